@@ -1,0 +1,16 @@
+#pragma once
+
+#include <QString>
+
+// A message that a calculation wants the user to see; the window shows it.
+struct Notice {
+    int uiString;
+    QString tail;
+    bool operator==(const Notice &) const = default;
+};
+
+// How a long run reports its progress and learns of Cancel.
+struct RunControl {
+    virtual ~RunControl() = default;
+    virtual bool proceed(double done) = 0; // done from 0 to 1; false: the user cancelled
+};
