@@ -9,7 +9,8 @@ class RuntimeError : public std::exception
 public:
     enum Number {
         InvalidCall = 5, Overflow = 6, OutOfMemory = 7, Subscript = 9, DivisionByZero = 11, TypeMismatch = 13,
-        FileNotFound = 53, DeviceError = 57, DiskFull = 61, EndOfFile = 62, PermissionDenied = 70, PathNotFound = 76
+        FileNotFound = 53, DeviceError = 57, DiskFull = 61, EndOfFile = 62, PermissionDenied = 70, PathNotFound = 76,
+        ResourceNotFound = 326
     };
 
     explicit RuntimeError(Number number, const QString &detail = {}); // detail, such as a file's path, goes behind the text

@@ -1,0 +1,57 @@
+#include "Folders.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QFileInfo>
+
+static QString &folderOfProgram()
+{
+    static QString folder;
+    return folder;
+}
+
+QString programFolder()
+{
+    return folderOfProgram().isEmpty() ? QCoreApplication::applicationDirPath() : folderOfProgram();
+}
+
+void setProgramFolder(const QString &folder)
+{
+    folderOfProgram() = QDir::cleanPath(folder);
+}
+
+QString existingPath(const QString &stored)
+{
+    const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
+    if (QFileInfo::exists(path))
+        return path;
+    QString found = path.startsWith('/') ? "/" : "";
+    const QStringList parts = path.split('/', Qt::SkipEmptyParts);
+    for (int i = 0; i < parts.size(); ++i) {
+        QString name = parts[i];
+        if (!QFileInfo::exists(found + name)) {
+            const QStringList entries = QDir(found.isEmpty() ? "/" : found).entryList(QDir::AllEntries | QDir::Hidden);
+            const auto same = std::find_if(entries.begin(), entries.end(), [&](const QString &entry) {
+                return entry.compare(name, Qt::CaseInsensitive) == 0;
+            });
+            if (same == entries.end())
+                return found + parts.mid(i).join('/'); // the rest does not exist yet
+            name = *same;
+        }
+        found += i + 1 < parts.size() ? name + '/' : name;
+    }
+    return found;
+}
+
+QString programPath(const QString &relative)
+{
+    return existingPath(programFolder() + '/' + relative);
+}
+
+QString relativeName(const QString &folder, const QString &path)
+{
+    const QString inside = QFileInfo(folder).canonicalFilePath() + '/';
+    const QFileInfo file(path);
+    const QString full = QFileInfo(file.path()).canonicalFilePath() + '/' + file.fileName();
+    return inside.size() > 1 && full.startsWith(inside) ? full.mid(inside.size()).replace('/', '\\') : QString();
+}

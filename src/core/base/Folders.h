@@ -1,0 +1,16 @@
+#pragma once
+
+#include <QString>
+
+// All data folders lie beside the program. There is no current folder: every path is absolute, with "/".
+
+QString programFolder(); // without a separator at the end
+void setProgramFolder(const QString &folder);
+
+// A path below the program folder, such as "work files/Site A.kvn". Backslashes count as separators, and where the
+// exact name is missing one that differs in letter case alone is taken.
+QString programPath(const QString &relative);
+QString existingPath(const QString &path); // the same for an absolute path
+
+// What stands behind the folder in the path, with "\" as in stored files; empty when the path is not inside it.
+QString relativeName(const QString &folder, const QString &path);

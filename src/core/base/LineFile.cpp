@@ -1,0 +1,234 @@
+#include "LineFile.h"
+
+#include "Numbers.h"
+
+#include <QDir>
+#include <QFile>
+#include <QSaveFile>
+#include <QStringDecoder>
+#include <array>
+#include <cerrno>
+#include <memory>
+
+// Windows-1252 between 0x80 and 0x9F; the rest of it is Latin-1. 0 where it has no character.
+static constexpr std::array<char16_t, 32> windows1252{
+    0x20AC, 0, 0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021, 0x02C6, 0x2030, 0x0160, 0x2039, 0x0152, 0, 0x017D, 0,
+    0, 0x2018, 0x2019, 0x201C, 0x201D, 0x2022, 0x2013, 0x2014, 0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0, 0x017E, 0x0178};
+
+QString decodeText(const QByteArray &bytes)
+{
+    if (const auto encoding = QStringConverter::encodingForData(bytes))
+        return QStringDecoder(*encoding)(bytes);
+    QStringDecoder utf8(QStringConverter::Utf8);
+    const QString text = utf8(bytes);
+    if (!utf8.hasError())
+        return text;
+    QString latin = QString::fromLatin1(bytes);
+    for (QChar &c : latin) {
+        if (c.unicode() >= 0x80 && c.unicode() < 0xA0 && windows1252[c.unicode() - 0x80])
+            c = windows1252[c.unicode() - 0x80];
+    }
+    return latin;
+}
+
+static QByteArray encodeText(const QString &text)
+{
+    QByteArray bytes;
+    bytes.reserve(text.size());
+    bool plain = true;
+    for (const QChar c : text) {
+        if (c.unicode() < 0x80 || (c.unicode() >= 0xA0 && c.unicode() < 0x100)) {
+            bytes.append(char(c.unicode()));
+        } else {
+            const auto place = std::find(windows1252.begin(), windows1252.end(), c.unicode());
+            if (place == windows1252.end())
+                return text.toUtf8();
+            bytes.append(char(0x80 + (place - windows1252.begin())));
+        }
+        plain = plain && c.unicode() < 0x80;
+    }
+    if (plain)
+        return bytes;
+    QStringDecoder utf8(QStringConverter::Utf8);
+    const QString misread = utf8(bytes);
+    return utf8.hasError() ? bytes : text.toUtf8(); // a reader would take these bytes for UTF-8
+}
+
+static RuntimeError failure(const QFileDevice &file)
+{
+    switch (errno) {
+    case EACCES:
+    case EPERM:
+    case EROFS: return RuntimeError(RuntimeError::PermissionDenied, file.fileName());
+    case ENOENT:
+    case ENOTDIR: return RuntimeError(RuntimeError::PathNotFound, file.fileName());
+    case ENOSPC:
+    case EDQUOT:
+    case EFBIG: return RuntimeError(RuntimeError::DiskFull, file.fileName());
+    default: return RuntimeError(RuntimeError::DeviceError, file.fileName());
+    }
+}
+
+QStringList readLines(const QString &path)
+{
+    QFile file(path);
+    if (!file.exists())
+        throw RuntimeError(RuntimeError::FileNotFound, path);
+    errno = 0;
+    if (!file.open(QFile::ReadOnly))
+        throw failure(file);
+    const QString text = decodeText(file.readAll());
+
+    QStringList lines;
+    qsizetype begin = 0;
+    for (qsizetype i = 0; i < text.size(); ++i) {
+        if (text[i] != '\n' && text[i] != '\r')
+            continue;
+        lines.append(text.mid(begin, i - begin));
+        if (text[i] == '\r' && i + 1 < text.size() && text[i + 1] == '\n')
+            ++i;
+        begin = i + 1;
+    }
+    if (begin < text.size())
+        lines.append(text.mid(begin));
+    return lines;
+}
+
+static std::unique_ptr<QSaveFile> prepare(const FileContent &content)
+{
+    auto file = std::make_unique<QSaveFile>(content.path);
+    errno = 0;
+    if (!QDir().mkpath(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
+        throw failure(*file);
+    // On a full disk only the counts tell: flushing and committing report success.
+    if (file->write(content.bytes) != content.bytes.size() || !file->flush()) {
+        const RuntimeError error = errno ? failure(*file) : RuntimeError(RuntimeError::DiskFull, content.path);
+        file->cancelWriting();
+        throw error;
+    }
+    return file;
+}
+
+void writeFiles(const std::vector<FileContent> &files)
+{
+    std::vector<std::unique_ptr<QSaveFile>> prepared;
+    for (const FileContent &file : files)
+        prepared.push_back(prepare(file));
+
+    struct Former {
+        QString path;
+        bool existed;
+        QByteArray bytes;
+    };
+    std::vector<Former> replaced;
+    for (const auto &file : prepared) {
+        Former former{file->fileName(), QFile::exists(file->fileName()), {}};
+        if (former.existed && prepared.size() > 1) {
+            QFile old(former.path);
+            if (old.open(QFile::ReadOnly))
+                former.bytes = old.readAll();
+        }
+        errno = 0;
+        if (!file->commit()) {
+            const RuntimeError error = failure(*file);
+            for (const Former &done : replaced) {
+                if (done.existed)
+                    prepare({done.path, done.bytes})->commit();
+                else
+                    QFile::remove(done.path);
+            }
+            throw error;
+        }
+        replaced.push_back(std::move(former));
+    }
+}
+
+void writeFile(const QString &path, const QByteArray &bytes)
+{
+    writeFiles({{path, bytes}});
+}
+
+QByteArray encodeLines(const QStringList &lines)
+{
+    return lines.isEmpty() ? QByteArray() : encodeText(lines.join("\r\n") + "\r\n");
+}
+
+QString versionLine(const QString &words)
+{
+    return words + KORVANE_VERSION;
+}
+
+double versionOf(const QString &firstLine)
+{
+    return leadingNumber(QStringView(firstLine).right(3));
+}
+
+void LineWriter::comments(const QString &text)
+{
+    const QStringList lines = QString(text).remove('\r').split('\n');
+    line(int(lines.size()));
+    m_lines.append(lines);
+}
+
+QString LineWriter::text(const QString &value)
+{
+    QString line = value;
+    return line.replace("\r\n", " ").replace('\n', ' ').replace('\r', ' ');
+}
+
+QString LineWriter::text(double value)
+{
+    return fileNumber(value);
+}
+
+LineReader::LineReader(QStringList lines, Numbers numbers)
+    : m_lines(std::move(lines)), m_numbers(numbers), m_version(versionOf(m_lines.value(0)))
+{
+}
+
+const QString &LineReader::next()
+{
+    if (atEnd())
+        throw RuntimeError(RuntimeError::EndOfFile);
+    return m_lines[m_next++];
+}
+
+double LineReader::number(const QString &text) const
+{
+    if (m_numbers == Numbers::Leading)
+        return leadingNumber(text);
+    const QString trimmed = text.trimmed();
+    const bool begins = !trimmed.isEmpty() && (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
+    if (!begins)
+        throw RuntimeError(m_numbers == Numbers::Required ? RuntimeError::EndOfFile : RuntimeError::TypeMismatch);
+    if (m_numbers == Numbers::Required)
+        return leadingNumber(text);
+    bool whole = false;
+    const double value = trimmed.toDouble(&whole);
+    if (!whole)
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    return value;
+}
+
+void LineReader::read(const QString &text, int &value) const
+{
+    value = toInt32(number(text));
+}
+
+void LineReader::read(const QString &text, QDate &value) const
+{
+    const QDate date = QDate::fromString(text.mid(1, 10), "yyyy-MM-dd");
+    if (!text.startsWith('#') || !text.endsWith('#') || !date.isValid())
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    value = date;
+}
+
+void LineReader::comments(QString &text)
+{
+    int count = 0;
+    line(count);
+    QStringList lines;
+    for (int i = 0; i < count; ++i)
+        lines.append(next());
+    text = lines.join("\r\n");
+}

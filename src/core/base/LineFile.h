@@ -1,0 +1,117 @@
+#pragma once
+
+#include "RuntimeError.h"
+
+#include <QDateTime>
+#include <QStringList>
+#include <vector>
+
+// Documents are text files with one value a line and CR LF at each end. One function lists the lines of a document;
+// a writer and a reader both run it, so that they can't drift apart:
+//
+//     template <class File> void body(File &file, SiteDocument &site)
+//     {
+//         file.line(site.name);
+//         file.line(site.inletTemp[0], site.inletTemp[1]);                    // 90,40
+//         file.since(7.1, [&] { file.line(site.percentByWeight); });          // only in files from version 7.1 on
+//     }
+
+// The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
+QStringList readLines(const QString &path);
+QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
+
+// Replaces each file by its new content, or changes none of them. Makes missing folders.
+struct FileContent {
+    QString path;
+    QByteArray bytes;
+};
+void writeFiles(const std::vector<FileContent> &files);
+void writeFile(const QString &path, const QByteArray &bytes);
+QByteArray encodeLines(const QStringList &lines);
+
+// "Zone Data File Version " and the program's version, and the version that such a line names (0 without one).
+QString versionLine(const QString &words);
+double versionOf(const QString &firstLine);
+
+class LineWriter
+{
+public:
+    static constexpr bool reading = false;
+
+    template <class... Value> void line(const Value &...values)
+    {
+        QStringList items;
+        (items.append(text(values)), ...);
+        m_lines.append(items.join(','));
+    }
+    void fixed(const QString &words) { m_lines.append(words); } // a reader passes over it
+    void comments(const QString &text);                         // their count, then the lines
+    template <class Lines> void since(double, Lines lines) { lines(); }
+    template <class Lines, class Else> void since(double, Lines lines, Else) { lines(); }
+
+    const QStringList &lines() const { return m_lines; }
+    QByteArray bytes() const { return encodeLines(m_lines); }
+    void save(const QString &path) const { writeFile(path, bytes()); }
+
+private:
+    static QString text(const QString &value); // a line break becomes a blank
+    static QString text(double value);
+    static QString text(int value) { return QString::number(value); }
+    static QString text(bool value) { return value ? "1" : "0"; }
+    static QString text(QDate value) { return value.toString("'#'yyyy-MM-dd'#'"); }
+
+    QStringList m_lines;
+};
+
+class LineReader
+{
+public:
+    static constexpr bool reading = true;
+
+    enum class Numbers {
+        Leading,  // a line without a number reads as 0
+        Required, // a line without a number counts as the file's early end
+        Strict    // a line that isn't wholly its number is error 13
+    };
+
+    explicit LineReader(QStringList lines, Numbers = Numbers::Leading);
+
+    template <class... Value> void line(Value &...values)
+    {
+        if constexpr (sizeof...(Value) == 1) {
+            (read(next(), values), ...);
+        } else {
+            const QStringList items = next().split(',');
+            qsizetype item = 0;
+            (read(items.value(item++), values), ...);
+        }
+    }
+    void fixed(const QString &) { next(); }
+    void comments(QString &text);
+    template <class Lines> void since(double version, Lines lines) { since(version, lines, [] {}); }
+    template <class Lines, class Else> void since(double version, Lines lines, Else older)
+    {
+        if (m_version >= version)
+            lines();
+        else
+            older();
+    }
+
+    double version() const { return m_version; } // named by the first line
+    bool atEnd() const { return m_next >= m_lines.size(); }
+    qsizetype position() const { return m_next; }
+    const QString &next(); // error 62 behind the last line
+
+private:
+    double number(const QString &text) const;
+    void read(const QString &text, QString &value) const { value = text; }
+    void read(const QString &text, double &value) const { value = number(text); }
+    void read(const QString &text, int &value) const;
+    void read(const QString &text, bool &value) const { value = number(text) != 0; }
+    void read(const QString &text, QDate &value) const;
+
+    QStringList m_lines;
+    qsizetype m_next = 0;
+    Numbers m_numbers;
+    double m_version;
+};

@@ -1,0 +1,229 @@
+#include "Numbers.h"
+
+#include "RuntimeError.h"
+
+#include <QLocale>
+#include <QVarLengthArray>
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <limits>
+
+// The decimal digits of a number, rounded to 15 of them: value = 0.d1d2d3... * 10^point
+struct Decimal {
+    QByteArray digits;
+    int point = 0;
+
+    explicit Decimal(double value)
+    {
+        if (value == 0)
+            return;
+        const QByteArray text = QByteArray::number(std::abs(value), 'e', 14);
+        const auto mark = text.indexOf('e');
+        digits = text.left(1) + text.mid(2, mark - 2);
+        point = text.mid(mark + 1).toInt() + 1;
+    }
+
+    // Keeps the given number of places behind the decimal point, halves away from zero.
+    void round(int decimals)
+    {
+        const int keep = point + decimals;
+        if (keep >= digits.size())
+            return;
+        const bool up = keep >= 0 && digits[keep] >= '5';
+        digits.truncate(std::max(keep, 0));
+        if (!up)
+            return;
+        for (auto i = digits.size() - 1; i >= 0; --i) {
+            if (digits[i] != '9') {
+                ++digits[i];
+                return;
+            }
+            digits[i] = '0';
+        }
+        digits.prepend('1');
+        ++point;
+    }
+
+    bool isZero() const { return digits.count('0') == digits.size(); }
+    char at(int place) const { return place >= 0 && place < digits.size() ? digits[place] : '0'; }
+};
+
+struct Pattern {
+    int wholePlaces = 0, wholeZeros = 0, decimals = 0, decimalZeros = 0;
+    bool grouped = false, point = false, exponent = false, exponentPlus = false;
+
+    explicit Pattern(const char *text)
+    {
+        for (; *text; ++text) {
+            if (*text == ',') {
+                grouped = true;
+            } else if (*text == '.') {
+                point = true;
+            } else if (*text == 'E') {
+                exponent = true;
+                exponentPlus = text[1] == '+';
+                return;
+            } else if (point) {
+                ++decimals;
+                if (*text == '0')
+                    decimalZeros = decimals;
+            } else {
+                ++wholePlaces;
+                wholeZeros += *text == '0';
+            }
+        }
+    }
+};
+
+QString formatNumber(double value, const char *patternText)
+{
+    if (!std::isfinite(value))
+        return QString::number(value);
+    const Pattern pattern(patternText);
+    const QLocale locale;
+    Decimal number(value);
+    int exponent = 0;
+    if (pattern.exponent && value != 0) {
+        exponent = number.point - pattern.wholePlaces;
+        number.point = pattern.wholePlaces;
+        number.round(pattern.decimals);
+        if (number.point > pattern.wholePlaces) { // 9.996 became 10.00
+            number.point = pattern.wholePlaces;
+            ++exponent;
+        }
+    } else {
+        number.round(pattern.decimals);
+    }
+
+    QString text;
+    if (value < 0 && !number.isZero())
+        text += '-';
+    const int whole = std::max({number.isZero() ? 0 : number.point, pattern.wholeZeros, int(pattern.exponent)});
+    for (int place = whole; place > 0; --place) {
+        text += QLatin1Char(number.at(number.point - place));
+        if (pattern.grouped && place > 1 && (place - 1) % 3 == 0)
+            text += locale.groupSeparator();
+    }
+    if (pattern.point)
+        text += locale.decimalPoint();
+    int decimals = pattern.decimals;
+    while (decimals > pattern.decimalZeros && number.at(number.point + decimals - 1) == '0')
+        --decimals;
+    for (int place = 0; place < decimals; ++place)
+        text += QLatin1Char(number.at(number.point + place));
+    if (pattern.exponent) {
+        text += 'E';
+        if (exponent >= 0 && pattern.exponentPlus)
+            text += '+';
+        text += QString::number(exponent);
+    }
+    return text;
+}
+
+QString plainNumber(double value)
+{
+    return QString::number(value, 'G', 15).replace('.', QLocale().decimalPoint());
+}
+
+QString fileNumber(double value)
+{
+    if (!std::isfinite(value))
+        throw RuntimeError(RuntimeError::Overflow);
+    return QString::number(value, 'G', 15);
+}
+
+// Reads one number at the start; a number too large for a double becomes the largest one, a too small one 0.
+static std::from_chars_result read(const char *begin, const char *end, double &value)
+{
+    if (begin < end && *begin == '+' && begin + 1 < end && begin[1] != '-')
+        ++begin;
+    if (begin < end && std::isalpha(static_cast<unsigned char>(begin[*begin == '-' && begin + 1 < end])))
+        return {begin, std::errc::invalid_argument}; // "inf" and "nan" are words here
+    auto result = std::from_chars(begin, end, value);
+    if (result.ec == std::errc::result_out_of_range) {
+        const char *mark = std::find_if(begin, result.ptr, [](char c) { return c == 'e' || c == 'E'; });
+        const bool minus = *begin == '-';
+        const bool tiny = mark != result.ptr ? mark[1] == '-' : begin[minus] == '0' || begin[minus] == '.';
+        value = tiny ? 0 : std::copysign(std::numeric_limits<double>::max(), minus ? -1 : 1);
+    }
+    return result;
+}
+
+double leadingNumber(QStringView text)
+{
+    QVarLengthArray<char, 64> buffer;
+    for (const QChar c : text) {
+        if (c == ' ' || c == '\t' || c == '\r' || c == '\n')
+            continue;
+        if (!strchr("0123456789+-.eE", c.toLatin1()) || !c.toLatin1())
+            break;
+        buffer.append(c.toLatin1());
+    }
+    double value = 0;
+    read(buffer.cbegin(), buffer.cend(), value);
+    return value;
+}
+
+double localNumber(QStringView text)
+{
+    const QLocale locale;
+    const QString group = locale.groupSeparator(), point = locale.decimalPoint();
+    text = text.trimmed();
+    const bool parentheses = text.size() > 2 && text.startsWith('(') && text.endsWith(')');
+    if (parentheses)
+        text = text.mid(1, text.size() - 2).trimmed();
+
+    QVarLengthArray<char, 64> buffer;
+    const bool spaceGroups = group.size() == 1 && group[0].isSpace();
+    for (const QChar c : text) {
+        if (point == c)
+            buffer.append('.');
+        else if (c.unicode() < 128 && strchr("0123456789+-eE", c.toLatin1()) && c.toLatin1())
+            buffer.append(c.toLatin1());
+        else if (group != c && !(spaceGroups && c.isSpace()))
+            throw RuntimeError(RuntimeError::TypeMismatch);
+    }
+    double value = 0;
+    const auto result = read(buffer.cbegin(), buffer.cend(), value);
+    if (result.ec == std::errc::invalid_argument || result.ptr != buffer.cend() || (parentheses && buffer[0] == '-'))
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    if (result.ec == std::errc::result_out_of_range && value != 0)
+        throw RuntimeError(RuntimeError::Overflow);
+    return parentheses ? -value : value;
+}
+
+template <class Whole> static Whole toWhole(double value)
+{
+    const double nearest = std::nearbyint(value); // halves to even under the default rounding
+    if (!(nearest >= std::numeric_limits<Whole>::min() && nearest <= std::numeric_limits<Whole>::max()))
+        throw RuntimeError(RuntimeError::Overflow);
+    return Whole(nearest);
+}
+
+int toInt16(double value)
+{
+    return toWhole<qint16>(value);
+}
+
+int toInt32(double value)
+{
+    return toWhole<qint32>(value);
+}
+
+int nearest16(double value)
+{
+    return std::isnan(value) ? 0 : int(std::clamp(std::nearbyint(value), -32768.0, 32767.0));
+}
+
+double wholeDown(double value)
+{
+    return std::floor(value);
+}
+
+double wholeCut(double value)
+{
+    return std::trunc(value);
+}

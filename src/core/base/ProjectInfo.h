@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Clock.h"
+
+#include <QDate>
+#include <QString>
+
+// What a document tells of its project; printed in the reports.
+struct ProjectInfo {
+    QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city, state,
+        zip, country, phone, fax, email;
+    QString comments; // lines joined by CR LF
+    QDate currentDate = now().date(), projectStartDate = now().date();
+
+    bool operator==(const ProjectInfo &) const = default;
+};

@@ -1,0 +1,70 @@
+#include "Units.h"
+
+#include "Numbers.h"
+#include "RuntimeError.h"
+#include "Texts.h"
+
+double Quantity::shown(double stored, Units units) const
+{
+    return units == Units::Metric ? (stored - offset) * factor : stored;
+}
+
+double Quantity::stored(double shown, Units units) const
+{
+    return units == Units::Metric ? shown / factor + offset : shown;
+}
+
+QString Quantity::text(double stored, Units units) const
+{
+    return formatNumber(shown(stored, units), units == Units::Metric ? metric : english);
+}
+
+QString Quantity::unit(Units units) const
+{
+    const int id = units == Units::Metric ? metricUnit : englishUnit;
+    return id ? modResource::GetResString(id) : QString();
+}
+
+// The number in the text, in the shown unit.
+static std::optional<double> read(const FieldRule &rule, const QString &text)
+{
+    if (rule.leadingNumber)
+        return leadingNumber(text);
+    try {
+        return localNumber(text);
+    } catch (const RuntimeError &) {
+        return std::nullopt;
+    }
+}
+
+static bool inside(const FieldRule &rule, double value)
+{
+    return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
+}
+
+// A value that a rule puts in place is kept as the rewritten box reads: 32.2 °C is 89.96 °F.
+static Edit replaced(const FieldRule &rule, double value, Units units)
+{
+    const double shown = localNumber(rule.quantity->text(value, units));
+    return {units == Units::Metric ? rule.quantity->stored(shown, units) : value, true};
+}
+
+Edit typed(const FieldRule &rule, const QString &text, Units units)
+{
+    const std::optional<double> shown = read(rule, text);
+    if (!shown)
+        return {rule.noNumber.value_or(0), false};
+    const double value = rule.quantity->stored(*shown, units);
+    const bool later = rule.whenLeft || (*shown == 0 && rule.empty); // "0" may become 0.5
+    return later || inside(rule, value) ? Edit{value, false} : replaced(rule, rule.outside, units);
+}
+
+Edit left(const FieldRule &rule, double value, const QString &text, Units units)
+{
+    const std::optional<double> shown = read(rule, text);
+    if (rule.empty && (value == 0 || !shown || (*shown == 0 && rule.aboveLow)))
+        return replaced(rule, *rule.empty, units);
+    if (!inside(rule, value))
+        return replaced(rule, rule.outside, units);
+    return {value, true};
+}

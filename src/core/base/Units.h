@@ -1,0 +1,49 @@
+#pragma once
+
+#include <QString>
+#include <array>
+#include <optional>
+
+template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
+
+enum class Units { English, Metric };
+
+// A kind of value: metric = (english - offset) * factor. Values are stored in English units.
+struct Quantity {
+    double offset, factor;
+    const char *english, *metric;     // number patterns
+    int englishUnit = 0, metricUnit = 0; // texts of the unit label
+
+    double shown(double stored, Units) const;
+    double stored(double shown, Units) const;
+    QString text(double stored, Units) const;
+    QString unit(Units) const; // empty without a unit
+};
+
+// What an entry box accepts. Limits and replacements are English values, both limits belong to the range.
+struct FieldRule {
+    const Quantity *quantity;
+    double low, high, outside;      // accepted range, and what replaces a value outside it
+    std::optional<double> empty;    // what 0 becomes when the box is left
+    bool leadingNumber = false;     // reads the leading number; else the whole text as the user's locale writes numbers
+    bool whenLeft = false;          // the range is tested when the box is left, not while typing
+    bool aboveLow = false;          // the low limit itself is outside the range
+    std::optional<double> noNumber; // stored while the text is no number; without it 0
+};
+
+struct Edit {
+    double value;
+    bool rewrite; // the box must show the value anew
+};
+
+Edit typed(const FieldRule &, const QString &text, Units);           // after each keystroke
+Edit left(const FieldRule &, double value, const QString &text, Units); // when the box is left
+
+namespace quantity {
+// A pattern for one unit system only goes into both.
+inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", 2206, 2205};
+inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", 2210, 2209};
+inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", 3307, 3306};
+inline constexpr Quantity count{0, 1, "###0", "###0"};
+inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
+}

@@ -1,0 +1,20 @@
+#include "HeatPump.h"
+
+pump NewPump(int pumpType)
+{
+    static constexpr double sourceTemperature[6] = {35, 50, 70, 75, 85, 95};
+    static constexpr double airTemperature[5][2] = {{61, 60}, {64, 65}, {67, 70}, {70, 75}, {73, 80}};
+    static constexpr double waterTemperature[5][2] = {{50, 90}, {53, 100}, {55, 110}, {57, 115}, {60, 120}};
+
+    pump made;
+    made.pumpType = pumpType;
+    for (int row = 0; row < 6; ++row)
+        made.ewt[row].temperature = sourceTemperature[row];
+    for (int row = 0; row < 5; ++row) {
+        for (int side : {0, 1}) {
+            made.eat[row].point[side] = pumpType == 0 ? airTemperature[row][side] : waterTemperature[row][side];
+            made.elf[row].point[side] = 80 + 10 * row;
+        }
+    }
+    return made;
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/base/Clock.h"
+#include "core/base/Units.h"
+
+#include <QString>
+#include <vector>
+
+// One heat pump of the catalogue, as its series file holds it. English units; k is 0 capacity, 1 power.
+
+struct PumpManufacturerInfo {
+    QString mfgName, addressLine1, addressLine2, country, phone;
+    bool operator==(const PumpManufacturerInfo &) const = default;
+};
+
+struct PumpSeriesInfo {
+    QString seriesName, FileName; // FileName: the series file without its extension
+    QDate currentDate = now().date();
+    bool operator==(const PumpSeriesInfo &) const = default;
+};
+
+struct HeatMode {
+    double capacity = 0, watts = 0; // kBtu/h, kW
+    bool operator==(const HeatMode &) const = default;
+};
+
+struct RatingFlow {
+    double flowRate = 0; // gpm
+    Sides<HeatMode> mode;
+    bool operator==(const RatingFlow &) const = default;
+};
+
+struct RatingRow {
+    double temperature = 0; // entering source water, °F
+    std::array<RatingFlow, 3> flowRate;
+    bool operator==(const RatingRow &) const = default;
+};
+
+struct CorrectionRow {
+    Sides<double> point{};                                    // °F or percent of the nominal flow; 0 is an empty row
+    Sides<double> capacityCorrection{1, 1}, wattsCorrection{1, 1};
+    bool operator==(const CorrectionRow &) const = default;
+};
+
+struct coefficients { // constant term first
+    std::array<Sides<double>, 3> capacity{}, watts{}; // of the entering water temperature
+    std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};         // of the entering load temperature
+    std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}}; // of the load flow in percent
+    bool operator==(const coefficients &) const = default;
+};
+
+struct pump {
+    QString name;
+    int pumpType = 0;                                            // 0 water-to-air, 1 water-to-water
+    double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
+    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // value at rating flow 2 over value at rating flow 1, by k
+    std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
+    std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
+    std::array<CorrectionRow, 5> eat, elf;                       // load temperature, load flow
+    ::coefficients coefficients;
+    PumpManufacturerInfo mfgInfo;
+    PumpSeriesInfo seriesInfo;
+    bool operator==(const pump &) const = default;
+};
+
+// An empty pump with the usual rating and correction points.
+pump NewPump(int pumpType);
+
+struct CatalogueManufacturer {
+    PumpManufacturerInfo mfgInfo;
+    std::vector<PumpSeriesInfo> seriesInfo;
+    bool operator==(const CatalogueManufacturer &) const = default;
+};
+
+using Catalogue = std::vector<CatalogueManufacturer>;

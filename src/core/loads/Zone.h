@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+#include <QString>
+#include <vector>
+
+// The heat pump of a zone: chosen from the catalogue or entered by hand. Values of all units together.
+struct MiniPump {
+    QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
+    int customPump = 1;                // 1 entered or cleared by hand, 0 evaluated from the catalogue
+    int number = 1;                    // units
+    int pumpType = 0;                  // 0 water-to-air, else water-to-water
+    double nominalFlow = 0;            // cfm (air) or gpm (water), a whole number
+    Sides<double> capacity{}, watts{}; // kBtu/h, kW
+    Sides<double> efficiency{};        // COP
+    Sides<double> flowRate{};          // gpm
+    Sides<double> plf{};               // part-load factor
+    Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
+    bool operator==(const MiniPump &) const = default;
+};
+
+struct Zone {
+    QString name, title;
+    std::array<Sides<double>, 4> gains{};                      // kBtu/h: 8 a.m. - noon, - 4 p.m., - 8 p.m., - 8 a.m.
+    Sides<int> hours{};                                        // equivalent full-load hours a year
+    double days = 0;                                           // days a week
+    Sides<double> hoursAtPeak{};                               // a day; 0 = not given
+    std::array<Sides<double>, 12> totalLoads{}, peakLoads{};   // kBtu; Btu/h
+    std::vector<Sides<double>> hourlyLoads;                    // kBtu/h, empty or 8760 hours
+    QString hourlyLoadsFile;                                   // where they came from
+    MiniPump pump;
+    bool operator==(const Zone &) const = default;
+};

@@ -1,0 +1,142 @@
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <csignal>
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+struct Site {
+    QString name = "Café Süd";
+    double depth = 3.5e-5;
+    int rows = 4;
+    bool linked = true;
+    QDate built{2012, 5, 14};
+    double inlet[2] = {90, 40.25};
+    QString comments = "one\r\n\r\nthree";
+};
+
+template <class File> static void lines(File &file, Site &site)
+{
+    file.fixed(versionLine("Site Version "));
+    file.line(site.name);
+    file.line(site.depth);
+    file.line(site.rows);
+    file.line(site.linked);
+    file.line(site.built);
+    file.line(site.inlet[0], site.inlet[1]);
+    file.comments(site.comments);
+}
+
+static int errorOf(const std::function<void()> &action)
+{
+    try {
+        action();
+        return 0;
+    } catch (const RuntimeError &error) {
+        return error.number();
+    }
+}
+
+TEST(LineFile, readsBackWhatItWrote)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("new folder/site.txt");
+    Site site;
+    LineWriter writer;
+    lines(writer, site);
+    writer.save(path);
+    EXPECT_EQ(writer.lines()[6], "90,40.25");
+
+    Site read{"", 0, 0, false, {}, {0, 0}, ""};
+    LineReader reader(readLines(path));
+    lines(reader, read);
+    EXPECT_EQ(reader.version(), 7.5);
+    EXPECT_EQ(read.name, site.name);
+    EXPECT_EQ(read.depth, site.depth);
+    EXPECT_EQ(read.rows, 4);
+    EXPECT_TRUE(read.linked);
+    EXPECT_EQ(read.built, site.built);
+    EXPECT_EQ(read.inlet[1], 40.25);
+    EXPECT_EQ(read.comments, site.comments);
+    EXPECT_TRUE(reader.atEnd());
+}
+
+TEST(LineFile, keepsAOneLineTextOnOneLine)
+{
+    LineWriter writer;
+    writer.line(QString("a\r\nb\nc"));
+    EXPECT_EQ(writer.lines(), QStringList{"a b c"});
+}
+
+TEST(LineFile, refusesWhatADocumentCannotHold)
+{
+    double value = 0;
+    int whole = 0;
+    QDate date;
+    using Numbers = LineReader::Numbers;
+    const auto read = [](const char *text, Numbers numbers, auto &value) {
+        return errorOf([&] { LineReader({text}, numbers).line(value); });
+    };
+    EXPECT_EQ(read("abc", Numbers::Leading, value), 0);
+    EXPECT_EQ(read("abc", Numbers::Required, value), RuntimeError::EndOfFile);
+    EXPECT_EQ(read("12a", Numbers::Required, value), 0);
+    EXPECT_EQ(read("12a", Numbers::Strict, value), RuntimeError::TypeMismatch);
+    EXPECT_EQ(read("nan", Numbers::Strict, value), RuntimeError::TypeMismatch);
+    EXPECT_EQ(read("3000000000", Numbers::Leading, whole), RuntimeError::Overflow);
+    EXPECT_EQ(read("2012-05-14", Numbers::Leading, date), RuntimeError::TypeMismatch);
+    EXPECT_EQ(errorOf([&] { LineReader({}).line(value); }), RuntimeError::EndOfFile);
+    EXPECT_EQ(errorOf([] { readLines("/no/such/file"); }), RuntimeError::FileNotFound);
+}
+
+TEST(LineFile, readsEveryLineEndAndEncoding)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.txt");
+    writeFile(path, "one\r\ntwo\rthree\n\nlast \x80 \xB0""C");
+    EXPECT_EQ(readLines(path), (QStringList{"one", "two", "three", "", "last € °C"}));
+    for (const QString text : {"Caf\u00E9 \u20AC", "\u65E5\u672C", "\u00C3\u00A9"}) {
+        writeFile(path, encodeLines({text}));
+        EXPECT_EQ(readLines(path), QStringList{text});
+    }
+}
+
+TEST(LineFile, changesAllFilesOrNone)
+{
+    const QTemporaryDir folder;
+    const QString first = folder.filePath("first"), blocked = folder.filePath("blocked");
+    writeFile(first, "old");
+    QDir(folder.path()).mkpath("blocked/inside");
+    EXPECT_NE(errorOf([&] { writeFiles({{first, "new"}, {blocked, "new"}}); }), 0);
+    EXPECT_EQ(readLines(first), QStringList{"old"});
+}
+
+TEST(LineFile, keepsTheOldFileOnAFullDisk)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.txt");
+    writeFile(path, "old");
+    rlimit former;
+    getrlimit(RLIMIT_FSIZE, &former);
+    const rlimit full{1000, former.rlim_max};
+    signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    const int error = errorOf([&] { writeFile(path, QByteArray(100000, 'x')); });
+    setrlimit(RLIMIT_FSIZE, &former);
+    EXPECT_EQ(error, RuntimeError::DiskFull);
+    EXPECT_EQ(readLines(path), QStringList{"old"});
+}
+
+TEST(Folders, findNamesWithoutRegardToCase)
+{
+    const QTemporaryDir folder;
+    setProgramFolder(folder.path());
+    writeFile(folder.filePath("Logos/Site/Logo.bmp"), "x");
+    EXPECT_EQ(programPath("logos\\SITE\\logo.BMP"), folder.filePath("Logos/Site/Logo.bmp"));
+    EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
+    EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
+    QDir(folder.path()).mkpath("Logos2");
+    EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
+    setProgramFolder({});
+}

@@ -1,0 +1,42 @@
+#include "core/base/Units.h"
+
+#include <gtest/gtest.h>
+
+static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
+static const FieldRule diameter{.quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
+
+TEST(FieldRule, answersEachKeystroke)
+{
+    const struct {
+        const FieldRule &rule;
+        const char *text;
+        Units units;
+        double value;
+        bool rewrite;
+    } rows[] = {
+        {cooling, "250", Units::English, 90, true},
+        {cooling, "212", Units::English, 212, false},
+        {cooling, "100.1", Units::Metric, 89.96, true}, // shows 32.2
+        {cooling, "100", Units::Metric, 212, false},
+        {cooling, "", Units::English, 0, false},
+        {flow, "300", Units::English, 3, true},
+        {flow, "abc", Units::English, 0, false},
+        {diameter, "12", Units::English, 12, false}, // tested when the box is left
+    };
+    for (const auto &row : rows) {
+        const Edit edit = typed(row.rule, row.text, row.units);
+        EXPECT_NEAR(edit.value, row.value, 1e-9) << row.text;
+        EXPECT_EQ(edit.rewrite, row.rewrite) << row.text;
+    }
+}
+
+TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
+{
+    EXPECT_EQ(left(cooling, 0, "", Units::English).value, 32);
+    EXPECT_EQ(left(cooling, 32, "0", Units::Metric).value, 32);
+    EXPECT_NEAR(left(flow, 0, "", Units::Metric).value, 3.011561, 1e-6); // shows 11.4
+    EXPECT_EQ(left(diameter, 12, "12", Units::English).value, 5);
+    EXPECT_EQ(left(diameter, 0, "0", Units::English).value, 5);
+    EXPECT_EQ(left(diameter, 4, "4", Units::English).value, 4);
+}
