@@ -7,7 +7,7 @@
 namespace {
 
 using Complex = std::complex<double>;
-constexpr size_t directSpan = 256;
+constexpr size_t directSpan = 128;
 
 // std::complex looks for infinities in every product.
 Complex product(Complex a, Complex b)
