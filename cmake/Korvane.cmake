@@ -35,6 +35,7 @@ function(korvane_tests folder)
   string(REPLACE "/" "_" library "korvane_${folder}")
   add_executable(${name} ${sources})
   target_link_libraries(${name} PRIVATE ${library} ${arg_LINK} korvane_test_support GTest::gtest)
-  target_compile_definitions(${name} PRIVATE FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/${folder}/fixtures")
+  target_compile_definitions(${name} PRIVATE FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/${folder}/fixtures"
+                                             DATA="${CMAKE_SOURCE_DIR}/data")
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120)
 endfunction()
