@@ -19,8 +19,10 @@ public:
     virtual ChildWindow *window(const QString &name) const = 0;  // the newest open window of that name, or null
     virtual QList<ChildWindow *> windows() const = 0;            // all open ones, the oldest first
     virtual void show(ChildWindow *window) = 0;                  // takes a new window into the workspace
+    virtual bool save(ChildWindow *design) = 0;                  // File > Save for that window; false: it did not happen
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
+    virtual void showPage(const QString &name) = 0;              // a page of the HelpFiles folder: "ModelingTimeinfo.htm"
 
     // The button runs the command and is disabled while the command is.
     void offer(QAbstractButton *button, const QString &command);
