@@ -73,3 +73,8 @@ struct CatalogueManufacturer {
 };
 
 using Catalogue = std::vector<CatalogueManufacturer>;
+
+struct SeriesPlace {
+    int maker = 0, series = 0;
+    bool operator==(const SeriesPlace &) const = default;
+};

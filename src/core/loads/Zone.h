@@ -20,13 +20,17 @@ struct MiniPump {
     bool operator==(const MiniPump &) const = default;
 };
 
-struct Zone {
+struct MonthlyLoads {
+    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu; Btu/h
+    bool operator==(const MonthlyLoads &) const = default;
+};
+
+struct Zone : MonthlyLoads {
     QString name, title;
     std::array<Sides<double>, 4> gains{};                      // kBtu/h: 8 a.m. - noon, - 4 p.m., - 8 p.m., - 8 a.m.
     Sides<int> hours{};                                        // equivalent full-load hours a year
     double days = 0;                                           // days a week
     Sides<double> hoursAtPeak{};                               // a day; 0 = not given
-    std::array<Sides<double>, 12> totalLoads{}, peakLoads{};   // kBtu; Btu/h
     std::vector<Sides<double>> hourlyLoads;                    // kBtu/h, empty or 8760 hours
     QString hourlyLoadsFile;                                   // where they came from
     MiniPump pump;

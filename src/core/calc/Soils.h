@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QString>
+#include <vector>
+
+struct Soil {
+    int ID = 0;                       // place in the list of soil types; 0: its values are typed in
+    QString name;
+    double thermalConductivity = 0;   // Btu/(h·ft·°F)
+    double thermalDiffusivity = 0;    // ft²/day
+    double volumetricHeatCapacity = 0;
+    double density = 0;
+    bool operator==(const Soil &) const = default;
+};
+
+struct SoilLayer {
+    int ID = 0;
+    QString name;
+    double thickness = 0; // ft
+    Soil soilType;
+    bool operator==(const SoilLayer &) const = default;
+};
+
+namespace modSoils {
+
+std::vector<Soil> InitSoilList(int soilListCount = 78); // entries 0 to soilListCount
+
+}

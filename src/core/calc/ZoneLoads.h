@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/loads/Zone.h"
+
+// What the zones of a design add up to. Loads and capacities in kBtu/h, power in kW.
+//
+// A cooling tower and a boiler may take a share of the peaks. `unreducedPeakLoad` is the peak before that share,
+// `peakLoad` and `peakDemand` are what is left for the loop; without a share both peaks are the same.
+namespace modCalculations {
+
+using Zones = std::vector<Zone>;
+using BlockValues = std::array<Sides<double>, 4>;
+
+struct HybridShare {
+    Sides<double> hybridPercent{};  // of the peak load: 0 cooling tower, 1 boiler
+    Sides<bool> peakOnly{};         // the side's yearly energy still goes through the ground
+};
+
+struct BlockLoads {
+    BlockValues blockLoad{};
+    Sides<double> peakLoad{};
+    Sides<int> peakBlock{}; // the first of equal ones; 0 on a side without load
+};
+BlockLoads SumZoneLoads(const Zones &);
+
+struct PumpCapacities {
+    std::vector<Sides<double>> zonePower, zonePartLoad;
+    Sides<double> peakDemand{}, totalCapacity{};
+};
+PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
+
+struct LoadsByDays {
+    BlockValues weeklyBlockLoad{};
+    Sides<double> dailyLoad{};  // kBtu/day
+    Sides<double> loadFactor{};
+};
+LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad);
+
+struct SeasonalCOP {
+    Sides<double> installedPower{}, pumpCOP{}, systemCOP{};
+};
+SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
+                                 const std::array<double, 7> &extraKW, const HybridShare &);
+
+struct LoadTonHours {
+    std::vector<Sides<double>> zonePeakTons, zoneLoadTonHours;
+};
+LoadTonHours CalculateLoadTonHours(const Zones &);
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "HeatPump.h"
+
+#include <optional>
+
+// Turns a pump's rating and correction points into the coefficients of its performance model.
+
+// The least-squares polynomial, constant term first; none when there are fewer different x than coefficients.
+std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, const std::vector<double> &y, int order);
+
+enum class FitFault {
+    None,
+    TooFewPoints,   // a curve needs three
+    UnusablePoints, // one of the first three has a factor of 0 or less
+    RepeatedPoints  // the same temperature or flow twice
+};
+QString fitMessage(FitFault);
+
+// Each fits what it can; a curve that cannot be fitted keeps its coefficients. Returns the first fault.
+FitFault fitSource(pump &, int side);  // capacity and power over the entering water temperature, and the flow factors
+FitFault fitLoadTemperature(pump &);   // corrections for the entering load temperature
+FitFault fitLoadFlow(pump &);          // corrections for the load flow

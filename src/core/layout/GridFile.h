@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/base/Notice.h"
+#include "core/base/Units.h"
+
+#include <optional>
+#include <vector>
+
+// The layout of a bore field as its file in "Grid Files" holds it.
+
+struct GridPoint {
+    double x = 0, y = 0; // ft
+    int group = 1, ID = 0;
+    bool operator==(const GridPoint &) const = default;
+};
+
+struct Grid {
+    Units units = Units::English; // of the file
+    std::vector<GridPoint> points;
+
+    std::vector<std::array<double, 2>> coordinates() const; // metres, for the g-function
+};
+
+struct GridFileResult {
+    std::optional<Grid> grid;
+    std::vector<Notice> notices; // why there is none: 9059 for its unit word, then 9060
+};
+GridFileResult ReadGridFile(const QString &path);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Zone.h"
+
+// Loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), hourly results (.aps).
+enum class LoadsFileType { Unknown, SystemAnalyzer, Trace700, Csv, Aps };
+LoadsFileType loadsFileType(const QString &path); // by the last three letters
+
+struct ImportedLoads : MonthlyLoads {
+    LoadsFileType type = LoadsFileType::Unknown;
+    QString path;
+    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file's own total and peak
+    std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
+};
+
+ImportedLoads readLoadsFile(const QString &path); // throws, with the message to show
+std::vector<Sides<double>> readHourlyLoads(const QString &path);
+
+void setImportedLoads(Zone &, const ImportedLoads &);

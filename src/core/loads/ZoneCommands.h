@@ -1,0 +1,15 @@
+#pragma once
+
+#include "LoadsHost.h"
+
+#include "core/heatpumps/HeatPump.h"
+
+// What the loads windows do with their list of zones. Each returns the position to select, -1 when no zone is left. Without the zone
+// (-1) they do nothing.
+int NewZone(LoadsDocument &, const pump *first); // first: the active series' first pump, or none
+int CopyZone(LoadsDocument &, int zone);
+int RemoveZone(LoadsDocument &, int zone);
+int RefreshZoneList(LoadsDocument &); // names the zones by their position
+void ClearZones(LoadsDocument &);
+
+QString proposedZoneFile(const LoadsHost &); // the zone file's name, or one made from the design's

@@ -1,0 +1,88 @@
+#include "TextLibrary.h"
+
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+#include "resources/TextLibrary.h"
+
+#include <QBuffer>
+#include <QFile>
+#include <QImageReader>
+#include <QLibrary>
+
+static decltype(&GetResourcePicture) pictureSource = nullptr;
+
+static QByteArray standByPicture()
+{
+    Q_INIT_RESOURCE(standby);
+    QFile file(":/standby/distributor.svg");
+    file.open(QFile::ReadOnly);
+    return file.readAll();
+}
+
+static bool load(const QString &folder, int locale)
+{
+    QLibrary library(folder + "/KVN2012Lib" + QString::number(locale, 16).toUpper());
+    const auto text = reinterpret_cast<decltype(&GetResourceString)>(library.resolve("GetResourceString"));
+    const auto picture = reinterpret_cast<decltype(&GetResourcePicture)>(library.resolve("GetResourcePicture"));
+    if (!text || !picture)
+        return false;
+    modResource::setTextSource([text](int id) {
+        if (const char16_t *found = text(id))
+            return QString::fromUtf16(found);
+        throw RuntimeError(RuntimeError::ResourceNotFound, QString::number(id));
+    });
+    pictureSource = picture;
+    return true;
+}
+
+bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &folder)
+{
+    setTextSource({});
+    pictureSource = nullptr;
+    return load(folder, localeId(locale)) || load(folder, 1033);
+}
+
+QImage modResource::GetResPicture(int id, double scale)
+{
+    QByteArray file;
+    if (pictureSource) {
+        int size = 0;
+        const unsigned char *data = pictureSource(id, &size);
+        if (!data)
+            throw RuntimeError(RuntimeError::ResourceNotFound, QString::number(id));
+        file = QByteArray::fromRawData(reinterpret_cast<const char *>(data), size);
+    } else {
+        file = standByPicture();
+    }
+    QBuffer buffer(&file);
+    QImageReader reader(&buffer, "svg");
+    reader.setScaledSize(reader.size() * scale);
+    QImage picture = reader.read();
+    picture.setDevicePixelRatio(scale);
+    return picture;
+}
+
+int localeId(const QLocale &locale)
+{
+    switch (locale.language()) {
+    case QLocale::Chinese: return locale.script() == QLocale::TraditionalHanScript ? 1028 : 2052;
+    case QLocale::German: return 1031;
+    case QLocale::Spanish: return 3082;
+    case QLocale::French: return 1036;
+    case QLocale::Italian: return 1040;
+    case QLocale::Japanese: return 1041;
+    case QLocale::Korean: return 1042;
+    default: return 1033;
+    }
+}
+
+int LocalCharSet(const QLocale &locale)
+{
+    switch (localeId(locale)) {
+    case 1028: return 136;
+    case 1041: return 128;
+    case 1042: return 129;
+    case 2052: return 134;
+    default: return 1;
+    }
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/base/Folders.h"
+
+#include <QImage>
+#include <QLocale>
+
+// The UI-text library holds every text and picture of the interface by number; one stands beside the program for each
+// language. Texts are asked for with GetResString in core/base/Texts.h.
+namespace modResource {
+
+// Finds the library of the user's language, else the English one. Without any, every text is the same notice.
+bool LoadResourceLibrary(const QLocale &locale = QLocale(), const QString &folder = programFolder());
+
+// The picture in its own size times the scale, for fine screens and paper. Error 326 when the library lacks it;
+// without a library the stand-by picture.
+QImage GetResPicture(int id, double scale = 1);
+
+}
+
+// The numbers that Windows gives to a language and to its character set; 1033 (English) and 1 for all others.
+int localeId(const QLocale &locale);
+int LocalCharSet(const QLocale &locale = QLocale());

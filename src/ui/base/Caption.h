@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QString>
+#include <initializer_list>
+
+class QWidget;
+
+// The control of that name in the window; a missing one is a fault of the program and ends it.
+QWidget *findControl(QWidget *window, const QString &name);
+
+// Gives a label, button, check box, group, box or window its text as it stands: no HTML, "&" is a character.
+void setCaption(QWidget *control, const QString &text);
+
+// Captions of a window's controls, by name and number of the text; tail goes behind it.
+struct Caption {
+    const char *control;
+    int uiString;
+    const char *tail = "";
+};
+void setCaptions(QWidget *window, std::initializer_list<Caption> captions);

@@ -1,0 +1,48 @@
+#include "ChildWindow.h"
+
+#include "Shell.h"
+
+#include <QAbstractButton>
+#include <QAction>
+#include <QCloseEvent>
+
+void Shell::offer(QAbstractButton *button, const QString &name)
+{
+    QAction *action = command(name);
+    const auto follow = [button, action] { button->setEnabled(action->isEnabled()); };
+    follow();
+    QObject::connect(action, &QAction::enabledChanged, button, follow);
+    QObject::connect(button, &QAbstractButton::clicked, action, &QAction::trigger);
+}
+
+ChildWindow::ChildWindow(Shell &shell, const QString &name)
+    : m_shell(shell), MetricCheck(new QCheckBox("Metric On/Off", this))
+{
+    setObjectName(name);
+    setAttribute(Qt::WA_DeleteOnClose);
+    MetricCheck->setObjectName("MetricCheck");
+    MetricCheck->setChecked(shell.units() == Units::Metric);
+    MetricCheck->hide();
+    connect(MetricCheck, &QCheckBox::pressed, this, [this] { settle(); }); // in the units it was typed in
+    connect(MetricCheck, &QCheckBox::clicked, this, [this] { MetricCheck_Click(); });
+}
+
+void ChildWindow::setUnits(Units units)
+{
+    if (units == this->units())
+        return;
+    settle(); // in the units it was typed in
+    MetricCheck->setChecked(units == Units::Metric);
+    MetricCheck_Click();
+}
+
+void ChildWindow::closeEvent(QCloseEvent *event)
+{
+    settle();
+    if (!mayClose()) {
+        event->ignore();
+        return;
+    }
+    emit closed();
+    event->accept();
+}

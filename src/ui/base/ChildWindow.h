@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+#include <QCheckBox>
+#include <QWidget>
+
+class Shell;
+
+// A window in the workspace of the main window. Its object name is its documented name, such as "frmBHDesign";
+// its icon and title are set by its constructor.
+class ChildWindow : public QWidget
+{
+    Q_OBJECT
+
+public:
+    ChildWindow(Shell &shell, const QString &name);
+
+    Units units() const { return MetricCheck->isChecked() ? Units::Metric : Units::English; }
+    void setUnits(Units units); // like a click on the switch when it differs
+
+    // The window became the active one, or the program's mode changed.
+    virtual void Form_Activate() {}
+    // Shows all values in the units of the switch.
+    virtual void MetricCheck_Click() {}
+    // Asks what must be asked before closing; false keeps the window open.
+    virtual bool mayClose() { return true; }
+    // Save, Save As and Print of the File menu serve this window.
+    virtual bool isDesign() const { return false; }
+    // False for windows that the Units menu leaves alone.
+    virtual bool followsUnitsMenu() const { return true; }
+    // Takes in what is typed in the box that has the focus: before a command that reads the document.
+    virtual void settle() {}
+
+signals:
+    void closed(); // the window is about to go
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
+
+    Shell &m_shell;
+    QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden
+};

@@ -1,0 +1,285 @@
+#include "FieldSet.h"
+
+#include "Caption.h"
+
+#include "core/base/Numbers.h"
+
+#include <QAbstractSlider>
+#include <QApplication>
+#include <QButtonGroup>
+#include <QCheckBox>
+#include <QComboBox>
+#include <QDateEdit>
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QPlainTextEdit>
+#include <QRadioButton>
+#include <QRegularExpression>
+#include <QSignalBlocker>
+#include <limits>
+
+struct FieldSet::Field {
+    QList<QWidget *> controls;
+    Access access;
+    std::optional<FieldRule> rule;
+    FieldEvents events;
+    QButtonGroup *options = nullptr;
+    bool pending = false; // typed into, not left yet
+    bool empty = false;   // there is no value: the controls are disabled for that
+};
+
+FieldSet::FieldSet(QWidget *window) : QObject(window), m_window(window) {}
+FieldSet::~FieldSet() = default;
+
+int FieldSet::whole(double value)
+{
+    constexpr double limit = std::numeric_limits<int>::max();
+    return toInt32(std::clamp(value, -limit, limit));
+}
+
+void FieldSet::add(const QStringList &names, Access access, const FieldRule *rule, FieldEvents events)
+{
+    m_fields.push_back(std::make_unique<Field>());
+    Field &field = *m_fields.back();
+    field.access = std::move(access);
+    field.events = std::move(events);
+    if (rule)
+        field.rule = *rule;
+    for (const QString &name : names) {
+        QWidget *control = findControl(m_window, name);
+        connectControl(field, control, int(field.controls.size()));
+        field.controls.append(control);
+    }
+}
+
+void FieldSet::connectControl(Field &field, QWidget *control, int place)
+{
+    Field *const shared = &field;
+    if (auto *box = qobject_cast<QLineEdit *>(control)) {
+        m_boxes[box] = shared;
+        box->installEventFilter(this);
+        connect(box, &QLineEdit::textEdited, this, [=, this] { typedInto(*shared, box); });
+    } else if (auto *list = qobject_cast<QComboBox *>(control)) {
+        list->installEventFilter(this);
+        connect(list, &QComboBox::activated, this, [=, this](int row) { picked(*shared, double(row)); });
+    } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
+        connect(tick, &QCheckBox::clicked, this, [=, this](bool on) { picked(*shared, double(on)); });
+    } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
+        if (!field.options)
+            field.options = new QButtonGroup(this);
+        field.options->addButton(option, place);
+        connect(option, &QRadioButton::clicked, this, [=, this] { picked(*shared, double(place)); });
+    } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
+        slider->installEventFilter(this);
+        slider->setTracking(false); // one move of the mouse is one change
+        connect(slider, &QAbstractSlider::valueChanged, this, [=, this](int value) { picked(*shared, double(value)); });
+    } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
+        text->setTabChangesFocus(true);
+        connect(text, &QPlainTextEdit::textChanged, this, [=, this] {
+            picked(*shared, text->toPlainText().replace('\n', "\r\n"));
+        });
+    } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
+        date->installEventFilter(this);
+        connect(date, &QDateEdit::userDateChanged, this, [=, this](QDate day) { picked(*shared, day); });
+    } else {
+        qFatal("FieldSet: no field can use %s", qPrintable(control->objectName()));
+    }
+}
+
+void FieldSet::output(const QStringList &names, std::function<QString()> text)
+{
+    QList<QWidget *> controls;
+    for (const QString &name : names)
+        controls.append(findControl(m_window, name));
+    m_outputs.emplace_back(controls, std::move(text));
+}
+
+void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
+{
+    output(labels, [this, quantity] { return quantity.unit(m_units); });
+}
+
+void FieldSet::enterCycle(const QStringList &names)
+{
+    for (qsizetype i = 0; i < names.size(); ++i)
+        m_next[findControl(m_window, names[i])] = findControl(m_window, names[(i + 1) % names.size()]);
+}
+
+void FieldSet::write(Field &field)
+{
+    const Value value = field.access.read();
+    const bool empty = std::holds_alternative<std::monostate>(value);
+    const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
+    if (field.options) {
+        QAbstractButton *chosen = empty ? nullptr : field.options->button(int(number));
+        field.options->setExclusive(false); // an exclusive group refuses to show no choice
+        for (QAbstractButton *option : field.options->buttons())
+            option->setChecked(option == chosen);
+        field.options->setExclusive(true);
+    }
+    for (QWidget *control : field.controls) {
+        if (empty != field.empty)
+            control->setEnabled(!empty);
+        const QSignalBlocker blocked(control);
+        if (auto *box = qobject_cast<QLineEdit *>(control)) {
+            QString text;
+            if (std::holds_alternative<QString>(value))
+                text = std::get<QString>(value);
+            else if (!empty)
+                text = field.rule->quantity->text(number, m_units);
+            if (box->text() != text)
+                box->setText(text);
+        } else if (auto *list = qobject_cast<QComboBox *>(control)) {
+            list->setCurrentIndex(empty ? -1 : int(number));
+            list->update();
+        } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
+            tick->setChecked(number != 0);
+            tick->update();
+        } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
+            slider->setValue(int(number));
+            slider->update();
+        } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
+            const QString lines = empty ? QString() : std::get<QString>(value);
+            if (text->toPlainText() != QString(lines).remove('\r'))
+                text->setPlainText(lines);
+        } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
+            if (!empty)
+                date->setDate(std::get<QDate>(value));
+        }
+    }
+    field.empty = empty;
+}
+
+void FieldSet::show(Units units)
+{
+    m_units = units;
+    for (const auto &field : m_fields) {
+        if (!field->pending)
+            write(*field);
+    }
+    for (const auto &[controls, text] : m_outputs) {
+        const QString now = text();
+        for (QWidget *control : controls)
+            setCaption(control, now);
+    }
+}
+
+void FieldSet::show()
+{
+    show(m_units);
+}
+
+void FieldSet::typedInto(Field &field, QLineEdit *box)
+{
+    if (box->text().contains('\n') || box->text().contains('\r')) // a pasted text keeps its line ends
+        box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
+    const QString text = box->text();
+    field.pending = true;
+    bool rewrite = false;
+    if (field.rule) {
+        const Edit edit = typed(*field.rule, text, m_units);
+        field.access.store(edit.value);
+        rewrite = edit.rewrite;
+    } else {
+        field.access.store(text);
+    }
+    if (rewrite) {
+        write(field);
+    } else {
+        for (QWidget *twin : field.controls) {
+            if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
+                other->setText(text);
+        }
+    }
+    if (field.events.changed)
+        field.events.changed();
+    show();
+    if (field.events.marksStale)
+        emit edited();
+}
+
+void FieldSet::picked(Field &field, const Value &value)
+{
+    if (field.access.read() == value)
+        return; // an option that was chosen already reports a click too
+    settle();
+    field.access.store(value);
+    if (field.events.changed)
+        field.events.changed();
+    if (field.events.committed)
+        field.events.committed();
+    show();
+    if (field.events.marksStale)
+        emit edited();
+}
+
+void FieldSet::leave(Field &field)
+{
+    const bool changed = std::exchange(field.pending, false);
+    if (changed && field.rule) {
+        const Value before = field.access.read();
+        if (std::holds_alternative<double>(before)) {
+            const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
+            const Edit edit = left(*field.rule, std::get<double>(before), box->text(), m_units);
+            field.access.store(edit.value);
+            if (edit.value != std::get<double>(before) && field.events.changed)
+                field.events.changed();
+        }
+    }
+    if (changed && field.events.committed)
+        field.events.committed();
+    if (field.events.left)
+        field.events.left();
+    if (changed)
+        show();
+}
+
+void FieldSet::settle()
+{
+    const auto found = m_boxes.constFind(QApplication::focusWidget());
+    if (found != m_boxes.constEnd() && (*found)->pending)
+        leave(**found);
+}
+
+void FieldSet::moveOn(QWidget *box)
+{
+    QWidget *next = m_next.value(box);
+    if (!next) {
+        const auto takesFocus = [](const QWidget *widget) {
+            return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus);
+        };
+        next = box->nextInFocusChain();
+        while (next != box && !(m_window->isAncestorOf(next) && takesFocus(next)))
+            next = next->nextInFocusChain();
+    }
+    next->setFocus(Qt::TabFocusReason);
+    if (auto *text = qobject_cast<QLineEdit *>(next))
+        text->selectAll();
+}
+
+bool FieldSet::eventFilter(QObject *object, QEvent *event)
+{
+    if (event->type() == QEvent::Wheel && !static_cast<QWidget *>(object)->hasFocus()) {
+        event->ignore(); // scrolling a page changes no input
+        return true;
+    }
+    const auto box = m_boxes.constFind(object);
+    if (box == m_boxes.constEnd())
+        return false;
+    if (event->type() == QEvent::FocusOut) {
+        // A message, a menu or another program takes the focus only for a while.
+        const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+        if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
+            leave(**box);
+    } else if (event->type() == QEvent::KeyPress) {
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+            moveOn(static_cast<QWidget *>(object));
+            return true;
+        }
+    } else if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
+        event->ignore(); // Ctrl+A is Save As
+        return true;
+    }
+    return false;
+}

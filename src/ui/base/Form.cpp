@@ -1,0 +1,324 @@
+#include "Form.h"
+
+#include "Caption.h"
+#include "Style.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QGridLayout>
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QRadioButton>
+#include <QToolButton>
+
+// Columns of a section's grid.
+enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
+
+static int numberWidth(const QWidget *widget)
+{
+    return widget->fontMetrics().horizontalAdvance("00000.00") + 14;
+}
+
+template <class Widget> static Widget *named(Widget *widget, const QString &name, const QString &text)
+{
+    widget->setObjectName(name);
+    setCaption(widget, text);
+    return widget;
+}
+
+QLabel *label(const QString &name, const QString &text)
+{
+    return named(new QLabel, name, text);
+}
+
+QLabel *unitLabel(const QString &name, const QString &text)
+{
+    QLabel *made = label(name, text);
+    colour(made, colours::muted);
+    return made;
+}
+
+QLabel *sideHead(const QString &name, int side, const QString &text)
+{
+    QLabel *made = label(name, text);
+    bold(made);
+    colour(made, colours::side[side]);
+    made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    return made;
+}
+
+QLineEdit *numberBox(const QString &name, int side)
+{
+    auto *box = new QLineEdit;
+    box->setObjectName(name);
+    box->setAlignment(Qt::AlignRight);
+    box->setFixedWidth(numberWidth(box));
+    if (side != noSide)
+        box->setProperty("side", side);
+    return box;
+}
+
+QLineEdit *textBox(const QString &name)
+{
+    auto *box = new QLineEdit;
+    box->setObjectName(name);
+    box->setMinimumWidth(numberWidth(box));
+    return box;
+}
+
+QComboBox *listBox(const QString &name, const QStringList &entries)
+{
+    auto *box = new QComboBox;
+    box->setObjectName(name);
+    box->addItems(entries);
+    box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
+    box->setMinimumWidth(numberWidth(box));
+    return box;
+}
+
+QCheckBox *checkBox(const QString &name, const QString &text)
+{
+    return named(new QCheckBox, name, text);
+}
+
+QRadioButton *optionButton(const QString &name, const QString &text)
+{
+    return named(new QRadioButton, name, text);
+}
+
+QPushButton *button(const QString &name, const QString &text)
+{
+    auto *made = named(new QPushButton, name, text);
+    made->setAutoDefault(false);
+    return made;
+}
+
+QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip)
+{
+    auto *made = new QToolButton;
+    made->setObjectName(name);
+    made->setIcon(QIcon(":/icons/" + icon + ".svg"));
+    made->setIconSize({20, 20});
+    made->setToolTip(tip);
+    return made;
+}
+
+Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
+{
+    setObjectName(name);
+    setProperty("stepper", true);
+    setFocusPolicy(Qt::StrongFocus);
+    m_value->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    auto *grid = new QGridLayout(this);
+    grid->setContentsMargins(0, 0, 0, 0);
+    grid->setSpacing(0);
+    grid->addWidget(m_value, 0, 0, 2, 1);
+    grid->setColumnMinimumWidth(0, numberWidth(this) - 32);
+    grid->setColumnStretch(0, 1);
+    for (const int direction : {1, -1}) {
+        auto *arrow = new QToolButton;
+        arrow->setArrowType(Qt::NoArrow);
+        arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
+        arrow->setIconSize({10, 8});
+        arrow->setFixedSize(16, 11);
+        arrow->setFocusPolicy(Qt::NoFocus);
+        arrow->setAutoRepeat(true);
+        arrow->setStyleSheet("padding: 0; border: 0");
+        arrow->setObjectName(name + (direction > 0 ? "Up" : "Down"));
+        grid->addWidget(arrow, direction > 0 ? 0 : 1, 1);
+        connect(arrow, &QToolButton::clicked, this, [this, direction] { emit stepped(direction); });
+    }
+    setFixedWidth(numberWidth(this));
+}
+
+void Stepper::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Up || event->key() == Qt::Key_Down)
+        emit stepped(event->key() == Qt::Key_Up ? 1 : -1);
+    else
+        QFrame::keyPressEvent(event);
+}
+
+void Stepper::wheelEvent(QWheelEvent *event)
+{
+    event->ignore(); // scrolling a page changes no input
+}
+
+Section::Section(const QString &name, const QString &title) : m_grid(new QGridLayout(this))
+{
+    named(this, name, title);
+    m_grid->setContentsMargins(0, 4, 0, 0);
+    m_grid->setHorizontalSpacing(8);
+    m_grid->setVerticalSpacing(6);
+    m_grid->setColumnStretch(RestColumn, 1);
+}
+
+static void place(QGridLayout *grid, int row, int column, QWidget *widget, int span = 1, Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
+{
+    if (widget)
+        grid->addWidget(widget, row, column, 1, span, alignment);
+}
+
+void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
+{
+    const int row = m_grid->rowCount();
+    place(m_grid, row, CaptionColumn, caption);
+    place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
+    place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
+    place(m_grid, row, UnitColumn, unit);
+}
+
+void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
+{
+    const int row = m_grid->rowCount();
+    place(m_grid, row, CaptionColumn, caption);
+    const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
+    if (unit && fixed) {
+        place(m_grid, row, CoolingColumn, box);
+        place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
+    } else {
+        place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn, fixed ? Qt::AlignLeft | Qt::AlignVCenter : Qt::Alignment());
+    }
+}
+
+void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
+{
+    const int row = m_grid->rowCount();
+    place(m_grid, row, CaptionColumn, caption);
+    place(m_grid, row, CoolingColumn, cooling);
+    place(m_grid, row, HeatingColumn, heating);
+    place(m_grid, row, UnitColumn, unit, 2);
+}
+
+void Section::line(const QList<QWidget *> &widgets)
+{
+    auto *box = new QHBoxLayout;
+    box->setSpacing(8);
+    for (QWidget *widget : widgets)
+        box->addWidget(widget);
+    box->addStretch();
+    m_grid->addLayout(box, m_grid->rowCount(), 0, 1, Columns);
+}
+
+void Section::wide(QWidget *widget, int stretch)
+{
+    const int row = m_grid->rowCount();
+    m_grid->addWidget(widget, row, 0, 1, Columns);
+    m_grid->setRowStretch(row, stretch);
+}
+
+void Section::gap()
+{
+    m_grid->setRowMinimumHeight(m_grid->rowCount(), 2);
+}
+
+int Section::captionWidth() const
+{
+    int width = 0;
+    for (int row = 0; row < m_grid->rowCount(); ++row) {
+        const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
+        if (item && item == m_grid->itemAtPosition(row, CaptionColumn) && item != m_grid->itemAtPosition(row, CoolingColumn) && item->widget()
+            && !item->widget()->isHidden())
+            width = std::max(width, item->sizeHint().width());
+    }
+    return width;
+}
+
+void Section::setCaptionWidth(int width)
+{
+    if (m_grid->columnMinimumWidth(CaptionColumn) != width)
+        m_grid->setColumnMinimumWidth(CaptionColumn, width);
+}
+
+ResultRows::ResultRows(const QString &name) : m_grid(new QGridLayout(this))
+{
+    setObjectName(name);
+    m_grid->setContentsMargins(0, 0, 0, 0);
+    m_grid->setSpacing(0);
+    m_grid->setColumnStretch(0, 1);
+}
+
+static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
+{
+    if (!cell)
+        cell = new QLabel;
+    cell->setProperty("row", true);
+    cell->setIndent(0);
+    if (column > 0) {
+        cell->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+        cell->setMinimumWidth(numberWidth(cell));
+    }
+    grid->addWidget(cell, row, column);
+}
+
+void ResultRows::heads(QLabel *cooling, QLabel *heating, QLabel *caption)
+{
+    const int row = m_grid->rowCount();
+    resultCell(m_grid, row, 0, caption);
+    resultCell(m_grid, row, 1, cooling);
+    resultCell(m_grid, row, 2, heating);
+}
+
+void ResultRows::row(QLabel *caption, QLabel *cooling, QLabel *heating)
+{
+    heads(cooling, heating, caption);
+}
+
+void ResultRows::gap()
+{
+    m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);
+}
+
+PageColumn::PageColumn() : m_column(new QVBoxLayout(this))
+{
+    m_column->setContentsMargins(0, 0, 0, 0);
+    m_column->setSpacing(14);
+    m_column->setAlignment(Qt::AlignTop);
+}
+
+Section *PageColumn::section(const QString &name, const QString &title)
+{
+    auto *made = new Section(name, title);
+    add(made);
+    return made;
+}
+
+void PageColumn::add(QWidget *widget, int stretch)
+{
+    m_column->addWidget(widget, stretch);
+}
+
+bool PageColumn::event(QEvent *event)
+{
+    if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show) {
+        const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
+        int width = 0;
+        for (const Section *section : sections)
+            width = std::max(width, section->captionWidth());
+        for (Section *section : sections)
+            section->setCaptionWidth(width);
+    }
+    return QWidget::event(event);
+}
+
+Page::Page(const QString &name, int columns)
+{
+    setObjectName(name);
+    setFrameShape(QFrame::NoFrame);
+    setWidgetResizable(true);
+    setFocusPolicy(Qt::NoFocus);
+    auto *content = new QWidget;
+    auto *outer = new QHBoxLayout(content);
+    outer->setContentsMargins(16, 16, 16, 16);
+    outer->setSpacing(28);
+    for (int i = 0; i < columns; ++i) {
+        m_columns.append(new PageColumn);
+        m_columns.last()->setMaximumWidth(fontMetrics().averageCharWidth() * 65);
+        outer->addWidget(m_columns.last(), 100);
+    }
+    outer->addStretch(1);
+    setWidget(content);
+    content->setAutoFillBackground(false);
+    viewport()->setAutoFillBackground(false);
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <QFrame>
+#include <QGroupBox>
+#include <QLabel>
+#include <QScrollArea>
+#include <functional>
+
+class QBoxLayout;
+class QCheckBox;
+class QComboBox;
+class QGridLayout;
+class QLineEdit;
+class QPushButton;
+class QRadioButton;
+class QToolButton;
+
+// The building blocks of every page. They give the distances, widths and colours, so that windows built by different
+// hands look like one program. Texts come later, by setCaptions and FieldSet::show, or at once as the last argument.
+//
+//     auto *page = new Page;
+//     Section *soil = page->left()->section("SOFrame(0)");
+//     soil->row(label("SOGroundTempLabel"), numberBox("SOGroundTempText"), unitLabel("SOGroundTempUnitsLabel"));
+//     soil->buttons({button("SOSoilCommand(0)"), button("SOSoilCommand(1)")});
+
+constexpr int noSide = -1;
+
+QLabel *label(const QString &name, const QString &text = {});
+QLabel *unitLabel(const QString &name, const QString &text = {}); // in the muted colour
+QLabel *sideHead(const QString &name, int side, const QString &text = {}); // bold, in the side's colour
+QLineEdit *numberBox(const QString &name, int side = noSide); // side 0 or 1 tints it
+QLineEdit *textBox(const QString &name);
+QComboBox *listBox(const QString &name, const QStringList &entries = {});
+QCheckBox *checkBox(const QString &name, const QString &text = {});
+QRadioButton *optionButton(const QString &name, const QString &text = {});
+QPushButton *button(const QString &name, const QString &text = {});
+QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
+
+// A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
+class Stepper : public QFrame
+{
+    Q_OBJECT
+
+public:
+    explicit Stepper(const QString &name);
+    QLabel *value() const { return m_value; } // named like the stepper with "Value" behind it
+
+signals:
+    void stepped(int direction); // +1 up, -1 down
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
+    void wheelEvent(QWheelEvent *event) override;
+
+private:
+    QLabel *m_value;
+};
+
+// A titled group of rows: caption, box or cooling and heating box, unit.
+class Section : public QGroupBox
+{
+    Q_OBJECT
+
+public:
+    explicit Section(const QString &name, const QString &title = {});
+
+    void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
+    void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists run to the column's edge
+    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
+    void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
+    void buttons(const QList<QWidget *> &widgets) { line(widgets); }
+    void wide(QWidget *widget, int stretch = 0);
+    void gap(); // between groups of rows
+
+    int captionWidth() const;
+    void setCaptionWidth(int width);
+
+private:
+    QGridLayout *m_grid;
+};
+
+// Result rows: caption, cooling, heating, each on a hairline, values at the right.
+class ResultRows : public QWidget
+{
+    Q_OBJECT
+
+public:
+    explicit ResultRows(const QString &name = {});
+    void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
+    void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
+    void gap();
+
+private:
+    QGridLayout *m_grid;
+};
+
+// Sections one below the other with one caption width.
+class PageColumn : public QWidget
+{
+    Q_OBJECT
+
+public:
+    PageColumn();
+    Section *section(const QString &name, const QString &title = {});
+    void add(QWidget *widget, int stretch = 0);
+
+protected:
+    bool event(QEvent *event) override;
+
+private:
+    QBoxLayout *m_column;
+};
+
+// A tab's page: two equal columns that scroll when the window is smaller and stay left when it is wider.
+class Page : public QScrollArea
+{
+    Q_OBJECT
+
+public:
+    explicit Page(const QString &name = {}, int columns = 2);
+    PageColumn *left() const { return m_columns.first(); }
+    PageColumn *right() const { return m_columns.last(); }
+
+private:
+    QList<PageColumn *> m_columns;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+#include <QList>
+#include <QString>
+
+class ChildWindow;
+class QAbstractButton;
+class QAction;
+
+// What a window asks of the main window.
+class Shell
+{
+public:
+    virtual ~Shell() = default;
+
+    virtual QAction *command(const QString &name) const = 0;     // a menu item by its documented name: "mnuDiffCalc"
+    virtual ChildWindow *window(const QString &name) const = 0;  // the newest open window of that name, or null
+    virtual QList<ChildWindow *> windows() const = 0;            // all open ones, the oldest first
+    virtual void show(ChildWindow *window) = 0;                  // takes a new window into the workspace
+    virtual Units units() const = 0;                             // of windows opened from now on
+    virtual bool residential() const = 0;                        // else commercial
+
+    // The button runs the command and is disabled while the command is.
+    void offer(QAbstractButton *button, const QString &command);
+};

@@ -1,0 +1,78 @@
+#include "platform/TextLibrary.h"
+
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+
+#include <QFile>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+using namespace modResource;
+
+struct TextLibrary : testing::Test {
+    ~TextLibrary() { LoadResourceLibrary(QLocale(), PROGRAM_FOLDER); }
+};
+
+template <class Lookup> static int errorOf(Lookup lookup)
+{
+    try {
+        lookup();
+    } catch (const RuntimeError &error) {
+        return error.number();
+    }
+    return 0;
+}
+
+TEST_F(TextLibrary, AnswersTextsAsTheyAreStored)
+{
+    for (const auto &[id, text] : {std::pair(100, "Distributed by"), {101, " "}, {1001, "Korvane"}, {1101, "."},
+                                   {1102, "\\"}, {2205, "°C"}, {12605, "1 1/4\""}, {14578, "Hornfels"}})
+        EXPECT_EQ(GetResString(id), text) << id;
+    EXPECT_TRUE(GetResString(585).endsWith("and may warrant a commercial-grade loads analysis."));
+    for (const int missing : {-1, 0, 99, 1041, 2012, 14579})
+        EXPECT_EQ(errorOf([missing] { GetResString(missing); }), 326) << missing;
+}
+
+TEST_F(TextLibrary, AnswersPicturesInTheirSize)
+{
+    const std::pair<int, QSize> pictures[] = {{32001, {204, 73}}, {32002, {57, 38}}, {32003, {130, 14}},
+                                              {32010, {101, 33}}, {32011, {92, 54}}, {32012, {220, 159}},
+                                              {32013, {57, 48}}, {32014, {92, 54}}, {32015, {231, 156}}};
+    for (const auto &[id, size] : pictures) {
+        EXPECT_EQ(GetResPicture(id).size(), size) << id;
+        EXPECT_EQ(GetResPicture(id, 2).deviceIndependentSize().toSize(), size) << id;
+    }
+    EXPECT_EQ(errorOf([] { GetResPicture(32005); }), 326);
+}
+
+TEST_F(TextLibrary, WithoutALibraryTheProgramStillHasATextAndAPicture)
+{
+    const QImage distributor = GetResPicture(32001);
+    EXPECT_FALSE(LoadResourceLibrary(QLocale(), QTemporaryDir().path()));
+    EXPECT_EQ(GetResString(1001), "Error : No Local Data");
+    EXPECT_EQ(GetResString(2012), "Error : No Local Data");
+    EXPECT_EQ(GetResPicture(32015), distributor);
+}
+
+TEST_F(TextLibrary, TheLibraryOfTheUsersLanguageGoesFirst)
+{
+    const QLocale japanese("ja_JP");
+    EXPECT_TRUE(LoadResourceLibrary(japanese, PROGRAM_FOLDER));
+    EXPECT_EQ(GetResString(1101), "."); // the English library serves
+
+    QTemporaryDir folder;
+    ASSERT_TRUE(QFile::copy(PROGRAM_FOLDER "/KVN2012Lib409.so", folder.filePath("KVN2012Lib411.so")));
+    EXPECT_TRUE(LoadResourceLibrary(japanese, folder.path()));
+    EXPECT_FALSE(LoadResourceLibrary(QLocale("de_DE"), folder.path()));
+}
+
+TEST(Locale, HasTheNumbersOfItsLanguage)
+{
+    const std::tuple<const char *, int, int> locales[] = {{"en_US", 1033, 1}, {"de_AT", 1031, 1}, {"zh_TW", 1028, 136},
+                                                          {"zh_CN", 2052, 134}, {"ja_JP", 1041, 128},
+                                                          {"ko_KR", 1042, 129}, {"sw_KE", 1033, 1}, {"C", 1033, 1}};
+    for (const auto &[name, id, charSet] : locales) {
+        EXPECT_EQ(localeId(QLocale(name)), id) << name;
+        EXPECT_EQ(LocalCharSet(QLocale(name)), charSet) << name;
+    }
+}

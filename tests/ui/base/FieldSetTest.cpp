@@ -1,0 +1,149 @@
+#include "ui/base/Caption.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/Form.h"
+
+#include <QApplication>
+#include <QCheckBox>
+#include <QClipboard>
+#include <QComboBox>
+#include <QLineEdit>
+#include <QPlainTextEdit>
+#include <QRadioButton>
+#include <QSignalSpy>
+#include <QTest>
+#include <QVBoxLayout>
+#include <gtest/gtest.h>
+
+static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
+
+struct Site {
+    double inlet = 90;
+    int rows = 3, soil = 1, placement = 2;
+    bool fixed = false;
+    QString name = "Library", comments = "a\r\nb";
+};
+
+class FieldSetTest : public testing::Test
+{
+protected:
+    FieldSetTest() : fields(&window)
+    {
+        auto *column = new QVBoxLayout(&window);
+        for (QWidget *control : std::initializer_list<QWidget *>{
+                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"), listBox("Soil", {"clay", "sand", "rock"}),
+                 checkBox("Fixed"), optionButton("Place(0)"), optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
+            column->addWidget(control);
+        auto *comments = new QPlainTextEdit;
+        comments->setObjectName("Comments");
+        column->addWidget(comments);
+
+        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling, {.committed = [this] { ++committed; }});
+        fields.bind({"Rows"}, [this] { return &values.rows; }, rows);
+        fields.bind({"Name"}, [this] { return &values.name; }, {.marksStale = false});
+        fields.bind({"Soil"}, [this] { return &values.soil; });
+        fields.bind({"Fixed"}, [this] { return &values.fixed; });
+        fields.bind({"Place(0)", "Place(1)", "Place(2)"}, [this] { return &values.placement; });
+        fields.bind({"Comments"}, [this] { return &values.comments; });
+        fields.unit({"Unit"}, quantity::temperature);
+        fields.show(Units::English);
+        window.show();
+        window.activateWindow();
+        QApplication::processEvents();
+    }
+
+    QLineEdit *box(const char *name) { return window.findChild<QLineEdit *>(name); }
+    void type(const char *name, const char *text)
+    {
+        QTest::mouseClick(box(name), Qt::LeftButton);
+        box(name)->selectAll();
+        QTest::keyClicks(box(name), text);
+    }
+
+    Site values;
+    Site *site = &values;
+    int committed = 0;
+    QWidget window;
+    FieldSet fields;
+};
+
+TEST_F(FieldSetTest, showsValuesWithoutChangingThem)
+{
+    values.inlet = 89.123;
+    QSignalSpy edited(&fields, &FieldSet::edited);
+    for (int i = 0; i < 10; ++i)
+        fields.show(i % 2 ? Units::English : Units::Metric);
+    EXPECT_EQ(values.inlet, 89.123);
+    EXPECT_EQ(edited.count(), 0);
+    EXPECT_EQ(box("Inlet(0)")->text(), "89.1");
+    EXPECT_EQ(window.findChild<QComboBox *>("Soil")->currentText(), "sand");
+    EXPECT_TRUE(window.findChild<QRadioButton *>("Place(2)")->isChecked());
+    EXPECT_EQ(window.findChild<QPlainTextEdit *>("Comments")->toPlainText(), "a\nb");
+    EXPECT_EQ(values.comments, "a\r\nb");
+}
+
+TEST_F(FieldSetTest, storesWhatIsTypedAndKeepsTwinsAlike)
+{
+    QSignalSpy edited(&fields, &FieldSet::edited);
+    type("Inlet(1)", "85.5");
+    EXPECT_EQ(values.inlet, 85.5);
+    EXPECT_EQ(box("Inlet(0)")->text(), "85.5");
+    EXPECT_EQ(edited.count(), 4);
+    EXPECT_EQ(committed, 0);
+    QTest::keyClick(box("Inlet(1)"), Qt::Key_Return);
+    EXPECT_EQ(committed, 1);
+    EXPECT_TRUE(box("Rows")->hasFocus());
+
+    edited.clear();
+    type("Name", "Annex");
+    EXPECT_EQ(values.name, "Annex");
+    EXPECT_EQ(edited.count(), 0);
+}
+
+TEST_F(FieldSetTest, putsBadValuesRight)
+{
+    type("Inlet(0)", "250");
+    EXPECT_EQ(values.inlet, 90);
+    EXPECT_EQ(box("Inlet(0)")->text(), "90.0");
+    type("Rows", "0");
+    EXPECT_EQ(box("Rows")->text(), "0"); // may become 05
+    fields.settle();
+    EXPECT_EQ(values.rows, 1);
+    EXPECT_EQ(box("Rows")->text(), "1");
+    type("Rows", "7");
+    EXPECT_EQ(values.rows, 7);
+}
+
+TEST_F(FieldSetTest, followsPicks)
+{
+    QSignalSpy edited(&fields, &FieldSet::edited);
+    QTest::mouseClick(window.findChild<QRadioButton *>("Place(2)"), Qt::LeftButton, {}, {5, 5}); // chosen already
+    EXPECT_EQ(edited.count(), 0);
+    QTest::mouseClick(window.findChild<QRadioButton *>("Place(0)"), Qt::LeftButton, {}, {5, 5});
+    EXPECT_EQ(values.placement, 0);
+    QTest::mouseClick(window.findChild<QCheckBox *>("Fixed"), Qt::LeftButton, {}, {5, 5});
+    EXPECT_TRUE(values.fixed);
+    QTest::keyClick(window.findChild<QComboBox *>("Soil"), Qt::Key_Down);
+    EXPECT_EQ(values.soil, 2);
+    EXPECT_EQ(edited.count(), 3);
+}
+
+TEST_F(FieldSetTest, disablesFieldsWithoutAValue)
+{
+    site = nullptr;
+    fields.show();
+    EXPECT_FALSE(box("Inlet(0)")->isEnabled());
+    EXPECT_EQ(box("Inlet(0)")->text(), "");
+    site = &values;
+    fields.show();
+    EXPECT_TRUE(box("Inlet(0)")->isEnabled());
+}
+
+TEST_F(FieldSetTest, keepsTheFirstLineOfAPastedText)
+{
+    QTest::mouseClick(box("Name"), Qt::LeftButton);
+    box("Name")->selectAll();
+    QApplication::clipboard()->setText("one\ntwo");
+    box("Name")->paste();
+    EXPECT_EQ(values.name, "one");
+}
