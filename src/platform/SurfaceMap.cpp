@@ -30,11 +30,11 @@ void SurfaceMap::setData(SurfaceData data)
 
 SurfaceMap::Projection SurfaceMap::projection() const
 {
-    const double scale = 0.62 * std::min(width(), height()) * m_zoom;
+    const double scale = 0.5 * std::min(width(), height()) * m_zoom;
     const double across = scale * std::cos(m_turn), along = scale * std::sin(m_turn);
     const auto [x, y, z] = m_proportions;
     return {across * x, -along * y, along * std::sin(m_tilt) * x, across * std::sin(m_tilt) * y,
-            scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.54) + m_pan};
+            scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
 }
 
 // The cells of a height field stand side by side, so their order on the ground is the order in depth.
@@ -93,7 +93,7 @@ QRectF SurfaceMap::tableBox() const
 void SurfaceMap::draw(QPainter &painter) const
 {
     QLinearGradient sky(0, 0, 0, height());
-    sky.setColorAt(0, QColor(0, 0, 255));
+    sky.setColorAt(0, Qt::white);
     sky.setColorAt(1, QColor(173, 216, 230));
     painter.fillRect(rect(), sky);
     if (m_data.size < 2)
@@ -103,9 +103,10 @@ void SurfaceMap::draw(QPainter &painter) const
     drawAxes(painter, view);
     painter.setRenderHint(QPainter::Antialiasing, false);
     eachCell(false, [&](int column, int row) {
-        const double z = (value(column, row) + value(column + 1, row) + value(column, row + 1) + value(column + 1, row + 1)) / 4;
-        painter.setPen(QPen(heightColour(z).darker(108), 0));
-        painter.setBrush(heightColour(z));
+        const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
+        const QColor lit = heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0))); // light from one side
+        painter.setPen(QPen(lit, 0));
+        painter.setBrush(lit);
         painter.drawConvexPolygon(outline(view, column, row));
         return false;
     });
@@ -114,7 +115,7 @@ void SurfaceMap::draw(QPainter &painter) const
     QFont bold = font();
     bold.setBold(true);
     painter.setFont(bold);
-    painter.setPen(Qt::white);
+    painter.setPen(palette().color(QPalette::Text));
     painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
 
     const QRectF table = tableBox();
