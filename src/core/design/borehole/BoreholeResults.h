@@ -33,6 +33,7 @@ struct BoreholeResults : DesignDay {
     Sides<double> peakPower{};                  // kW at the extreme entering temperature
     Sides<double> timeStepPumpCOP{};            // at that power
     Sides<double> annualEnergy{};               // kWh a year
+    Sides<double> simulatedLoad{};              // kBtu that the building needed in all simulated hours
 
     int numberOfTimeSteps() const { return int(timeSteps.size()); }
 };
