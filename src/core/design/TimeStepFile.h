@@ -1,0 +1,19 @@
+#pragma once
+
+#include "TimeStep.h"
+
+#include <QString>
+#include <optional>
+#include <vector>
+
+namespace quantity {
+inline constexpr Quantity heatPerLength{0, 1 / 3.412 / 0.3048, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
+}
+
+// A monthly or hourly data file, in which a simulation left its time steps.
+struct TimeStepFile {
+    std::optional<Units> units; // of the numbers in the file; nothing when it names neither system
+    std::vector<TimeStep> steps;
+};
+
+TimeStepFile readTimeSteps(const QString &path);
