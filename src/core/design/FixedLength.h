@@ -3,6 +3,8 @@
 #include "DesignDay.h"
 #include "PumpRating.h"
 
+#include "core/calc/GroundResponse.h"
+
 // A given field of ground loops, for which the fluid temperatures are sought.
 struct FixedField {
     double totalLength;                     // ft

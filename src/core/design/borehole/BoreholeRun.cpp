@@ -1,13 +1,13 @@
 #include "BoreholeRun.h"
 
+#include "BoreholeRows.h"
 #include "Simulation.h"
-
-#include "core/design/YearlyCurve.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/calc/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
+#include "core/design/YearlyCurve.h"
 
 #include <algorithm>
 
@@ -19,16 +19,34 @@ namespace {
 constexpr int passLimit = 100;
 constexpr double penaltyLimit = 20; // °F
 
+BoreField fieldOf(const BoreholeDocument &document)
+{
+    return document.useExternalGridFile
+               ? BoreField(document.gridTable)
+               : BoreField(document.patternRows[0], document.patternRows[1], document.boreSeparation);
+}
+
+double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
+{
+    return document.fixedLengthMode
+               ? document.fixedBoreLength
+               : quotientOrZero(std::max(run.results.totalLength[0], run.results.totalLength[1]), run.numberOfBoreholes);
+}
+
+void calculateGFunction(BoreholeRun &run, const BoreholeDocument &document, const BoreField &field)
+{
+    run.results.gFunctionBoreLength = boreLength(document, run);
+    run.results.gFunctionTable
+        = CalculateGFunction(field, run.results.gFunctionBoreLength, document.boreholeDiameter() / 12);
+}
+
 // The design-day method. Three pulses of heat, over the years, a month and the peak, give the bore length of each side;
 // the temperature penalty of the field depends on that length and the length on the penalty.
 class Sizing
 {
 public:
     Sizing(const BoreholeDocument &document, const HybridShare &share, bool residential)
-        : m_document(document),
-          m_field(document.useExternalGridFile
-                      ? BoreField(document.gridTable)
-                      : BoreField(document.patternRows[0], document.patternRows[1], document.boreSeparation))
+        : m_document(document), m_field(fieldOf(document))
     {
         run.inletTemp = document.inletTemp;
         run.numberOfBoreholes = m_field.numberOfBoreholes();
@@ -62,11 +80,7 @@ public:
         calculateRequiredLength();
     }
 
-    void calculateGFunction()
-    {
-        results.gFunctionBoreLength = boreLength();
-        results.gFunctionTable = CalculateGFunction(m_field, results.gFunctionBoreLength, m_document.boreholeDiameter() / 12);
-    }
+    void calculateGFunction() { ::calculateGFunction(run, m_document, m_field); }
 
     bool iterateLength(RunControl &);
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &);
@@ -76,13 +90,6 @@ public:
     bool ready = false;
 
 private:
-    double boreLength() const
-    {
-        return m_document.fixedLengthMode
-                   ? m_document.fixedBoreLength
-                   : quotientOrZero(std::max(results.totalLength[0], results.totalLength[1]), run.numberOfBoreholes);
-    }
-
     void calculateRequiredLength()
     {
         const Sides<double> ground{m_document.groundTemperature, m_document.groundTemperature};
@@ -106,7 +113,7 @@ private:
             results.temperaturePenalty = {};
         else if (m_document.useGFunction)
             results.temperaturePenalty = CalculateTemperaturePenaltyFromGFunction(
-                field, results.totalLength, boreLength(), m_document.boreholeDiameter(), results.gFunctionTable);
+                field, results.totalLength, boreLength(m_document, run), m_document.boreholeDiameter(), results.gFunctionTable);
         else
             results.temperaturePenalty = CalculateTemperaturePenalty(field, results.totalLength);
     }
@@ -209,6 +216,19 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
     return std::move(sizing.run);
 }
 
+BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
+{
+    BoreholeRun run;
+    run.results = document.results;
+    run.inletTemp = document.inletTemp;
+    run.outletTemp = document.outletTemp;
+    run.share = document;
+    run.numberOfBoreholes = document.numberOfBoreholes;
+    calculateGFunction(run, document, fieldOf(document));
+    (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
+    return run;
+}
+
 DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
 {
     DesignDayCurve curve;
@@ -234,4 +254,27 @@ DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pump
         if (std::ranges::find(curve.notices, notice) == curve.notices.end())
             curve.notices.push_back(notice);
     return curve;
+}
+
+void takeRun(BoreholeDocument &document, BoreholeRun &&run)
+{
+    if (!run.completed)
+        return;
+    document.results = std::move(run.results);
+    document.inletTemp = run.inletTemp;
+    document.outletTemp = run.outletTemp;
+    document.numberOfBoreholes = run.numberOfBoreholes;
+    document.hybridPercent = run.share.hybridPercent;
+    document.resultsCurrent = true;
+    document.saved[size_t(document.timeModeValue)] = currentResults(document);
+}
+
+void clearResults(BoreholeDocument &document)
+{
+    const Sides<double> totalLength = document.results.totalLength;
+    document.results = {};
+    document.results.totalLength = totalLength;
+    document.outletTemp = {32, 32};
+    document.hybridPercent = {};
+    document.resultsCurrent = false;
 }

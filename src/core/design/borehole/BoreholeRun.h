@@ -18,8 +18,8 @@ struct BoreholeRun : LoopTemperatures {
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &,
                               bool residential = false);
 
-// The monthly simulation of the field as it was last sized.
-BoreholeRun simulateMonthly(const BoreholeDocument &, PumpRating &, RunControl &);
+// A simulation of the field as it was last sized.
+BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
 // How the entering temperatures of the fixed field develop over the prediction time; without steps when that is shorter
 // than a year or the user cancelled.

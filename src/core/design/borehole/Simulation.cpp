@@ -67,27 +67,20 @@ private:
 };
 
 // What the heat pumps draw for loads in Btu/(h·ft), in W/ft.
-class PumpPower
-{
-public:
-    PumpPower(const BoreholeDocument &document, const pump *model)
-        : m_model(model), m_flowRate(document.flowRate), m_number(document.ZoneList[0].pump.number),
-          m_loadSide{document.ZoneList[0].pump.elt, document.ZoneList[0].pump.elf}
-    {
-    }
+struct PumpPower {
+    const pump *model;
+    Sides<double> elt;
 
     Sides<double> operator()(double enteringTemp, const Sides<double> &loads) const
     {
-        return m_model ? LOGetWatts(*m_model, m_number, std::min(enteringTemp, 120.0), m_flowRate, loads, m_loadSide)
-                       : Sides<double>{};
+        return model ? LOGetWatts(*model, std::min(enteringTemp, 120.0), loads, elt) : Sides<double>{};
     }
-
-private:
-    const pump *m_model;
-    double m_flowRate;
-    int m_number;
-    LoadSide m_loadSide;
 };
+
+bool allZero(const auto &loads)
+{
+    return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
+}
 
 // What remains for the ground of a side's energy.
 double energyRest(const HybridShare &share, int side)
@@ -128,7 +121,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 {
     constexpr double monthLength = 31 * 86400; // s
     const Zone &zone = document.ZoneList[0];
-    if (loadFigures(zone, 0).yearTotal == 0 && loadFigures(zone, 1).yearTotal == 0) {
+    if (allZero(zone.totalLoads)) {
         run.notices.push_back({9047}); // requires monthly loads data
         return;
     }
@@ -140,7 +133,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const pump *model = pumps.activePump();
     if (!model)
         run.notices.push_back({9021}); // no pump used
-    const PumpPower power(document, model);
+    const PumpPower power{model, zone.pump.elt};
     const Field field(document, run);
 
     Sides<double> hoursAtPeak = zone.hoursAtPeak;
@@ -250,7 +243,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         run.notices.push_back({6535}); // requires hourly loads data
         return;
     }
-    if (std::ranges::all_of(hourlyLoads, [](const Sides<double> &loads) { return loads == Sides<double>{}; })) {
+    if (allZero(hourlyLoads)) {
         run.notices.push_back({9047});
         return;
     }
@@ -264,7 +257,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         run.notices.push_back({9021, " " + modResource::GetResString(6610)}); // no pump used, simulation cancelled
         return;
     }
-    const PumpPower power(document, model);
+    const PumpPower power{model, document.ZoneList[0].pump.elt};
     const Field field(document, run);
     std::vector<double> response(size_t(hours), 0);
     for (size_t age = 0; age < response.size(); ++age)
