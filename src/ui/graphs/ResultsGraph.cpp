@@ -3,6 +3,7 @@
 #include "GraphOptions.h"
 
 #include "core/base/Folders.h"
+#include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "core/design/TimeStepFile.h"
 #include "platform/Chart.h"
