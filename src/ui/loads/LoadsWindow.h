@@ -37,4 +37,15 @@ public:
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow.
     virtual void showLink(const QString &designCaption) = 0;
     virtual void flashTransfer() = 0;                    // the lamp of a transfer, beside the work
+
+    // Before another design takes the window over: the one it served takes in what it holds.
+    void TransferCall(int incomingID)
+    {
+        if (const int served = document().designLinkID; served != 0 && served != incomingID)
+            emit takeLoads(served);
+    }
+
+signals: // a linked design listens to these and to closed()
+    void takeLoads(int designID); // that design is to transfer the loads in now
+    void unitsSwitched();         // the design that the window serves follows
 };

@@ -2,18 +2,8 @@
 
 #include "BoreholeResults.h"
 
+#include "core/calc/Soils.h"
 #include "core/design/DesignDocument.h"
-
-#include <QPointF>
-
-struct SoilLayer {
-    QString name;
-    double thickness = 0;                                // ft
-    int ID = 0;                                          // entry of the soil list; 0: typed values
-    double thermalConductivity = 0, thermalDiffusivity = 0; // Btu/(h·ft·°F), ft²/day
-    double volumetricHeatCapacity = 0;
-    bool operator==(const SoilLayer &) const = default;
-};
 
 inline const QString noGridFile = "KVN_No_Grid_File";
 
@@ -60,7 +50,7 @@ struct BoreholeDocument : DesignDocument, HybridShare {
     int numberOfBoreholes = 1;
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
-    std::vector<QPointF> gridTable;       // m, the bores of the grid file in use
+    std::vector<std::array<double, 2>> gridTable; // x and y in metres of the bores of the grid file in use
     bool fixedLengthMode = false;
     double fixedBoreLength = 300;         // ft, of one bore
     Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/calc/GroundResponse.h"
 #include "core/design/HybridShare.h"
 
 #include <QString>
@@ -22,13 +23,12 @@ struct Extreme {
 };
 
 // Everything that Calculate makes of a borehole design. A run replaces it whole.
-struct BoreholeResults : HybridSystem {
+struct BoreholeResults : modCalculations::HybridSystem {
+    double minCondenserCapacity = 0;                            // kBtu/h, what the tower's share requires
     Sides<double> peakLoad{}, peakDemand{}, totalCapacity{};    // kBtu/h, kW, kBtu/h
     Sides<int> peakBlock{};
     Sides<double> loadFactor{}, pumpCOP{}, systemCOP{}, seasonalCOP{};
-    Sides<double> annualLoadTonHours{};
-    double annualGroundLoad = 0;                                // kBtu/h, heating positive
-    std::array<double, 3> groundResistance{};                   // h·ft·°F/Btu: years, month, peak
+    modCalculations::Pulses groundResistance{};                 // h·ft·°F/Btu
     Sides<double> systemFlowRate{};                             // gpm
     Sides<double> temperaturePenalty{};                         // °F
     Sides<double> totalLength{};                                // ft, all bores together
@@ -43,7 +43,6 @@ struct BoreholeResults : HybridSystem {
     Sides<double> annualEnergy{};                               // kWh a year
 
     int numberOfTimeSteps() const { return int(timeSteps.size()); }
-    bool operator==(const BoreholeResults &) const = default;
 };
 
 // The main results of the latest run in one design mode, kept for the comparison. 0 means none.

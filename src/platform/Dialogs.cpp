@@ -1,0 +1,57 @@
+#include "Dialogs.h"
+
+#include "core/base/Folders.h"
+#include "core/base/RuntimeError.h"
+
+#include <QApplication>
+#include <QFileDialog>
+
+QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons, const QString &title)
+{
+    QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, text, buttons, QApplication::activeWindow());
+    box.setTextFormat(Qt::PlainText);
+    return QMessageBox::StandardButton(box.exec());
+}
+
+bool attempt(const std::function<void()> &command)
+{
+    try {
+        command();
+        return true;
+    } catch (...) {
+        message(currentError().message(), QMessageBox::Warning);
+        return false;
+    }
+}
+
+static QString ask(QFileDialog &dialog, const FileChoice &choice)
+{
+    QStringList filters;
+    const QStringList parts = choice.filter.split('|');
+    for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
+        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1]; // "*.*" would hide files without extension
+        filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
+    }
+    dialog.setNameFilters(filters);
+    dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
+    dialog.setDirectory(existingPath(choice.folder));
+    if (!choice.name.isEmpty())
+        dialog.selectFile(choice.name);
+    return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
+}
+
+QString openFileDialog(const FileChoice &choice)
+{
+    QFileDialog dialog(QApplication::activeWindow());
+    dialog.setFileMode(QFileDialog::ExistingFile);
+    return ask(dialog, choice);
+}
+
+QString saveFileDialog(const FileChoice &choice, bool asksBeforeReplacing)
+{
+    QFileDialog dialog(QApplication::activeWindow());
+    dialog.setAcceptMode(QFileDialog::AcceptSave);
+    dialog.setFileMode(QFileDialog::AnyFile);
+    dialog.setOption(QFileDialog::DontConfirmOverwrite, !asksBeforeReplacing);
+    return ask(dialog, choice);
+}

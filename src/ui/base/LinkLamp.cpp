@@ -1,0 +1,47 @@
+#include "LinkLamp.h"
+
+#include "Form.h"
+#include "Style.h"
+
+#include "core/base/Texts.h"
+
+#include <QHBoxLayout>
+#include <QPainter>
+
+LinkLamp::LinkLamp() : m_text(unitLabel("LinkLabel"))
+{
+    auto *row = new QHBoxLayout(this);
+    row->setContentsMargins(16, 0, 0, 0);
+    row->addWidget(m_text);
+    setObjectName("imgLinkLight");
+    setPartner({});
+    m_flicker.setInterval(30);
+    connect(&m_flicker, &QTimer::timeout, this, [this] {
+        if (--m_steps == 0)
+            m_flicker.stop();
+        update();
+    });
+}
+
+void LinkLamp::setPartner(const QString &caption)
+{
+    m_linked = !caption.isEmpty();
+    m_text->setText(m_linked ? modResource::GetResString(2890) + ' ' + caption : modResource::GetResString(2891)); // Linked to:, Not Linked
+    update();
+}
+
+void LinkLamp::flash()
+{
+    m_steps = 8;
+    m_flicker.start();
+}
+
+void LinkLamp::paintEvent(QPaintEvent *)
+{
+    const bool lit = m_linked != (m_steps % 2 != 0);
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(lit ? colours::accent : colours::border);
+    painter.setBrush(lit ? colours::accent : colours::window);
+    painter.drawEllipse(QRectF(1, height() / 2.0 - 3.5, 8, 8));
+}
