@@ -4,14 +4,16 @@
 #include "RuntimeError.h"
 #include "Texts.h"
 
+#include <algorithm>
+
 double Quantity::shown(double stored, Units units) const
 {
-    return units == Units::Metric ? (stored - offset) * factor : stored;
+    return units == Units::Metric ? (stored - offset) * factor : stored * englishFactor;
 }
 
 double Quantity::stored(double shown, Units units) const
 {
-    return units == Units::Metric ? shown / factor + offset : shown;
+    return units == Units::Metric ? shown / factor + offset : shown / englishFactor;
 }
 
 QString Quantity::text(double stored, Units units) const
@@ -42,6 +44,11 @@ static bool inside(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
+static double instead(const FieldRule &rule, double value)
+{
+    return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
+}
+
 // A value that a rule puts in place is kept as the rewritten box reads: 32.2 °C is 89.96 °F.
 static Edit replaced(const FieldRule &rule, double value, Units units)
 {
@@ -56,7 +63,7 @@ Edit typed(const FieldRule &rule, const QString &text, Units units)
         return {rule.noNumber.value_or(0), false};
     const double value = rule.quantity->stored(*shown, units);
     const bool later = rule.whenLeft || (*shown == 0 && rule.empty); // "0" may become 0.5
-    return later || inside(rule, value) ? Edit{value, false} : replaced(rule, rule.outside, units);
+    return later || inside(rule, value) ? Edit{value, false} : replaced(rule, instead(rule, value), units);
 }
 
 Edit left(const FieldRule &rule, double value, const QString &text, Units units)
@@ -65,6 +72,6 @@ Edit left(const FieldRule &rule, double value, const QString &text, Units units)
     if (rule.empty && (value == 0 || !shown || (*shown == 0 && rule.aboveLow)))
         return replaced(rule, *rule.empty, units);
     if (!inside(rule, value))
-        return replaced(rule, rule.outside, units);
+        return replaced(rule, instead(rule, value), units);
     return {value, true};
 }

@@ -8,11 +8,12 @@ template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
 
 enum class Units { English, Metric };
 
-// A kind of value: metric = (english - offset) * factor. Values are stored in English units.
+// A kind of value: metric = (stored - offset) * factor. Values are stored in English units.
 struct Quantity {
     double offset, factor;
     const char *english, *metric;     // number patterns
     int englishUnit = 0, metricUnit = 0; // texts of the unit label
+    double englishFactor = 1;         // what English units show of a stored 1: 3.412 for the EER of a COP
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
@@ -29,6 +30,7 @@ struct FieldRule {
     bool whenLeft = false;          // the range is tested when the box is left, not while typing
     bool aboveLow = false;          // the low limit itself is outside the range
     std::optional<double> noNumber; // stored while the text is no number; without it 0
+    bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
 };
 
 struct Edit {

@@ -12,6 +12,7 @@
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
+#include <QToolBar>
 
 using modResource::GetResString;
 
@@ -30,8 +31,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
-    on("mnuShowToolbar", [this] { m_menus.toolbar->trigger(); });
-    connect(m_menus.toolbar, &QAction::toggled, command("mnuShowToolbar"), &QAction::setChecked);
+    on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
     command("mnuShowToolbar")->setChecked(true);
 
     on("Metric", [this] { chooseUnits(Units::Metric); });
@@ -100,14 +100,18 @@ void Korvane::show(ChildWindow *window)
         m_windows.removeOne(window);
         command("Window")->setEnabled(!m_windows.isEmpty());
     });
+    const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
     QMdiSubWindow *frame = m_area->addSubWindow(window);
+    frame->setWindowIcon(window->windowIcon());
+    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
-    frame->resize(frame->size().expandedTo(frame->sizeHint()).boundedTo(room));
+    frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const int step = 30 * (m_windows.size() % 8);
     frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
     m_windows.append(window);
     command("Window")->setEnabled(true);
     frame->show();
+    m_area->setActiveSubWindow(frame);
 }
 
 void Korvane::launch(const Launcher &launcher)
@@ -150,10 +154,8 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
     command("mnuCommercial")->setChecked(!on);
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
-    for (const int position : {10, 15})
-        m_menus.buttons[position]->setVisible(!on);
-    for (const int position : {19, 20})
-        m_menus.buttons[position]->setVisible(pipingAndFinanceButtons);
+    m_menus.showButtons({10, 15}, !on);
+    m_menus.showButtons({19, 20}, pipingAndFinanceButtons);
     if (ChildWindow *window = active())
         window->Form_Activate();
 }

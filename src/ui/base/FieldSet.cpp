@@ -105,6 +105,17 @@ void FieldSet::enterCycle(const QStringList &names)
         m_next[findControl(m_window, names[i])] = findControl(m_window, names[(i + 1) % names.size()]);
 }
 
+void FieldSet::enterTo(const QString &next, const QStringList &names)
+{
+    for (const QString &name : names)
+        m_next[findControl(m_window, name)] = findControl(m_window, next);
+}
+
+void FieldSet::setRule(const QString &control, const FieldRule &rule)
+{
+    m_boxes.value(findControl(m_window, control))->rule = rule;
+}
+
 void FieldSet::write(Field &field)
 {
     const Value value = field.access.read();
@@ -243,11 +254,11 @@ void FieldSet::settle()
 
 void FieldSet::moveOn(QWidget *box)
 {
+    const auto takesFocus = [](const QWidget *widget) {
+        return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus);
+    };
     QWidget *next = m_next.value(box);
-    if (!next) {
-        const auto takesFocus = [](const QWidget *widget) {
-            return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus);
-        };
+    if (!next || !takesFocus(next)) {
         next = box->nextInFocusChain();
         while (next != box && !(m_window->isAncestorOf(next) && takesFocus(next)))
             next = next->nextInFocusChain();

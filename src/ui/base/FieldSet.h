@@ -56,6 +56,8 @@ public:
     void unit(const QStringList &labels, const Quantity &quantity);
     // Enter goes from each of these boxes to the next and from the last to the first; other boxes follow the tab order.
     void enterCycle(const QStringList &controls);
+    void enterTo(const QString &next, const QStringList &controls); // from each of them to the same control
+    void setRule(const QString &control, const FieldRule &rule);    // for a box whose meaning follows the program's mode
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last

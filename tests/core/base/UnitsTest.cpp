@@ -8,6 +8,8 @@ static const FieldRule diameter{.quantity = &quantity::plain, .low = 0, .high = 
 
 TEST(FieldRule, answersEachKeystroke)
 {
+    static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", 0, 0, 3.412};
+    static const FieldRule eer{&efficiency, 0, 100, 0}, share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true};
     const struct {
         const FieldRule &rule;
         const char *text;
@@ -23,6 +25,10 @@ TEST(FieldRule, answersEachKeystroke)
         {flow, "300", Units::English, 3, true},
         {flow, "abc", Units::English, 0, false},
         {diameter, "12", Units::English, 12, false}, // tested when the box is left
+        {eer, "12", Units::English, 12 / 3.412, false},
+        {eer, "12", Units::Metric, 12, false},
+        {share, "1.5", Units::English, 1, true},
+        {share, "-0.2", Units::English, 0, true},
     };
     for (const auto &row : rows) {
         const Edit edit = typed(row.rule, row.text, row.units);

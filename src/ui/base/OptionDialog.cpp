@@ -1,0 +1,60 @@
+#include "OptionDialog.h"
+
+#include "Form.h"
+
+#include "core/base/Texts.h"
+
+#include <QApplication>
+#include <QPushButton>
+#include <QRadioButton>
+#include <QVBoxLayout>
+
+OptionDialog::OptionDialog(const QString &name, const QString &title, const QString &section, const QString &question)
+    : QDialog(QApplication::activeWindow()), acceptButton(button("cmdSelect", modResource::GetResString(2835))), // Select
+      cancelButton(button("cmdCancel", modResource::GetResString(2861))),                                      // Cancel
+      m_section(new Section("fraOptions", section))
+{
+    setObjectName(name);
+    setWindowTitle(title);
+    acceptButton->setDefault(true);
+    connect(acceptButton, &QPushButton::clicked, this, &QDialog::accept);
+    connect(cancelButton, &QPushButton::clicked, this, &QDialog::reject);
+    if (!question.isEmpty())
+        m_section->wide(label("lblQuestion", question));
+
+    auto *buttons = new QHBoxLayout;
+    buttons->setSpacing(8);
+    buttons->addStretch();
+    for (QPushButton *made : {acceptButton, cancelButton}) {
+        made->setMinimumWidth(fontMetrics().averageCharWidth() * 12);
+        buttons->addWidget(made);
+    }
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(16, 16, 16, 16);
+    column->setSpacing(14);
+    column->addWidget(m_section);
+    column->addLayout(buttons);
+    column->setSizeConstraint(QLayout::SetFixedSize);
+}
+
+void OptionDialog::addOptions(const QString &name, const QStringList &texts, int preselected)
+{
+    for (const QString &text : texts) {
+        const int place = int(m_options.size());
+        QRadioButton *made = optionButton(QString("%1(%2)").arg(name).arg(place), text);
+        made->setChecked(place == preselected);
+        m_section->wide(made);
+        m_options.append(made);
+    }
+}
+
+int OptionDialog::ask()
+{
+    if (exec() != QDialog::Accepted)
+        return -1;
+    for (qsizetype place = 0; place < m_options.size(); ++place) {
+        if (m_options[place]->isChecked())
+            return int(place);
+    }
+    return -1;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QDialog>
+
+class QPushButton;
+class QRadioButton;
+
+// A question with a few exclusive answers.
+//
+//     OptionDialog dialog("frmLinkOptions", "Type Of Link", "Link Module Selection", "Which type ...?");
+//     dialog.addOptions("optLink", {"Average Block Loads", "Zone Manager"}, last);
+//     if (const int chosen = dialog.ask(); chosen >= 0) ...
+class OptionDialog : public QDialog
+{
+    Q_OBJECT
+
+public:
+    OptionDialog(const QString &name, const QString &title, const QString &section, const QString &question = {});
+    // Named like option(0), option(1); a preselected place that does not exist leaves all clear.
+    void addOptions(const QString &name, const QStringList &texts, int preselected);
+    QRadioButton *option(int place) const { return m_options.at(place); }
+    QPushButton *acceptButton, *cancelButton; // "cmdSelect" and "cmdCancel", captioned Select and Cancel
+
+    int ask(); // the place of the answer; -1 when the user cancelled
+
+private:
+    QList<QRadioButton *> m_options;
+    class Section *m_section;
+};
