@@ -4,8 +4,10 @@
 
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
-#include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/help/AboutBox.h"
+#include "ui/help/Splash.h"
 
 #include <QAction>
 #include <QCloseEvent>
