@@ -4,8 +4,8 @@
 
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
+#include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
-#include "ui/design/DesignWindow.h"
 #include "ui/help/AboutBox.h"
 #include "ui/help/Splash.h"
 
@@ -18,7 +18,7 @@
 
 using modResource::GetResString;
 
-Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
+Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m_area))
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(1001));
@@ -50,6 +50,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
     command("Window")->setEnabled(false);
 
+    on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
 }
@@ -69,7 +70,10 @@ QAction *Korvane::command(const QString &name) const
 
 void Korvane::on(const QString &name, std::function<void()> work)
 {
-    connect(command(name), &QAction::triggered, this, [work] { attempt(work); });
+    connect(command(name), &QAction::triggered, this, [this, work] {
+        m_splash->hide();
+        attempt(work);
+    });
     command(name)->setEnabled(true);
 }
 
@@ -102,6 +106,7 @@ void Korvane::show(ChildWindow *window)
         m_windows.removeOne(window);
         command("Window")->setEnabled(!m_windows.isEmpty());
     });
+    m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
     QMdiSubWindow *frame = m_area->addSubWindow(window);
     frame->setWindowIcon(window->windowIcon());

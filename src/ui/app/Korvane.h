@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DesignFiles.h"
 #include "Menus.h"
 
 #include "ui/base/Shell.h"
@@ -25,7 +24,7 @@ public:
     ChildWindow *window(const QString &name) const override;
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
-    bool save(ChildWindow *design) override;
+    bool save(ChildWindow *) override { return false; }
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
 
@@ -51,7 +50,6 @@ private:
     Menus m_menus;
     QMdiArea *m_area;
     Splash *m_splash;
-    DesignFiles m_files;
     QList<ChildWindow *> m_windows; // the oldest first
     Units m_units;                  // shown by the marks of the Units menu
     bool m_residential;             // shown by the marks of the View menu
