@@ -1,6 +1,7 @@
 #include "Korvane.h"
 
 #include "Launchers.h"
+#include "frmDesignerDetails.h"
 
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -30,7 +31,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setCentralWidget(m_area);
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
-    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
+    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English",
+                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
     on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
@@ -49,6 +51,11 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     QMenu *list = command("Window")->menu();
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
     command("Window")->setEnabled(false);
+
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // the mark is all
+    on("mnuUseCustomReportLogo", [] {});
+    command("mnuUseCustomReportLogo")->setChecked(true);
+    QMetaObject::invokeMethod(this, &Korvane::readReportLogo, Qt::QueuedConnection); // its message needs a window behind it
 
     on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
@@ -113,7 +120,7 @@ void Korvane::show(ChildWindow *window)
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
-    const int step = 30 * (m_windows.size() % 8);
+    const int step = 12 + 30 * int(m_windows.size() % 8);
     frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
     m_windows.append(window);
     command("Window")->setEnabled(true);
@@ -165,6 +172,18 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
     m_menus.showButtons({19, 20}, pipingAndFinanceButtons);
     if (ChildWindow *window = active())
         window->Form_Activate();
+}
+
+QImage Korvane::reportLogo() const
+{
+    return command("mnuUseCustomReportLogo")->isChecked() ? m_reportLogo : QImage();
+}
+
+void Korvane::readReportLogo()
+{
+    DesignerDetails details;
+    attempt([&details] { details.read(); });
+    m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 
 void Korvane::listWindows()
