@@ -12,6 +12,7 @@
 
 #include <QAction>
 #include <QCloseEvent>
+#include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
@@ -107,6 +108,15 @@ void Korvane::activate(ChildWindow *window)
     m_area->setActiveSubWindow(frame);
 }
 
+static void focusFirstBox(ChildWindow *window)
+{
+    for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
+        const auto *box = qobject_cast<QLineEdit *>(next);
+        if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly())
+            return next->setFocus();
+    }
+}
+
 void Korvane::show(ChildWindow *window)
 {
     connect(window, &ChildWindow::closed, this, [this, window] {
@@ -126,6 +136,7 @@ void Korvane::show(ChildWindow *window)
     command("Window")->setEnabled(true);
     frame->show();
     m_area->setActiveSubWindow(frame);
+    focusFirstBox(window);
 }
 
 void Korvane::launch(const Launcher &launcher)
