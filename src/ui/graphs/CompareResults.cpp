@@ -58,6 +58,7 @@ CompareResults::CompareResults(Shell &shell)
         ++place;
     }
     table->setColumnStretch(0, 1);
+    table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
     table->setRowStretch(place, 1);
 
     cmdPrint->setEnabled(false);

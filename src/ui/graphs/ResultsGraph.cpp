@@ -134,7 +134,8 @@ void ResultsGraph::CreateGraph(const GraphedSteps &results)
     const QString time = GetResString(9094);
     ChartData data;
     data.title = GetResString(results.hourly ? 11802 : 9041); // Hourly Data, Monthly Data
-    data.x = {results.hourly ? time + " (" + GetResString(9207) + ")" : time + GetResString(9091), 0, results.steps.size()};
+    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(9207) + ")", 0, results.steps.size(), 8760}
+                            : ChartAxis{time + GetResString(9091), 0, results.steps.size(), 12};
     data.y = {{GetResString(metric ? 9082 : 9083)}, {GetResString(metric ? 9084 : 9085)}};
     for (const GraphSeries &shown : graphSeries) {
         ChartSeries series{GetResString(shown.name), {}, {}, QPen(QColor(shown.colour), 2), false, shown.axis};
