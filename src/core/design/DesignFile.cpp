@@ -13,18 +13,3 @@ bool findZoneFile(DesignDocument &document)
     }
     return false;
 }
-
-void readDesignerFile(ProjectInfo &info)
-{
-    const QString path = programPath("kvndes.ini");
-    if (!QFileInfo::exists(path))
-        return;
-    const QStringList lines = readLines(path);
-    if (versionOf(lines.value(0)) < 7)
-        return;
-    if (lines.size() < 14)
-        throw RuntimeError(RuntimeError::EndOfFile, path);
-    info.designerName = lines[3];
-    info.designerPhone = lines[10];
-    info.designerEmail = lines[12];
-}

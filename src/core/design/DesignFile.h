@@ -45,6 +45,3 @@ template <class File, class Whole> void place(File &file, Whole &value, int last
 // Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in
 // "zones" beside the design. The document then names the folder; false when there is no such file.
 bool findZoneFile(DesignDocument &document);
-
-// Name, phone and e-mail of the designer from the program's designer details, for a new document.
-void readDesignerFile(ProjectInfo &info);

@@ -2,6 +2,7 @@
 
 #include "core/base/Units.h"
 
+#include <QImage>
 #include <QList>
 #include <QString>
 
@@ -23,6 +24,8 @@ public:
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
     virtual void showPage(const QString &name) = 0;              // a page of the HelpFiles folder: "ModelingTimeinfo.htm"
+    virtual QImage reportLogo() const = 0;                       // null: reports show their built-in one
+    virtual void setReportLogo(const QImage &logo) = 0;
 
     // The button runs the command and is disabled while the command is.
     void offer(QAbstractButton *button, const QString &command);

@@ -3,8 +3,9 @@
 #include "LoadsLink.h"
 #include "ResultsPanel.h"
 
+#include "core/base/DesignerDetails.h"
+#include "core/base/Folders.h"
 #include "core/base/Texts.h"
-#include "core/design/DesignFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -63,7 +64,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     resultsPage = addTab(9025);
     resultsPage->left()->section("CACommandFrame")->wide(button("CACalculateCommand(0)", GetResString(2002)));
-    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame"), strip);
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip, kind.totalLength, kind.singleLength);
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);
@@ -129,8 +130,13 @@ void DesignWindow::open(const QString &path)
         attempt([&] {
             if (QFileInfo::exists(defaults))
                 readDefaults(defaults);
-            if (document().designerName.isEmpty())
-                readDesignerFile(document());
+            if (!document().designerName.isEmpty())
+                return;
+            DesignerDetails designer;
+            designer.read();
+            document().designerName = designer.designerName;
+            document().designerPhone = designer.phone;
+            document().designerEmail = designer.email;
         });
     } else {
         document().directoryName = QFileInfo(path).path();
@@ -190,8 +196,13 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    m_results->show(resultRows(units()), governingSide());
+    m_results->show(resultRows(units()), {governingSide(), inletOutOfRange(), simulationColour()});
     showRange();
+}
+
+Sides<bool> DesignWindow::inletOutOfRange()
+{
+    return {document().coolInletOutOfRange, document().heatInletOutOfRange};
 }
 
 void DesignWindow::showRange()
@@ -199,7 +210,8 @@ void DesignWindow::showRange()
     const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, QString("FLInletTempText(%1)").arg(box)), "outOfRange", outside[box % 2]);
-    m_rangeNotice->setVisible(outside[0] || outside[1]);
+    const Sides<bool> simulated = inletOutOfRange();
+    m_rangeNotice->setVisible(outside[0] || outside[1] || simulated[0] || simulated[1]);
 }
 
 void DesignWindow::markCalculationStale()

@@ -51,14 +51,3 @@ void createGridFile(const BoreholeDocument &document, Units units)
     }
     writeFile(programPath("Grid Files/gridfile.txt"), encodeLines(lines));
 }
-
-QByteArray drawingScript(const BoreholeDocument &document, DrawingUnit unit)
-{
-    static constexpr double metres[]{0.3048, 0.0254, 1, 0.01};
-    const double step = metres[int(unit)];
-    const QString radius = QString::number(document.boreholeDiameter() * 0.0254 / 2 / step, 'f', 2);
-    QStringList lines;
-    for (const auto &[x, y] : document.gridTable)
-        lines << "circle" << coordinates(x / step, y / step) << radius;
-    return encodeLines(lines);
-}

@@ -15,7 +15,3 @@ std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void clearGridFile(BoreholeDocument &);
 
 void createGridFile(const BoreholeDocument &, Units); // "gridfile.txt" with the bores of the rows
-
-// The bores of the grid file as circles for a drawing program.
-enum class DrawingUnit { Feet, Inches, Meters, Centimeters };
-QByteArray drawingScript(const BoreholeDocument &, DrawingUnit);

@@ -10,7 +10,6 @@
 #include "ui/base/Shell.h"
 #include "ui/design/LoadsLink.h"
 
-#include <QAction>
 #include <QCheckBox>
 #include <QGridLayout>
 #include <QPushButton>
@@ -71,7 +70,6 @@ static void bindGridFile(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto hasFile = [&document] { return document.useExternalGridFile; };
-    QAction *exporting = window.shell().command("mnuExportAutoCadGrid");
     const auto changeWith = [&window, &document, &fields](auto work) {
         fields.settle();
         const QString before = document.gridFileName;
@@ -86,7 +84,6 @@ static void bindGridFile(frmBHDesign &window)
     fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
                   [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(9037); });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
-    fields.onShow([exporting, hasFile] { exporting->setEnabled(hasFile()); });
     fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"}, [&window] { return !window.residential(); });
 
     const auto command = [&](int index, auto work) {

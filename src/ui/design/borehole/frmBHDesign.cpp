@@ -7,8 +7,10 @@
 #include "core/design/borehole/BoreField.h"
 #include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
+#include "core/design/borehole/BoreholeRows.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
+#include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
@@ -22,6 +24,8 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .icon = "borehole",
                               .caption = 2001,
                               .idOffset = 0,
+                              .totalLength = "CATotalLengthLabel",
+                              .singleLength = "CABoreholeLengthLabel",
                               .usesPumpModel = true};
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
@@ -81,19 +85,14 @@ int frmBHDesign::governingSide()
     return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
 }
 
-std::vector<ResultRow> frmBHDesign::resultRows(Units units)
+QColor frmBHDesign::simulationColour()
 {
-    const auto both = [](const auto &text) { return Sides<QString>{text(0), text(1)}; };
-    const int unit = units == Units::Metric ? 0 : 1;
-    const auto &length = m_document.results.totalLength;
-    return {
-        {.control = "CATotalLengthLabel", .caption = GetResString(2104 + unit), .value = both([&](int side) { return quantity::length.text(length[side], units); }),
-         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CAUnitInletLabel", .caption = GetResString(2109 + unit),
-         .value = both([&](int side) { return quantity::temperature.text(m_document.inletTemp[side], units); }), .strip = ResultRow::Temperatures, .stripCaption = 5, .startsGroup = true},
-        {.control = "CAUnitOutletLabel", .caption = GetResString(2111 + unit),
-         .value = both([&](int side) { return quantity::temperature.text(m_document.outletTemp[side], units); }), .strip = ResultRow::Temperatures, .stripCaption = 5},
-    };
+    return m_document.timeModeValue == 1 ? colours::monthly : colours::hourly;
+}
+
+std::vector<ShownResult> frmBHDesign::resultRows(Units units)
+{
+    return ::resultRows(m_document, units);
 }
 
 void frmBHDesign::run(const HybridShare &) {}
