@@ -36,9 +36,12 @@ public:
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
+    QImage reportLogo() const override { return logo; }
+    void setReportLogo(const QImage &image) override { logo = image; }
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
+    QImage logo;
 
 private:
     mutable QObject m_owner;
