@@ -17,3 +17,11 @@ struct TimeStepFile {
 };
 
 TimeStepFile readTimeSteps(const QString &path);
+
+struct DesignDocument;
+
+// Writes a new data file into "Monthly Data" or "Hourly Data" of the program folder and returns its name.
+QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
+
+// Writes "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
+void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design);

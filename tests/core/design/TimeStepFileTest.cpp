@@ -1,8 +1,11 @@
 #include "core/design/TimeStepFile.h"
 
+#include "core/base/Clock.h"
 #include "core/base/LineFile.h"
+#include "core/design/DesignDocument.h"
+#include "core/loads/ApsFile.h"
+#include "support/ProgramFolder.h"
 
-#include <QTemporaryDir>
 #include <gtest/gtest.h>
 
 static TimeStepFile read(const QString &unitLine, const QStringList &rows)
@@ -36,4 +39,31 @@ TEST(TimeStepFile, RefusesWhatIsNoDataFile)
 {
     for (const QStringList &rows : {QStringList{}, QStringList{row, ""}, QStringList{row.trimmed()}, QStringList{QString(row).replace("52.", "n/a")}})
         EXPECT_THROW(read("Units: English", rows), RuntimeError) << rows.size();
+}
+
+TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
+{
+    const ProgramFolder folder;
+    setClock([] { return QDateTime({2012, 3, 14}, {9, 5, 7}); });
+    DesignDocument design;
+    design.projectName = "Library";
+    const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55}, {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
+
+    const QString name = writeTimeSteps(steps, false, design, Units::English);
+    EXPECT_EQ(name, "MonthlyData_03-14-2012_09_05_07.txt");
+    const QStringList lines = readLines(folder.path("Monthly Data/" + name));
+    EXPECT_EQ(lines[1], "Project Name: Library");
+    EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
+    EXPECT_EQ(lines[10], " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.           50.           49.           55.");
+    EXPECT_EQ(readTimeSteps(folder.path("Monthly Data/" + name)).steps[0], steps[0]);
+
+    const TimeStepFile metric = readTimeSteps(folder.path("Hourly Data/" + writeTimeSteps(steps, true, design, Units::Metric)));
+    EXPECT_EQ(metric.units, Units::Metric);
+    EXPECT_NEAR(metric.steps[1].EWTIn, 30, 0.01);
+
+    writeApsExchange(steps, {3412 * 8.76, 0}, design);
+    const ApsHour hour = ReadAPSTempData()[0];
+    EXPECT_EQ(hour.coolingPower, 1000.5);
+    EXPECT_EQ(hour.enteringWater, 10);
+    setClock(QDateTime::currentDateTime);
 }
