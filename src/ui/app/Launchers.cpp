@@ -2,7 +2,7 @@
 
 #include "frmDesignerDetails.h"
 
-#include "ui/graphs/ResultsGraph.h"
+#include "ui/graphs/frmEcGraph2D.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -11,7 +11,7 @@ template <class Window> static ChildWindow *open(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
-    {"mnuGraphData", "frmEcGraph2D", open<ResultsGraph>, false},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
 std::vector<DesignLauncher> designLaunchers = {
