@@ -1,0 +1,7 @@
+#include "Launchers.h"
+
+std::vector<Launcher> launchers = {
+};
+
+std::vector<DesignLauncher> designLaunchers = {
+};
