@@ -16,6 +16,14 @@ struct FluidInputs {
     bool operator==(const FluidInputs &) const = default;
 };
 
+// The ground around boreholes or trenches.
+struct SoilInputs {
+    double groundTemperature = 62; // undisturbed, °F
+    double soilConductivity = 1.3; // Btu/(h·ft·°F)
+    double soilDiffusivity = 0.75; // ft²/day
+    int soilType = 9;              // of the list of soil types; 9 is none of them
+};
+
 // The pipe of a borehole or trench, from the catalogue of pipes or typed.
 struct PipeInputs {
     int pipeSizeIndex = 4, pipeTypeIndex = 1;

@@ -9,19 +9,14 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 
 // A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct BoreholeDocument : DesignDocument, PipeInputs, HybridShare {
+struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     BoreholeDocument() { numberOfYears = 10; }
 
     int timeModeValue = 0;       // 0 design day, 1 monthly, 2 hourly
     bool energyPileMode = false; // fixed for the window's life
     bool useGFunction = false;   // the field's g-function gives the temperature penalty, else line sources
 
-    // soil
-    double groundTemperature = 62;  // °F
-    double soilConductivity = 1.3;  // Btu/(h·ft·°F)
-    double soilDiffusivity = 0.75;  // ft²/day
-    int soilType = 9;               // of the soil list on the tab; 9 is "Other"
-    double radiationLimit = 30;     // ft
+    double radiationLimit = 30; // ft, how far a bore feels its neighbours
     std::vector<SoilLayer> soilLayers;
 
     // borehole or pile

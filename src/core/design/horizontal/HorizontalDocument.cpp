@@ -4,12 +4,17 @@
 
 HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
 {
+    static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = 3};
+    static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
     peakOnly = {true, true};
-    pipeDiameter = {1.32, 1.08};
-    pipeResistance = 0.153;
+    setAirSpaceTemperature();
+    if (energySlabMode)
+        slabThermalResistance = calculateEnergySlabThermalResistance(*this);
+}
+
+void HorizontalDocument::setAirSpaceTemperature()
+{
     airSpaceTemperature.fill(groundTemperature);
     airSpaceTemperature[1] -= 2;
     airSpaceTemperature[7] += 2;
-    if (energySlabMode)
-        slabThermalResistance = calculateEnergySlabThermalResistance(*this);
 }

@@ -19,16 +19,12 @@ struct HorizontalFileValues {
 
 // Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct HorizontalDocument : DesignDocument, PipeInputs, HybridShare {
+struct HorizontalDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     explicit HorizontalDocument(bool energySlabMode = false);
 
     bool energySlabMode; // fixed for the window's life
 
-    // soil
-    int soilType = 3;
-    double groundTemperature = 62;                    // °F
-    double soilConductivity = 0.75;                   // Btu/(h·ft·°F)
-    double soilDiffusivity = 0.62;                    // ft²/day
+    // the yearly wave at the surface
     double airTemperatureSwing = 23;                  // °F, amplitude at the surface over the year
     Sides<double> extremeTemperatureDay{225, 34};     // days of the year: warmest, coldest
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
@@ -55,6 +51,7 @@ struct HorizontalDocument : DesignDocument, PipeInputs, HybridShare {
     HorizontalResults results;
     HorizontalFileValues fileValues;
 
+    void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
     bool slinky() const { return trenchConfiguration >= 3; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
