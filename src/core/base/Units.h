@@ -58,4 +58,7 @@ inline constexpr Quantity shaftPower{0, 1, "###0.0", "###0.0", 2606, 2605, 1 / 0
 inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", 3307, 3306};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
+inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
+inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
+inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", 0, 0, 3.412}, plain}}; // cooling as EER in English units
 }

@@ -64,7 +64,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     resultsPage = addTab(9025);
     resultsPage->left()->section("CACommandFrame")->wide(button("CACalculateCommand(0)", GetResString(2002)));
-    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip, kind.totalLength, kind.singleLength);
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);
@@ -196,13 +196,12 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    m_results->show(resultRows(units()), {governingSide(), inletOutOfRange(), simulationColour()});
+    m_resultOutOfRange = false;
+    const std::vector<ResultRow> rows = resultRows(units());
+    for (const ResultRow &row : rows)
+        m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
+    m_results->show(rows, governingSide());
     showRange();
-}
-
-Sides<bool> DesignWindow::inletOutOfRange()
-{
-    return {document().coolInletOutOfRange, document().heatInletOutOfRange};
 }
 
 void DesignWindow::showRange()
@@ -210,8 +209,7 @@ void DesignWindow::showRange()
     const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, QString("FLInletTempText(%1)").arg(box)), "outOfRange", outside[box % 2]);
-    const Sides<bool> simulated = inletOutOfRange();
-    m_rangeNotice->setVisible(outside[0] || outside[1] || simulated[0] || simulated[1]);
+    m_rangeNotice->setVisible(outside[0] || outside[1] || m_resultOutOfRange);
 }
 
 void DesignWindow::markCalculationStale()

@@ -2,11 +2,10 @@
 
 #include "core/design/DesignDocument.h"
 #include "core/design/HybridShare.h"
-#include "core/design/ShownResult.h"
+#include "core/design/ResultRow.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 
-#include <QColor>
 #include <QPointer>
 
 class LinkLamp;
@@ -29,7 +28,6 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
-    QString totalLength, singleLength; // result rows of the whole field and of one bore, trench or circuit
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
@@ -90,10 +88,8 @@ protected:
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual int caption() const { return m_kind.caption; }
-    virtual std::vector<ShownResult> resultRows(Units units) = 0;
-    virtual int governingSide() = 0;                 // -1 for both
-    virtual Sides<bool> inletOutOfRange();           // of the heat pump's ratings, as the results have it
-    virtual QColor simulationColour() { return {}; } // of results that come from a simulation
+    virtual std::vector<ResultRow> resultRows(Units units) = 0;
+    virtual int governingSide() = 0; // -1 for both
     virtual void run(const HybridShare &share) = 0; // sizes the field; an empty share for a plain Calculate
 
     void open(const QString &path); // a design file, or a new document without one
@@ -114,5 +110,5 @@ private:
     LinkLamp *m_lamp;
     ResultsPanel *m_results;
     LoadsLink *m_loads;
-    bool m_compact = false;
+    bool m_compact = false, m_resultOutOfRange = false;
 };

@@ -9,98 +9,87 @@
 
 using modResource::GetResString;
 
-ResultsPanel::ResultsPanel(Section *table, QBoxLayout *strip, const QString &totalLength, const QString &singleLength)
-    : QObject(table), m_table(table), m_strip(strip), m_totalLength(totalLength), m_singleLength(singleLength)
+ResultsPanel::ResultsPanel(Section *table, QBoxLayout *strip) : QObject(table), m_table(table), m_strip(strip) {}
+
+static QString indexed(const QString &control, int index)
 {
+    return QString("%1(%2)").arg(control).arg(index);
 }
 
-static QLabel *indexed(const QString &control, int index)
+void ResultsPanel::build(const std::vector<ResultRow> &rows)
 {
-    return label(QString("%1(%2)").arg(control).arg(index));
-}
-
-void ResultsPanel::addHeads(ResultRows *table, QLabel *title)
-{
-    Sides<QLabel *> heads;
-    for (const int side : {0, 1})
-        heads[side] = sideHead(QString("CATopLabel(%1)").arg(2 * m_heads.size() + side), side, GetResString(2102 + side));
-    table->heads(heads[0], heads[1], title);
-    m_heads.append(heads);
-}
-
-ResultsPanel::Labels ResultsPanel::addRow(ResultRows *table, const ShownResult &row, int caption, int firstValue)
-{
-    const Labels labels{indexed(row.control, caption), {indexed(row.control, firstValue), indexed(row.control, firstValue + 1)}};
-    table->row(labels.caption, labels.value[0], labels.value[1]);
-    return labels;
-}
-
-void ResultsPanel::build(const std::vector<ShownResult> &rows)
-{
-    qDeleteAll(m_tables);
-    m_tables.clear();
-    m_rows.clear();
-    m_repeated.clear();
-    m_heads.clear();
+    int head = 0;
+    const auto heads = [&](ResultRows *table, QLabel *title) {
+        const Sides<QLabel *> made{sideHead(indexed("CATopLabel", head), 0, GetResString(2102)),
+                                   sideHead(indexed("CATopLabel", head + 1), 1, GetResString(2103))};
+        head += 2;
+        table->heads(made[0], made[1], title);
+        m_heads.append(made);
+    };
 
     auto *table = new ResultRows;
-    addHeads(table, nullptr);
-    for (const ShownResult &row : rows) {
+    heads(table, nullptr);
+    for (const ResultRow &row : rows) {
         if (row.startsGroup)
             table->gap();
-        m_rows[row.control] = addRow(table, row, 2, 0);
+        const Labels labels{label(indexed(row.control, 2)), {label(indexed(row.control, 0)), label(indexed(row.control, 1))}};
+        table->row(labels.caption, labels.value[0], labels.value[1]);
+        m_rows[row.control] = labels;
     }
     m_table->wide(table);
-    m_tables.append(table);
 
-    for (const bool lengths : {false, true}) {
+    for (const auto &[group, title] : {std::pair(ResultRow::Temperatures, 9026), std::pair(ResultRow::Lengths, 9027)}) {
         auto *repeated = new ResultRows;
-        QLabel *title = label({}, GetResString(lengths ? 9027 : 9026));
-        bold(title);
-        addHeads(repeated, title);
-        for (const ShownResult &row : rows) {
-            if (row.summary != 0 && lengths == (row.control == m_totalLength || row.control == m_singleLength))
-                m_repeated[row.control] = addRow(repeated, row, row.summary, row.summary + 1);
+        QLabel *name = label({}, GetResString(title));
+        bold(name);
+        heads(repeated, name);
+        for (const ResultRow &row : rows) {
+            if (row.strip != group)
+                continue;
+            const int index = row.stripCaption;
+            const Labels labels{label(indexed(row.control, index)),
+                                {label(indexed(row.control, index + 1)), label(indexed(row.control, index + 2))}};
+            repeated->row(labels.caption, labels.value[0], labels.value[1]);
+            m_repeated[row.control] = labels;
         }
         m_strip->addWidget(repeated, 1, Qt::AlignTop);
-        m_tables.append(repeated);
     }
 }
 
-void ResultsPanel::fill(const Labels &labels, const ShownResult &row, const Look &look, double size)
+void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governingSide, double size)
 {
     setCaption(labels.caption, row.caption);
-    labels.caption->setEnabled(row.applies);
-    const bool single = row.control == m_singleLength, isLength = single || row.control == m_totalLength;
+    labels.caption->setVisible(row.shown);
+    labels.caption->setEnabled(row.enabled);
     for (const int side : {0, 1}) {
         QLabel *value = labels.value[side];
-        const bool governs = look.governingSide < 0 || side == look.governingSide;
-        const bool outOfRange = row.control == "CAUnitInletLabel" && look.outOfRange[side];
-        setCaption(value, row.text[side]);
-        value->setEnabled(row.applies);
-        bold(value, outOfRange || (isLength && governs), isLength && governs ? size : 1);
-        colour(value, outOfRange                              ? colours::outOfRange
-                      : row.simulated                         ? look.simulated
-                      : !governs                              ? colours::losing
-                      : single                                ? colours::side[side]
-                                                              : colours::text);
+        const bool governs = governingSide < 0 || side == governingSide;
+        const bool out = row.tone[side] == ResultRow::OutOfRange;
+        setCaption(value, row.value[side]);
+        value->setVisible(row.shown);
+        value->setEnabled(row.enabled);
+        const bool heavy = row.weight != ResultRow::Plain && governs;
+        bold(value, heavy || out, heavy ? size : 1);
+        colour(value, out                                   ? colours::outOfRange
+                      : row.tone[side] == ResultRow::Monthly ? colours::monthly
+                      : row.tone[side] == ResultRow::Hourly  ? colours::hourly
+                      : !governs                             ? colours::losing
+                      : row.weight == ResultRow::SideColour  ? colours::side[side]
+                                                             : colours::text);
     }
 }
 
-void ResultsPanel::show(const std::vector<ShownResult> &rows, const Look &look)
+void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
 {
-    QStringList controls;
-    for (const ShownResult &row : rows)
-        controls.append(row.control);
-    if (controls != std::exchange(m_controls, controls)) // a simulation has a row more
+    if (m_rows.isEmpty())
         build(rows);
-    for (const Sides<QLabel *> &heads : m_heads) {
+    for (const Sides<QLabel *> &pair : m_heads) {
         for (const int side : {0, 1})
-            colour(heads[side], look.governingSide < 0 || side == look.governingSide ? colours::side[side] : colours::losing);
+            colour(pair[side], governingSide < 0 || side == governingSide ? colours::side[side] : colours::losing);
     }
-    for (const ShownResult &row : rows) {
-        fill(m_rows[row.control], row, look, 1);
-        if (row.summary != 0)
-            fill(m_repeated[row.control], row, look, 1.3);
+    for (const ResultRow &row : rows) {
+        fill(m_rows[row.control], row, governingSide, 1);
+        if (row.strip != ResultRow::NotRepeated)
+            fill(m_repeated[row.control], row, governingSide, row.strip == ResultRow::Lengths ? 1.3 : 1);
     }
 }

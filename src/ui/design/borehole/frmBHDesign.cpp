@@ -10,7 +10,6 @@
 #include "core/design/borehole/BoreholeRows.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
-#include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
@@ -24,8 +23,6 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .icon = "borehole",
                               .caption = 2001,
                               .idOffset = 0,
-                              .totalLength = "CATotalLengthLabel",
-                              .singleLength = "CABoreholeLengthLabel",
                               .usesPumpModel = true};
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
@@ -85,12 +82,7 @@ int frmBHDesign::governingSide()
     return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
 }
 
-QColor frmBHDesign::simulationColour()
-{
-    return m_document.timeModeValue == 1 ? colours::monthly : colours::hourly;
-}
-
-std::vector<ShownResult> frmBHDesign::resultRows(Units units)
+std::vector<ResultRow> frmBHDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
 }

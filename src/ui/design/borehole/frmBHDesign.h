@@ -23,9 +23,8 @@ protected:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     int caption() const override;
-    std::vector<ShownResult> resultRows(Units units) override;
+    std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
-    QColor simulationColour() override;
     void run(const HybridShare &share) override;
 
 private:
