@@ -1,11 +1,19 @@
+#include "DialogScript.h"
 #include "platform/TextLibrary.h"
 
 #include <QApplication>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
+static void printMessage(QtMsgType, const QMessageLogContext &, const QString &text)
+{
+    if (text != "This plugin does not support propagateSizeHints()") // the headless plugin says so at every dialog
+        fprintf(stderr, "%s\n", qPrintable(text));
+}
+
 int main(int argc, char **argv)
 {
+    qInstallMessageHandler(printMessage);
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("LC_ALL", "en_US.UTF-8");
     const QTemporaryDir runtime;
@@ -14,5 +22,6 @@ int main(int argc, char **argv)
     QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
     QApplication app(argc, argv);
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
+    DialogScript noDialogs;
     return RUN_ALL_TESTS();
 }

@@ -19,17 +19,40 @@ struct GFunctionTable {
     bool operator==(const GFunctionTable &) const = default;
 };
 
-// Where the bores stand, ready for one table after another: what does not depend on their length is found once.
+// Where the bores stand, ready for one table after another: what doesn't depend on their length is found once.
 class BoreField
 {
 public:
     BoreField(int rowsAcross, int rowsDown, double separation);         // a rectangular pattern, ft
     explicit BoreField(std::vector<std::array<double, 2>> coordinates); // x and y in metres
 
-    int numberOfBoreholes() const;
+    int numberOfBoreholes() const { return m_bores; }
+
+private:
+    friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
+
+    // Pairs of bores at nearly the same distance, which answer each other alike. Metres.
+    struct Group {
+        double distance;          // of the pair seen first: it stands for all
+        double nearest, farthest;
+        double pairs = 0;
+    };
+    template <class Visit> void forEachDistance(Visit visit) const;
+    void group(double extent);
+    int find(double distance) const;
+
+    int m_bores, m_rowsAcross = 0, m_rowsDown = 0;
+    double m_separation = 0;                          // of a pattern
+    std::vector<std::array<double, 2>> m_coordinates; // of any other field
+    std::vector<Group> m_groups;                      // in the order in which they were seen
+    std::vector<int> m_groupAt;                       // the group whose distance lies in each 0.1 m, or -1
 };
 
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft
+
+// The answer of a bore to itself and to a neighbour; radius, distance and length in one unit.
+double SelfResponse(double boreRadius, double boreLength, double logTime);
+double PairResponse(double distance, double boreLength, double logTime);
 
 }
 

@@ -86,12 +86,27 @@ void FieldSet::connectControl(Field &field, QWidget *control, int place)
     }
 }
 
+QList<QWidget *> FieldSet::controls(const QStringList &names) const
+{
+    QList<QWidget *> found;
+    for (const QString &name : names)
+        found.append(findControl(m_window, name));
+    return found;
+}
+
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
-    QList<QWidget *> controls;
-    for (const QString &name : names)
-        controls.append(findControl(m_window, name));
-    m_outputs.emplace_back(controls, std::move(text));
+    m_outputs.emplace_back(controls(names), std::move(text));
+}
+
+void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
+{
+    m_visible.emplace_back(controls(names), std::move(condition));
+}
+
+void FieldSet::enabled(const QStringList &names, std::function<bool()> condition)
+{
+    m_enabled.emplace_back(controls(names), std::move(condition));
 }
 
 void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
@@ -172,6 +187,16 @@ void FieldSet::show(Units units)
         const QString now = text();
         for (QWidget *control : controls)
             setCaption(control, now);
+    }
+    for (const auto &[controls, condition] : m_visible) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setVisible(on);
+    }
+    for (const auto &[controls, condition] : m_enabled) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setEnabled(on);
     }
 }
 

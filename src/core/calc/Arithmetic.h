@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/base/RuntimeError.h"
+
+#include <cmath>
+
+// Where C++ would go on with infinity or not-a-number, these end the calculation with an error.
+
+inline double finiteValue(double value)
+{
+    if (!std::isfinite(value))
+        throw RuntimeError(RuntimeError::Overflow);
+    return value;
+}
+
+inline double quotient(double dividend, double divisor)
+{
+    if (divisor == 0)
+        throw RuntimeError(RuntimeError::DivisionByZero);
+    return finiteValue(dividend / divisor);
+}
+
+inline double logarithm(double value)
+{
+    if (!(value > 0))
+        throw RuntimeError(RuntimeError::InvalidCall);
+    return std::log(value);
+}
+
+inline double squareRoot(double value)
+{
+    if (!(value >= 0))
+        throw RuntimeError(RuntimeError::InvalidCall);
+    return std::sqrt(value);
+}
+
+inline double quotientOrZero(double dividend, double divisor)
+{
+    return divisor == 0 ? 0 : dividend / divisor;
+}

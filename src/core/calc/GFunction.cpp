@@ -1,0 +1,221 @@
+#include "GFunction.h"
+
+#include "Arithmetic.h"
+
+#include <algorithm>
+
+using namespace modGFunction;
+
+static constexpr double metresPerFoot = 0.304799;
+static constexpr double reach = 0.1; // distances that differ by less count as one, m
+
+double GFunctionTable::at(double logTime) const
+{
+    if (logTime <= rows.front().logTime)
+        return rows.front().g;
+    if (logTime >= rows.back().logTime)
+        return rows.back().g;
+    const size_t row = size_t(2 * (logTime + 15));
+    const double part = 2 * (logTime - rows[row].logTime);
+    return (1 - part) * rows[row].g + part * rows[row + 1].g;
+}
+
+// A line source of finite length answers with constant - ln(distance) + slope * distance, by its short-time and its
+// long-time form: after P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
+struct Response {
+    double constant, slope;
+
+    Response(double boreLength, double logTime)
+    {
+        const double time = std::exp(logTime); // t/ts
+        if (time < 0.5) {
+            constant = logarithm(boreLength / 2) + 0.5 * logTime;
+            slope = 0;
+        } else {
+            constant = logarithm(boreLength) - 1 - 1 / (24 * std::sqrt(3.14159 * time * time * time));
+            slope = 1.5 / boreLength;
+        }
+    }
+    double operator()(double distance) const { return constant - logarithm(distance) + slope * distance; }
+};
+
+// A neighbour is felt from t = r²/α on; one that just reaches the limit, but for rounding, is not. Where a group's
+// common distance is the longer one, t = r²/81α holds for that.
+static double feltWithin(double boreLength, double logTime)
+{
+    return boreLength / 3 * std::exp(logTime / 2) * (1 - 0.5e-9);
+}
+
+static double feltAs(double distance, double commonDistance)
+{
+    return std::max(distance, commonDistance / 9);
+}
+
+double modGFunction::SelfResponse(double boreRadius, double boreLength, double logTime)
+{
+    return Response(boreLength, logTime)(boreRadius);
+}
+
+double modGFunction::PairResponse(double distance, double boreLength, double logTime)
+{
+    return feltAs(0, distance) < feltWithin(boreLength, logTime) ? Response(boreLength, logTime)(distance) : 0;
+}
+
+BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
+    : m_bores(rowsAcross * rowsDown), m_rowsAcross(rowsAcross), m_rowsDown(rowsDown),
+      m_separation(separation * metresPerFoot)
+{
+    group(m_separation * (rowsAcross + rowsDown));
+}
+
+BoreField::BoreField(std::vector<std::array<double, 2>> coordinates)
+    : m_bores(int(coordinates.size())), m_coordinates(std::move(coordinates))
+{
+    double extent = 0;
+    for (int axis : {0, 1}) {
+        const auto less = [axis](const auto &a, const auto &b) { return a[axis] < b[axis]; };
+        const auto [first, last] = std::minmax_element(m_coordinates.begin(), m_coordinates.end(), less);
+        if (first != m_coordinates.end())
+            extent += (*last)[axis] - (*first)[axis];
+    }
+    group(extent);
+}
+
+// Passes the distance and the number of pairs that have it. In a pattern the first bore sees every distance there is.
+template <class Visit> void BoreField::forEachDistance(Visit visit) const
+{
+    for (int down = 0; down < m_rowsDown; ++down) {
+        for (int across = down == 0; across < m_rowsAcross; ++across) {
+            const double x = across * m_separation, y = down * m_separation;
+            const double mirrored = across > 0 && down > 0 ? 2 : 1;
+            visit(std::sqrt(x * x + y * y), mirrored * (m_rowsAcross - across) * (m_rowsDown - down));
+        }
+    }
+    for (size_t i = 0; i < m_coordinates.size(); ++i) {
+        for (size_t j = i + 1; j < m_coordinates.size(); ++j) {
+            const double x = m_coordinates[j][0] - m_coordinates[i][0], y = m_coordinates[j][1] - m_coordinates[i][1];
+            visit(std::sqrt(x * x + y * y), 1);
+        }
+    }
+}
+
+static size_t binOf(double distance)
+{
+    return size_t(distance / reach) + 1; // the first and the last bin stay empty
+}
+
+int BoreField::find(double distance) const
+{
+    int found = -1;
+    const size_t bin = binOf(distance);
+    for (size_t i = bin - 1; i <= bin + 1; ++i) {
+        const int group = m_groupAt[i];
+        if (group >= 0 && (found < 0 || group < found) && std::abs(distance - m_groups[size_t(group)].distance) < reach)
+            found = group;
+    }
+    return found;
+}
+
+void BoreField::group(double extent)
+{
+    if (!(extent < 1e6)) // m
+        throw RuntimeError(RuntimeError::Overflow);
+    m_groupAt.assign(binOf(extent) + 2, -1);
+    forEachDistance([this](double distance, double pairs) {
+        int group = find(distance);
+        if (group < 0) {
+            group = int(m_groups.size());
+            m_groupAt[binOf(distance)] = group;
+            m_groups.push_back({distance, distance, distance});
+        }
+        Group &found = m_groups[size_t(group)];
+        found.nearest = std::min(found.nearest, distance);
+        found.farthest = std::max(found.farthest, distance);
+        found.pairs += pairs;
+    });
+}
+
+GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameter)
+{
+    GFunctionTable table;
+    const double length = boreLength * metresPerFoot, boreRadius = boreDiameter / 2 * metresPerFoot;
+    if (length == 0)
+        return table;
+    std::array<double, 41> limits;
+    for (size_t row = 0; row < limits.size(); ++row) {
+        table.rows[row].logTime = -15 + 0.5 * double(row);
+        limits[row] = feltWithin(length, table.rows[row].logTime);
+    }
+
+    // The pairs by the row that first feels them, as sums of what their response needs.
+    struct Felt {
+        double pairs = 0, logarithms = 0, distances = 0;
+    };
+    std::array<Felt, 42> felt{};
+    const auto firstRow = [&](double distance, double common) {
+        return size_t(std::upper_bound(limits.begin(), limits.end(), feltAs(distance, common)) - limits.begin());
+    };
+    const auto add = [&](size_t row, double common, double pairs) {
+        felt[row].pairs += pairs;
+        felt[row].logarithms += pairs * logarithm(common);
+        felt[row].distances += pairs * common;
+    };
+    const auto common = [&](const BoreField::Group &group) { return group.distance == 0 ? boreRadius : group.distance; };
+
+    std::vector<bool> divided(field.m_groups.size());
+    std::vector<char> nearLimit(field.m_groupAt.size());
+    bool anyDivided = false;
+    for (size_t i = 0; i < divided.size(); ++i) {
+        const BoreField::Group &group = field.m_groups[i];
+        const size_t row = firstRow(group.nearest, common(group));
+        divided[i] = row != firstRow(group.farthest, common(group));
+        if (!divided[i]) {
+            add(row, common(group), group.pairs);
+            continue;
+        }
+        anyDivided = true;
+        std::fill(nearLimit.begin() + binOf(group.nearest), nearLimit.begin() + binOf(group.farthest) + 1, 1);
+    }
+    if (anyDivided) {
+        field.forEachDistance([&](double distance, double pairs) {
+            if (!nearLimit[binOf(distance)])
+                return;
+            const size_t i = size_t(field.find(distance));
+            if (divided[i])
+                add(firstRow(distance, common(field.m_groups[i])), common(field.m_groups[i]), pairs);
+        });
+    }
+
+    Felt sum;
+    for (size_t row = 0; row < limits.size(); ++row) {
+        sum.pairs += felt[row].pairs;
+        sum.logarithms += felt[row].logarithms;
+        sum.distances += felt[row].distances;
+        const Response response(length, table.rows[row].logTime);
+        table.rows[row].g = response(boreRadius);
+        if (sum.pairs > 0) // each pair answers both ways
+            table.rows[row].g += 2 * (sum.pairs * response.constant - sum.logarithms + response.slope * sum.distances) / field.m_bores;
+    }
+    return table;
+}
+
+Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in, const Sides<double> &totalLength,
+                                                                        double boreLength, double boreholeDiameter,
+                                                                        const GFunctionTable &table)
+{
+    constexpr double pi = 3.14159265359;
+    const double length = 0.3048 * boreLength;                        // m
+    const double diffusivity = in.diffusivity / 930001.85856;         // m²/s
+    const double characteristicTime = quotient(length * length, 9 * diffusivity);
+    const double time = in.years * 365 * 86400;
+    const double g = table.at(logarithm(quotient(time, characteristicTime)))
+                     - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2)); // at the radiation limit
+
+    Sides<double> penalty{};
+    for (int side : {0, 1}) {
+        penalty[side] = quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength[side]);
+        if (std::abs(penalty[side]) > 100)
+            penalty[side] = 1000;
+    }
+    return penalty;
+}

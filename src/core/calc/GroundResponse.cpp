@@ -1,0 +1,77 @@
+#include "GroundResponse.h"
+
+#include "Arithmetic.h"
+
+#include <algorithm>
+
+// Fits to the G-factor of the cylinder source: Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
+double modCalculations::GFactor(double fourier)
+{
+    if (fourier <= 0)
+        return 0.13;
+    const double g = fourier >= 10 ? (std::log10(fourier) + 0.45247) / 5.60998 : (std::log10(fourier) + 0.89947) / 7.09472;
+    return std::max(g, 0.0);
+}
+
+// Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964: formulas 5.1.53 and 5.1.56. The second is made for
+// z of 1 and above and serves from 0.25 on, where it is 0.25 % off.
+double modCalculations::ExponentialIntegral(double x)
+{
+    if (x <= 0)
+        return 0;
+    const double z = x * x, z2 = RaiseToPower(z, 2), z3 = RaiseToPower(z, 3), z4 = RaiseToPower(z, 4);
+    if (x <= 0.5) {
+        return (-std::log(z) - 0.57721566 + 0.99999193 * z - 0.24991055 * z2 + 0.05519968 * z3 - 0.00976004 * z4
+                + 0.00107857 * RaiseToPower(z, 5)) / 2;
+    }
+    const double above = z4 + 8.5733287 * z3 + 18.0590170 * z2 + 8.6347609 * z + 0.2677737;
+    const double below = z4 + 9.5733223 * z3 + 25.6329561 * z2 + 21.0996531 * z + 3.9584969;
+    return above / below / (2 * z) / finiteValue(std::exp(z));
+}
+
+double modCalculations::RaiseToPower(double x, int n)
+{
+    double power = x;
+    for (int i = 1; i < n; ++i)
+        power *= x;
+    return power;
+}
+
+double modCalculations::FourierNumber(double diffusivity, double time, double diameter)
+{
+    return diameter == 0 ? 1e9 : 4 * diffusivity * time / (diameter * diameter);
+}
+
+modCalculations::Pulses modCalculations::CalculateTimePulses(const Sides<int> &peakBlock, double years)
+{
+    const double peakHours = peakBlock[0] == 3 || peakBlock[1] == 3 ? 12 : 4;
+    return {365 * years + 30 + peakHours / 24, 30 + peakHours / 24, peakHours / 24};
+}
+
+modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, double years,
+                                                                    double diffusivity, double conductivity)
+{
+    if (conductivity == 0)
+        return {};
+    Pulses g = CalculateTimePulses(peakBlock, years);
+    for (double &value : g)
+        value = GFactor(FourierNumber(diffusivity, value, diameter));
+    return {(g[0] - g[1]) / conductivity, (g[1] - g[2]) / conductivity, g[2] / conductivity};
+}
+
+// The damped yearly wave in a half-space: Kusuda and Achenbach, ASHRAE Transactions 71, 1965.
+void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth, const GroundWave &wave)
+{
+    constexpr double pi = 3.141592653;
+    for (int side : {0, 1}) {
+        if (wave.days[side] < 0)
+            continue;
+        temperatures[side] = wave.meanTemperature;
+        if (wave.diffusivity == 0)
+            continue;
+        const double amplitude = wave.surfaceSwing + (side == 0 ? wave.swingAdjustment : -wave.swingAdjustment);
+        const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
+        temperatures[side] -= amplitude * std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)))
+                              * std::cos(2 * pi / 365 * (wave.days[side] - wave.days[1] - lag));
+    }
+}

@@ -1,0 +1,72 @@
+#include "HybridSystem.h"
+
+#include "Arithmetic.h"
+
+using namespace modCalculations;
+
+// Btu/h that a flow of one gpm carries for each °F
+static double flowCapacity(double fluidDensity, double specificHeat)
+{
+    return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
+}
+
+HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours,
+                                                    const HybridInputs &in)
+{
+    HybridSystem result;
+    for (const Sides<double> &zone : zoneLoadTonHours) {
+        for (int side : {0, 1})
+            result.annualLoadTonHours[side] += zone[side];
+    }
+
+    // Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
+    for (int side : {0, 1}) {
+        const double sign = side == 0 ? -1 : 1, cop = in.pumpCOP[side];
+        const double groundShare = cop == 0 ? 1 : (cop - sign) / cop;
+        const double shareLeft = 1 - (in.share.peakOnly[side] ? 0 : in.share.hybridPercent[side] / 100);
+        result.annualGroundLoad += sign * groundShare * result.annualLoadTonHours[side] * shareLeft * 12 / 8760;
+    }
+
+    const Sides<double> &percent = in.share.hybridPercent;
+    if (percent[0] != 0) {
+        result.condenserCapacity = in.unreducedPeakLoad[0] - in.peakLoad[0];
+        result.coolingTowerHours = coolingTowerHours(result.annualLoadTonHours[0], percent[0], result.condenserCapacity);
+        result.coolingTowerFlowRate
+            = coolingTowerFlowRate(result.condenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
+    }
+    if (percent[1] != 0)
+        result.boilerCapacity = in.unreducedPeakLoad[1] - in.peakLoad[1];
+    return result;
+}
+
+double modCalculations::coolingTowerFlowRate(double condenserCapacity, double coolingRange, double fluidDensity,
+                                             double specificHeat)
+{
+    return quotientOrZero(1000 * condenserCapacity, coolingRange * flowCapacity(fluidDensity, specificHeat));
+}
+
+double modCalculations::condenserCapacity(double coolingTowerFlowRate, double coolingRange, double fluidDensity,
+                                          double specificHeat)
+{
+    return coolingTowerFlowRate * coolingRange * flowCapacity(fluidDensity, specificHeat) / 1000;
+}
+
+double modCalculations::coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity)
+{
+    return quotientOrZero(12 * annualCoolingTonHours * hybridPercent / 100, condenserCapacity);
+}
+
+LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate,
+                                                             const Sides<double> &inletTemp, const Sides<double> &peakDemand,
+                                                             double fluidDensity, double specificHeat)
+{
+    LoopFlow result;
+    for (int side : {0, 1}) {
+        const double load = unreducedPeakLoad[side], sign = side == 0 ? -1 : 1;
+        result.systemFlowRate[side] = flowRate * load / 12;
+        const double heat = 1000 * (sign * load - 3.412 * peakDemand[side]); // Btu/h taken from the loop
+        result.outletTemp[side]
+            = inletTemp[side] - quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
+    }
+    return result;
+}

@@ -1,0 +1,38 @@
+#include "PipeResistance.h"
+
+#include "Arithmetic.h"
+#include "PipeSizes.h"
+
+#include <algorithm>
+
+double modCalculations::CalculatePipeResistance(int pipes, int flowRegime, int pipeType, double outerDiameter,
+                                                double innerDiameter)
+{
+    constexpr double pi = 3.14159, reynolds[] = {10000, 3150, 1600}, prandtl = 6.6;
+    constexpr double fluidConductivity = 0.35; // Btu/(h·ft·°F)
+    if (pipes < 1 || flowRegime < 0 || flowRegime > 2)
+        throw RuntimeError(RuntimeError::InvalidCall);
+    if (innerDiameter <= 0)
+        throw RuntimeError(RuntimeError::DivisionByZero);
+
+    // The bundle counts as one pipe of the same cross-section and wall.
+    const double diameter = std::sqrt(pipes) * outerDiameter;
+    const double wall = logarithm(quotient(diameter, diameter - (outerDiameter - innerDiameter)))
+                        / (2 * pi * modPipeDiameterList::GetPipeConductivity(pipeType));
+
+    const double nusselt = 0.023 * std::pow(reynolds[flowRegime], 0.8) * std::pow(prandtl, 0.3); // Dittus and Boelter
+    const double film = nusselt * fluidConductivity / (innerDiameter / 12);                      // Btu/(h·ft²·°F)
+    const double convection = 1 / (film * pi * innerDiameter / 12);
+    return std::max(wall + convection / pipes, 0.0);
+}
+
+double modCalculations::GetShortCircuitFactor(int boresPerCircuit, double flowRate)
+{
+    const bool fast = flowRate > 2.4;
+    switch (boresPerCircuit) {
+    case 1: return fast ? 1.04 : 1.06;
+    case 2: return fast ? 1.02 : 1.03;
+    case 3: return fast ? 1.01 : 1.02;
+    default: return 1;
+    }
+}

@@ -1,0 +1,73 @@
+#include "RequiredLength.h"
+
+#include "Arithmetic.h"
+
+#include <algorithm>
+
+using namespace modCalculations;
+
+static constexpr double pi = 3.14159265359;
+
+// ASHRAE Handbook, HVAC Applications, chapter "Geothermal Energy".
+Sides<double> modCalculations::CalculateRequiredLength(const LengthInputs &in, const Sides<double> &temperaturePenalty)
+{
+    Sides<double> lengths{};
+    for (int side : {0, 1}) {
+        if (in.peakLoad[side] == 0)
+            continue;
+        const double sign = side == 0 ? -1 : 1;
+        const double groundLoad = sign * in.peakLoad[side] - 3.412 * in.peakDemand[side];
+        const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[1]
+                                  + in.shortCircuitFactor * in.groundResistance[2];
+        const double heat = 1000 * (in.annualGroundLoad * in.groundResistance[0] + groundLoad * resistance);
+        const double difference
+            = in.groundTemperature[side] - (in.inletTemp[side] + in.outletTemp[side]) / 2 - temperaturePenalty[side];
+        lengths[side] = std::max(quotient(heat, difference), 0.0);
+    }
+    return lengths;
+}
+
+std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int rowsDown)
+{
+    std::array<int, 5> counts{};
+    const auto [few, many] = std::minmax(rowsAcross, rowsDown);
+    if (many == 1) {
+        counts[0] = 1;
+    } else if (few == 1) {
+        counts[1] = 2;
+        counts[2] = many - 2;
+    } else {
+        counts[2] = 4;
+        counts[3] = 2 * (few - 2 + many - 2);
+        counts[4] = (few - 2) * (many - 2);
+    }
+    return counts;
+}
+
+// The heat that the line sources have stored in three rings of ground around a bore by the end of the prediction time is
+// spread over the square of ground between the bores; bores at the edge of the field feel less of it.
+Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, const Sides<double> &totalLength)
+{
+    constexpr double outermost = 25; // ft
+    constexpr int rings = 3;
+    Sides<double> penalty{};
+    const double innermost = in.separation / 2;
+    const double bores = double(in.rowsAcross) * in.rowsDown;
+    if (innermost > in.radiationLimit || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0 || bores == 0)
+        return penalty;
+
+    double stored = 0; // sum over the rings of line-source integral times area
+    const double width = (std::max(innermost, outermost) - innermost) / rings;
+    for (int ring = 0; ring < rings; ++ring) {
+        const double inner = innermost + ring * width, outer = inner + width;
+        const double x = quotient((inner + outer) / 2, 2 * squareRoot(365 * in.years * in.diffusivity));
+        stored += ExponentialIntegral(x) * pi * (outer * outer - inner * inner);
+    }
+    const std::array<int, 5> neighbours = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
+    const double share = (neighbours[4] + 0.5 * neighbours[3] + 0.25 * neighbours[2] + 0.1 * neighbours[1]) / bores;
+    for (int side : {0, 1}) {
+        const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength[side]);
+        penalty[side] = share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
+    }
+    return penalty;
+}

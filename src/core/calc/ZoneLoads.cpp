@@ -1,0 +1,95 @@
+#include "ZoneLoads.h"
+
+#include "Arithmetic.h"
+
+#include <algorithm>
+
+using namespace modCalculations;
+
+static constexpr double kBtuPerKWh = 3.412;
+
+BlockLoads modCalculations::SumZoneLoads(const Zones &zones)
+{
+    BlockLoads sum;
+    for (int side : {0, 1}) {
+        for (int block = 0; block < 4; ++block) {
+            for (const Zone &zone : zones)
+                sum.blockLoad[block][side] += zone.gains[block][side];
+            if (sum.blockLoad[block][side] > sum.peakLoad[side]) {
+                sum.peakLoad[side] = sum.blockLoad[block][side];
+                sum.peakBlock[side] = block;
+            }
+        }
+    }
+    return sum;
+}
+
+PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, const Sides<int> &peakBlock)
+{
+    PumpCapacities result;
+    for (const Zone &zone : zones) {
+        Sides<double> partLoad{}, power{};
+        for (int side : {0, 1}) {
+            const double capacity = zone.pump.capacity[side];
+            partLoad[side] = std::min(quotientOrZero(zone.gains[peakBlock[side]][side], capacity), 1.0);
+            power[side] = zone.pump.watts[side] * partLoad[side];
+            result.totalCapacity[side] += capacity;
+            result.peakDemand[side] += power[side];
+        }
+        result.zonePartLoad.push_back(partLoad);
+        result.zonePower.push_back(power);
+    }
+    return result;
+}
+
+LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad)
+{
+    constexpr double blockHours[] = {4, 4, 4, 12};
+    LoadsByDays result;
+    for (int side : {0, 1}) {
+        for (int block = 0; block < 4; ++block) {
+            for (const Zone &zone : zones)
+                result.weeklyBlockLoad[block][side] += zone.gains[block][side] * zone.days / 7;
+            result.dailyLoad[side] += result.weeklyBlockLoad[block][side] * blockHours[block];
+        }
+        result.loadFactor[side] = quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]);
+    }
+    return result;
+}
+
+SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Sides<double> &unreducedPeakLoad,
+                                                  const Sides<double> &peakDemand, const std::array<double, 7> &extraKW,
+                                                  const HybridShare &share)
+{
+    SeasonalCOP result;
+    for (int side : {0, 1}) {
+        double capacity = 0;
+        for (const Zone &zone : zones) {
+            capacity += zone.pump.capacity[side];
+            result.installedPower[side] += zone.pump.watts[side];
+        }
+        result.pumpCOP[side] = quotientOrZero(capacity / kBtuPerKWh, result.installedPower[side]);
+
+        double power = peakDemand[side] + extraKW[0] + extraKW[2]; // circulation pumps, others
+        if (side == 0 && share.hybridPercent[0] != 0)
+            power += extraKW[3] + extraKW[5]; // the tower's pump and fan
+        result.systemCOP[side] = quotientOrZero(unreducedPeakLoad[side] / kBtuPerKWh, power);
+    }
+    return result;
+}
+
+LoadTonHours modCalculations::CalculateLoadTonHours(const Zones &zones)
+{
+    LoadTonHours result;
+    for (const Zone &zone : zones) {
+        Sides<double> tons{}, tonHours{};
+        for (int side : {0, 1}) {
+            for (const Sides<double> &gain : zone.gains)
+                tons[side] = std::max(tons[side], gain[side] / 12);
+            tonHours[side] = zone.hours[side] * tons[side];
+        }
+        result.zonePeakTons.push_back(tons);
+        result.zoneLoadTonHours.push_back(tonHours);
+    }
+    return result;
+}

@@ -1,0 +1,68 @@
+#include "GridFile.h"
+
+#include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
+
+static constexpr double feetPerMetre = 1 / 0.3048;
+
+std::vector<std::array<double, 2>> Grid::coordinates() const
+{
+    // Feet become metres by the g-function's own factor; a file's metres come back as they were.
+    const double metres = units == Units::Metric ? 0.3048 : 0.304799;
+    std::vector<std::array<double, 2>> coordinates;
+    for (const GridPoint &point : points)
+        coordinates.push_back({point.x * metres, point.y * metres});
+    return coordinates;
+}
+
+static std::optional<Units> unitsOf(const QString &word)
+{
+    if (word == "English" || word == "english" || word == "ENGLISH")
+        return Units::English;
+    if (word == "Metric" || word == "metric" || word == "METRIC")
+        return Units::Metric;
+    return {};
+}
+
+static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
+{
+    const QStringList fields = line.split(',');
+    if (fields.size() < (versioned ? 4 : 2) || fields[0].isEmpty())
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    GridPoint point;
+    const double feet = units == Units::Metric ? feetPerMetre : 1;
+    point.x = leadingNumber(fields[0]) * feet;
+    point.y = leadingNumber(fields[1]) * feet;
+    if (versioned) {
+        point.group = toInt16(leadingNumber(fields[2]));
+        point.ID = toInt16(leadingNumber(fields[3]));
+    }
+    return point;
+}
+
+// A file begins with the program's name and version, the date and an empty line; older ones lack these. The unit word
+// and a line for each point follow.
+GridFileResult ReadGridFile(const QString &path)
+{
+    constexpr int mostPoints = 32767;
+    try {
+        LineReader file(readLines(path));
+        const double version = file.version();
+        QString unitWord = file.next();
+        if (version >= 7) {
+            for (int i = 0; i < 3; ++i)
+                unitWord = file.next();
+        }
+        const std::optional<Units> units = version > 0 && version < 7 ? std::nullopt : unitsOf(unitWord);
+        if (!units)
+            return {{}, {{9059, {}}, {9060, {}}}};
+        Grid grid{*units, {}};
+        do {
+            grid.points.push_back(parseGridLine(file.next(), *units, version >= 7));
+        } while (!file.atEnd() && grid.points.size() <= mostPoints);
+        if (grid.points.size() <= mostPoints)
+            return {grid, {}};
+    } catch (const RuntimeError &) {
+    }
+    return {{}, {{9060, {}}}};
+}

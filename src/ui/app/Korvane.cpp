@@ -1,0 +1,182 @@
+#include "Korvane.h"
+
+#include "Launchers.h"
+
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/Style.h"
+
+#include <QAction>
+#include <QCloseEvent>
+#include <QMdiArea>
+#include <QMdiSubWindow>
+#include <QMenu>
+
+using modResource::GetResString;
+
+Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
+{
+    setObjectName("Korvane");
+    setWindowTitle(GetResString(1001));
+    setWindowIcon(QIcon(":/icons/korvane.svg"));
+    resize(1400, 900);
+    m_area->setBackground(colours::workspace);
+    m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
+    m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
+    setCentralWidget(m_area);
+    connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
+
+    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
+        command(name)->setCheckable(true);
+    on("mnuFileExit", [this] { close(); });
+    on("mnuShowToolbar", [this] { m_menus.toolbar->trigger(); });
+    connect(m_menus.toolbar, &QAction::toggled, command("mnuShowToolbar"), &QAction::setChecked);
+    command("mnuShowToolbar")->setChecked(true);
+
+    on("Metric", [this] { chooseUnits(Units::Metric); });
+    on("English", [this] { chooseUnits(Units::English); });
+    connect(m_menus.buttons[17], &QAction::triggered, this, [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
+    setUnits(GetResString(1101) == "." ? Units::English : Units::Metric); // the marker of an English text library
+
+    // Choosing the ticked mode switches to the other one.
+    on("mnuCommercial", [this] { setResidential(!m_residential, true); });
+    on("mnuResidential", [this] { setResidential(!m_residential, false); });
+    setResidential(false, true);
+
+    QMenu *list = command("Window")->menu();
+    connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
+    command("Window")->setEnabled(false);
+
+    for (const Launcher &launcher : launchers)
+        on(launcher.command, [this, &launcher] { launch(launcher); });
+}
+
+Korvane::~Korvane()
+{
+    m_area->disconnect(this);
+}
+
+QAction *Korvane::command(const QString &name) const
+{
+    QAction *found = m_menus.items.value(name);
+    if (!found)
+        qFatal("there is no command %s", qPrintable(name));
+    return found;
+}
+
+void Korvane::on(const QString &name, std::function<void()> work)
+{
+    connect(command(name), &QAction::triggered, this, [work] { attempt(work); });
+    command(name)->setEnabled(true);
+}
+
+ChildWindow *Korvane::window(const QString &name) const
+{
+    for (auto window = m_windows.crbegin(); window != m_windows.crend(); ++window) {
+        if ((*window)->objectName() == name)
+            return *window;
+    }
+    return nullptr;
+}
+
+ChildWindow *Korvane::active() const
+{
+    const QMdiSubWindow *frame = m_area->currentSubWindow();
+    return frame ? qobject_cast<ChildWindow *>(frame->widget()) : nullptr;
+}
+
+void Korvane::activate(ChildWindow *window)
+{
+    auto *frame = qobject_cast<QMdiSubWindow *>(window->parentWidget());
+    if (frame->isMinimized())
+        frame->showNormal();
+    m_area->setActiveSubWindow(frame);
+}
+
+void Korvane::show(ChildWindow *window)
+{
+    connect(window, &ChildWindow::closed, this, [this, window] {
+        m_windows.removeOne(window);
+        command("Window")->setEnabled(!m_windows.isEmpty());
+    });
+    QMdiSubWindow *frame = m_area->addSubWindow(window);
+    const QSize room = m_area->viewport()->size();
+    frame->resize(frame->size().expandedTo(frame->sizeHint()).boundedTo(room));
+    const int step = 30 * (m_windows.size() % 8);
+    frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
+    m_windows.append(window);
+    command("Window")->setEnabled(true);
+    frame->show();
+}
+
+void Korvane::launch(const Launcher &launcher)
+{
+    if (ChildWindow *open = launcher.single ? window(launcher.window) : nullptr)
+        activate(open);
+    else if (ChildWindow *made = launcher.open(*this))
+        show(made);
+}
+
+void Korvane::activated(ChildWindow *window)
+{
+    if (!window)
+        return;
+    if (window->followsUnitsMenu())
+        setUnits(window->units());
+    window->Form_Activate();
+}
+
+void Korvane::setUnits(Units units)
+{
+    m_units = units;
+    command("Metric")->setChecked(units == Units::Metric);
+    command("English")->setChecked(units == Units::English);
+}
+
+void Korvane::chooseUnits(Units units)
+{
+    const bool changed = units != m_units;
+    setUnits(units);
+    ChildWindow *window = active();
+    if (changed && window && window->followsUnitsMenu())
+        window->setUnits(units);
+}
+
+void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
+{
+    m_residential = on;
+    command("mnuResidential")->setChecked(on);
+    command("mnuCommercial")->setChecked(!on);
+    for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
+        command(name)->setVisible(!on);
+    for (const int position : {10, 15})
+        m_menus.buttons[position]->setVisible(!on);
+    for (const int position : {19, 20})
+        m_menus.buttons[position]->setVisible(pipingAndFinanceButtons);
+    if (ChildWindow *window = active())
+        window->Form_Activate();
+}
+
+void Korvane::listWindows()
+{
+    QMenu *list = command("Window")->menu();
+    list->clear();
+    for (ChildWindow *window : m_windows) {
+        QAction *entry = list->addAction(window->windowTitle().replace('&', "&&"), this, [this, window] { activate(window); });
+        entry->setCheckable(true);
+        entry->setChecked(window == active());
+    }
+}
+
+void Korvane::closeEvent(QCloseEvent *event)
+{
+    // One by one: the first that stays open keeps the rest open too.
+    for (QMdiSubWindow *frame : m_area->subWindowList(QMdiArea::StackingOrder)) {
+        if (!frame->close()) {
+            event->ignore();
+            return;
+        }
+    }
+    event->accept();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Menus.h"
+
+#include "ui/base/Shell.h"
+
+#include <QMainWindow>
+#include <functional>
+
+class QMdiArea;
+struct Launcher;
+
+// The main window: menus, toolbar and the workspace with all other windows.
+class Korvane : public QMainWindow, public Shell
+{
+    Q_OBJECT
+
+public:
+    Korvane();
+    ~Korvane() override;
+
+    QAction *command(const QString &name) const override;
+    ChildWindow *window(const QString &name) const override;
+    QList<ChildWindow *> windows() const override { return m_windows; }
+    void show(ChildWindow *window) override;
+    Units units() const override { return m_units; }
+    bool residential() const override { return m_residential; }
+
+    ChildWindow *active() const;         // null without one
+    void activate(ChildWindow *window);
+    // Gives a menu item its work and enables it. A failure of the work is shown.
+    void on(const QString &command, std::function<void()> work);
+
+    using QMainWindow::show;
+    using QMainWindow::window;
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
+
+private:
+    void launch(const Launcher &launcher);
+    void activated(ChildWindow *window);
+    void chooseUnits(Units units);
+    void setUnits(Units units);
+    void setResidential(bool on, bool pipingAndFinanceButtons);
+    void listWindows();
+
+    Menus m_menus;
+    QMdiArea *m_area;
+    QList<ChildWindow *> m_windows; // the oldest first
+    Units m_units;                  // shown by the marks of the Units menu
+    bool m_residential;             // shown by the marks of the View menu
+};

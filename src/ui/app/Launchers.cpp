@@ -1,0 +1,4 @@
+#include "Launchers.h"
+
+const std::vector<Launcher> launchers = {
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QDebug>
+#include <QString>
+#include <ostream>
+
+// Failure messages show Qt's values as text; every test program includes this by itself.
+inline void PrintTo(const QString &text, std::ostream *out)
+{
+    *out << '"' << text.toStdString() << '"';
+}
+
+template <class Value>
+    requires requires(QDebug debug, const Value &value) { debug << value; value.isNull(); }
+void PrintTo(const Value &value, std::ostream *out)
+{
+    QString text;
+    QDebug(&text).nospace() << value;
+    *out << text.toStdString();
+}

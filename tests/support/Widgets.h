@@ -1,0 +1,39 @@
+#pragma once
+
+#include <QAbstractButton>
+#include <QLineEdit>
+#include <QTest>
+#include <stdexcept>
+
+// What a user does in a window, to controls named as in the program.
+
+template <class Widget = QWidget> Widget &child(const QWidget &window, const QString &name)
+{
+    if (auto *found = window.findChild<Widget *>(name))
+        return *found;
+    throw std::logic_error("no such control: " + name.toStdString());
+}
+
+inline void click(const QWidget &window, const QString &name)
+{
+    child<QAbstractButton>(window, name).click();
+}
+
+// Puts the focus into a box and replaces its text key by key.
+inline void type(const QWidget &window, const QString &name, const QString &text)
+{
+    auto &box = child<QLineEdit>(window, name);
+    box.activateWindow();
+    QCoreApplication::processEvents();
+    box.setFocus();
+    box.selectAll();
+    QTest::keyClick(&box, Qt::Key_Delete);
+    QTest::keyClicks(&box, text);
+}
+
+// The same, and leaves the box with the Tab key.
+inline void enter(const QWidget &window, const QString &name, const QString &text)
+{
+    type(window, name, text);
+    QTest::keyClick(&child(window, name), Qt::Key_Tab);
+}
