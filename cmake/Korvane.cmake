@@ -38,6 +38,7 @@ function(korvane_tests folder)
     target_link_libraries(${name} PRIVATE ${library})
   endif()
   target_link_libraries(${name} PRIVATE ${arg_LINK} korvane_test_support GTest::gtest)
-  target_compile_definitions(${name} PRIVATE FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/${folder}/fixtures")
+  target_compile_definitions(${name} PRIVATE FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/${folder}/fixtures"
+                                             DATA="${CMAKE_SOURCE_DIR}/data")
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120)
 endfunction()

@@ -9,6 +9,7 @@
 #include <array>
 #include <cerrno>
 #include <memory>
+#include <utility>
 
 // Windows-1252 between 0x80 and 0x9F; the rest of it is Latin-1. 0 where it has no character.
 static constexpr std::array<char16_t, 32> windows1252{
@@ -191,6 +192,17 @@ const QString &LineReader::next()
     if (atEnd())
         throw RuntimeError(RuntimeError::EndOfFile);
     return m_lines[m_next++];
+}
+
+int LineReader::count()
+{
+    const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
+    int count = 0;
+    line(count);
+    m_numbers = numbers;
+    if (count < 0)
+        throw RuntimeError(RuntimeError::EndOfFile);
+    return count;
 }
 
 double LineReader::number(const QString &text) const

@@ -46,6 +46,16 @@ public:
     }
     void fixed(const QString &words) { m_lines.append(words); } // a reader passes over it
     void comments(const QString &text);                         // their count, then the lines
+    template <class Items> int count(const Items &items)        // the number of entries that follow somewhere
+    {
+        line(int(items.size()));
+        return int(items.size());
+    }
+    template <class Items, class Lines> void entries(int, const Items &items, Lines lines)
+    {
+        for (const auto &item : items)
+            lines(item);
+    }
     template <class Lines> void since(double, Lines lines) { lines(); }
     template <class Lines, class Else> void since(double, Lines lines, Else) { lines(); }
 
@@ -88,6 +98,15 @@ public:
     }
     void fixed(const QString &) { next(); }
     void comments(QString &text);
+    template <class Items> int count(const Items &) { return count(); }
+    template <class Items, class Lines> void entries(int count, Items &items, Lines lines) // keeps those read in full
+    {
+        for (int i = 0; i < count; ++i) {
+            typename Items::value_type item{};
+            lines(item);
+            items.push_back(std::move(item));
+        }
+    }
     template <class Lines> void since(double version, Lines lines) { since(version, lines, [] {}); }
     template <class Lines, class Else> void since(double version, Lines lines, Else older)
     {
@@ -103,6 +122,7 @@ public:
     const QString &next(); // error 62 behind the last line
 
 private:
+    int count(); // a line without a number counts as the file's early end
     double number(const QString &text) const;
     void read(const QString &text, QString &value) const { value = text; }
     void read(const QString &text, double &value) const { value = number(text); }

@@ -2,8 +2,6 @@
 
 #include "HeatPump.h"
 
-#include <optional>
-
 // What catalogue pumps deliver and draw. One unit's capacity and power are quadratics in the entering water temperature,
 // corrected by cubics in the load's temperature and flow, and linear in the water flow between the two rating flows.
 
@@ -31,13 +29,9 @@ Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks
 // Capacity, power and COP of one unit at any conditions, the water flow in gpm.
 SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
 
-// The copy of a series' pump that the simulations run with: it has no flow corrections.
-std::optional<pump> LOGetActivePump(const std::vector<pump> &, const QString &name);
-
-// The power that the loads of one time step take; 0 where the pump has no data. Any unit of load gives its own unit
-// of power / 3.412.
-Sides<double> LOGetWatts(const pump &, int number, double fluidTemp, double flowPerTon, const Sides<double> &loads,
-                         const LoadSide &);
+// The power that the loads of a time step take, without flow corrections: kW for kBtu/h, W for Btu/h. 0 where the pump
+// has no data.
+Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
 // Surplus capacity (kBtu/h) of so many units over the peak load.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon, double elt);

@@ -15,6 +15,9 @@ void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const Lo
 
 void clearPump(MiniPump &); // no pump, to be entered by hand
 
+// The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue.
+const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
+
 struct Choice {
     int index, number; // position in the series, units
     bool operator==(const Choice &) const = default;

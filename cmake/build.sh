@@ -1,0 +1,41 @@
+#!/usr/bin/env bash
+# Installs what the build needs and builds the given targets, or everything: what run.sh, test.sh and bench.sh share.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+
+packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqt6sql6-sqlite libqcustomplot-dev
+          libgtest-dev libbenchmark-dev fonts-liberation"
+
+fail() {
+    printf '\n%s\n' "$*" >&2
+    exit 1
+}
+
+if command -v dpkg-query > /dev/null; then
+    missing=""
+    for package in $packages; do
+        [[ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2> /dev/null)" == installed* ]] || missing+=" $package"
+    done
+    if [ -n "$missing" ]; then
+        root=""
+        if [ "$(id -u)" != 0 ]; then
+            root=sudo
+            command -v sudo > /dev/null || fail "These packages are missing and only root can install them. As root, run:
+    apt-get update && apt-get install$missing"
+        fi
+        echo "Installing$missing"
+        export DEBIAN_FRONTEND=noninteractive
+        $root apt-get update -q && $root apt-get install -qy --no-install-recommends $missing ||
+            fail "The packages above could not be installed. Look at the message before this one: without a network or
+the right to install, ask whoever looks after this machine for:$missing"
+    fi
+elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
+    fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with SVG
+and SQLite plug-ins, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, Liberation fonts."
+fi
+
+cmake --preset release > build.log 2>&1 || fail "$(cat build.log)
+
+The build could not be set up; the reason stands above."
+rm build.log
+cmake --build build ${*:+--target "$@"} || fail "The build failed; the first error stands above."

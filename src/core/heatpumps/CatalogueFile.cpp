@@ -1,0 +1,247 @@
+#include "CatalogueFile.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+
+static QString listPath()
+{
+    return programPath("pumps/PumpList.kvn");
+}
+
+QString seriesPath(const QString &FileName)
+{
+    return programPath("pumps/" + FileName + ".hpd");
+}
+
+static void makerLines(auto &file, auto &maker)
+{
+    file.line(maker.mfgName);
+    file.line(maker.addressLine1);
+    file.line(maker.addressLine2);
+    file.line(maker.country);
+    file.line(maker.phone);
+}
+
+static void seriesLines(auto &file, auto &series)
+{
+    file.line(series.seriesName);
+    file.line(series.FileName);
+    file.line(series.currentDate);
+}
+
+static void listLines(auto &file, auto &catalogue)
+{
+    file.fixed(versionLine("Pump List File Version "));
+    file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
+        file.fixed("");
+        makerLines(file, manufacturer.mfgInfo);
+        auto &series = manufacturer.seriesInfo;
+        file.entries(file.count(series), series, [&](auto &entry) { seriesLines(file, entry); });
+    });
+}
+
+static void correctionLines(auto &file, auto &rows)
+{
+    for (auto &row : rows) {
+        for (int side : {0, 1}) {
+            file.line(row.point[side]);
+            file.line(row.capacityCorrection[side]);
+            file.line(row.wattsCorrection[side]);
+        }
+    }
+}
+
+static void ratingLines(auto &file, auto &pump)
+{
+    file.line(pump.name);
+    file.line(pump.pumpType);
+    for (auto &row : pump.ewt) {
+        file.line(row.temperature);
+        for (auto &flow : row.flowRate) {
+            file.line(flow.flowRate);
+            for (auto &mode : flow.mode) {
+                file.line(mode.capacity);
+                file.line(mode.watts);
+            }
+        }
+    }
+    auto &curves = pump.coefficients;
+    for (int power : {0, 1, 2}) {
+        for (int side : {0, 1}) {
+            file.line(curves.capacity[power][side]);
+            file.line(curves.watts[power][side]);
+            file.line(curves.capacityCorrection[power][side]);
+            file.line(curves.wattsCorrection[power][side]);
+        }
+    }
+    correctionLines(file, pump.eat);
+    for (auto &factor : pump.flowCf[0])
+        file.line(factor);
+}
+
+static void loadFlowLines(auto &file, auto &pump)
+{
+    file.fixed("");
+    file.fixed(pump.name);
+    for (auto &factor : pump.flowCf[1])
+        file.line(factor);
+    file.line(pump.nominalFlow);
+    correctionLines(file, pump.elf);
+    auto &curves = pump.coefficients;
+    for (int power : {0, 1, 2, 3}) {
+        for (int side : {0, 1}) {
+            file.line(curves.capacityFlowCorrection[power][side]);
+            file.line(curves.wattsFlowCorrection[power][side]);
+            if (power == 3) {
+                file.line(curves.capacityCorrection[power][side]);
+                file.line(curves.wattsCorrection[power][side]);
+            }
+        }
+    }
+}
+
+static void recommendedLines(auto &file, auto &pump)
+{
+    file.fixed("");
+    file.fixed(pump.name);
+    for (int k : {0, 1}) {
+        file.line(pump.recommendedFlow[k]);
+        file.line(pump.recommendedPressureDrop[k]);
+    }
+}
+
+// A pump's values stand in three sections, each of which lists all pumps; done counts the pumps of the last two.
+static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
+{
+    file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
+    const int count = file.count(pumps);
+    if (count == 0)
+        return;
+    file.fixed("");
+    seriesLines(file, series);
+    file.fixed("");
+    makerLines(file, maker);
+    file.fixed("");
+    file.entries(count, pumps, [&](auto &pump) { ratingLines(file, pump); });
+    file.since(1.1, [&] {
+        file.fixed("");
+        file.fixed("Version 1.2 Additions");
+        for (; done[0] < pumps.size(); ++done[0])
+            loadFlowLines(file, pumps[done[0]]);
+    });
+    file.since(7, [&] {
+        file.fixed("");
+        file.fixed("Version 7.0 Additions");
+        for (; done[1] < pumps.size(); ++done[1])
+            recommendedLines(file, pumps[done[1]]);
+    });
+}
+
+static LineReader open(const QString &path)
+{
+    try {
+        return LineReader(readLines(path));
+    } catch (const RuntimeError &) {
+        throw RuntimeError::worded(RuntimeError::FileNotFound, modResource::GetResString(2455) + "\n\n" + path);
+    }
+}
+
+void readPumpList(Catalogue &catalogue)
+{
+    LineReader file = open(listPath());
+    catalogue.clear();
+    try {
+        listLines(file, catalogue);
+    } catch (const RuntimeError &error) {
+        throw RuntimeError(RuntimeError::Number(error.number()), listPath());
+    }
+}
+
+void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> &pumps)
+{
+    const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
+    const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
+    const QString path = seriesPath(series.FileName);
+    LineReader file = open(path);
+    PumpManufacturerInfo makerInFile;
+    PumpSeriesInfo seriesInFile;
+    std::array<size_t, 2> done{};
+    std::optional<RuntimeError> fault;
+    pumps.clear();
+    try {
+        pumpLines(file, makerInFile, seriesInFile, pumps, done);
+    } catch (const RuntimeError &error) {
+        fault.emplace(RuntimeError::Number(error.number()), path);
+        if (file.version() >= 1.1)
+            pumps.resize(done[file.version() >= 7]);
+    }
+    for (pump &read : pumps) {
+        read.mfgInfo = manufacturer.mfgInfo;
+        read.seriesInfo = series;
+        if (file.version() < 1.1) {
+            for (int row = 0; row < 5; ++row)
+                read.elf[row].point = {80.0 + 10 * row, 80.0 + 10 * row};
+        }
+    }
+    if (fault)
+        throw *fault;
+}
+
+FileContent pumpListFile(const Catalogue &catalogue)
+{
+    LineWriter file;
+    listLines(file, catalogue);
+    return {listPath(), file.bytes()};
+}
+
+FileContent seriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)
+{
+    const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
+    const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
+    LineWriter file;
+    std::array<size_t, 2> done{};
+    pumpLines(file, manufacturer.mfgInfo, series, pumps, done);
+    return {seriesPath(series.FileName), file.bytes()};
+}
+
+QString seriesKey(const Catalogue &catalogue, SeriesPlace place)
+{
+    const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
+    return manufacturer.mfgInfo.mfgName + manufacturer.seriesInfo.at(place.series).seriesName;
+}
+
+static std::optional<SeriesPlace> find(const Catalogue &catalogue, auto matches)
+{
+    for (int maker = 0; maker < int(catalogue.size()); ++maker) {
+        for (int series = 0; series < int(catalogue[maker].seriesInfo.size()); ++series) {
+            if (matches(catalogue[maker].mfgInfo.mfgName, catalogue[maker].seriesInfo[series].seriesName))
+                return SeriesPlace{maker, series};
+        }
+    }
+    return {};
+}
+
+std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString &key)
+{
+    return find(catalogue, [&](const QString &maker, const QString &series) { return maker + series == key; });
+}
+
+std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString &mfgName, const QString &seriesName)
+{
+    return find(catalogue,
+                [&](const QString &maker, const QString &series) { return maker == mfgName && series == seriesName; });
+}
+
+const std::vector<pump> *SeriesShelf::pumps(const QString &mfgName, const QString &seriesName)
+{
+    const auto place = findSeries(m_catalogue, mfgName, seriesName);
+    if (!place)
+        return nullptr;
+    const std::pair key(place->maker, place->series);
+    if (!m_read.contains(key)) {
+        std::vector<pump> pumps;
+        readPumps(m_catalogue, *place, pumps);
+        m_read[key] = std::move(pumps);
+    }
+    return &m_read[key];
+}

@@ -1,0 +1,145 @@
+#include "PerformanceFit.h"
+
+#include "core/base/Texts.h"
+
+#include <cmath>
+#include <set>
+
+// Gauss-Jordan elimination with partial pivoting; b becomes the solution.
+static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
+{
+    const size_t size = b.size();
+    for (size_t k = 0; k < size; ++k) {
+        size_t pivot = k;
+        for (size_t row = k + 1; row < size; ++row) {
+            if (std::abs(a[row][k]) > std::abs(a[pivot][k]))
+                pivot = row;
+        }
+        std::swap(a[k], a[pivot]);
+        std::swap(b[k], b[pivot]);
+        const double divisor = a[k][k];
+        for (size_t column = k; column < size; ++column)
+            a[k][column] /= divisor;
+        b[k] /= divisor;
+        for (size_t row = 0; row < size; ++row) {
+            if (row == k)
+                continue;
+            const double factor = a[row][k];
+            for (size_t column = k; column < size; ++column)
+                a[row][column] -= a[k][column] * factor;
+            b[row] -= b[k] * factor;
+        }
+    }
+}
+
+std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, const std::vector<double> &y, int order)
+{
+    const size_t terms = order + 1;
+    if (std::set<double>(x.begin(), x.end()).size() < terms)
+        return {};
+    std::vector<std::vector<double>> normal(terms, std::vector<double>(terms));
+    std::vector<double> solution(terms);
+    for (size_t point = 0; point < x.size(); ++point) {
+        std::vector<double> powers(terms, 1);
+        for (size_t i = 1; i < terms; ++i)
+            powers[i] = powers[i - 1] * x[point];
+        for (size_t row = 0; row < terms; ++row) {
+            for (size_t column = 0; column < terms; ++column)
+                normal[row][column] += powers[row] * powers[column];
+            solution[row] += powers[row] * y[point];
+        }
+    }
+    solve(normal, solution);
+    return solution;
+}
+
+template <size_t Terms>
+static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,
+                         const std::vector<double> &y)
+{
+    const int order = std::min(Terms, x.size()) - 1; // three points give a quadratic
+    const auto fitted = FitPolynomial(x, y, order);
+    if (!fitted)
+        return FitFault::RepeatedPoints;
+    for (size_t power = 0; power < Terms; ++power)
+        curve[power][side] = power < fitted->size() ? (*fitted)[power] : 0;
+    return FitFault::None;
+}
+
+static FitFault first(FitFault a, FitFault b)
+{
+    return a == FitFault::None ? b : a;
+}
+
+FitFault fitSource(pump &pump, int side)
+{
+    const int firstRow = side == 0 ? 3 : 0;
+    const bool hasSecondFlow = pump.ewt[3].flowRate[1].flowRate != 0;
+    const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
+        std::vector<double> temperatures, values;
+        double ratios = 0;
+        bool complete = hasSecondFlow;
+        for (int row = firstRow; row < firstRow + 3; ++row) {
+            const double atFirstFlow = pump.ewt[row].flowRate[0].mode[side].*value;
+            temperatures.push_back(pump.ewt[row].temperature);
+            values.push_back(atFirstFlow);
+            complete = complete && atFirstFlow != 0;
+            if (complete)
+                ratios += pump.ewt[row].flowRate[1].mode[side].*value / atFirstFlow;
+        }
+        flowFactor = complete ? ratios / 3 : 1;
+        return fitCurve(curve, side, temperatures, values);
+    };
+    const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[0][side]);
+    const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[1][side]);
+    return first(capacity, watts);
+}
+
+static FitFault fitCorrection(const std::array<CorrectionRow, 5> &rows, Sides<double> CorrectionRow::*factor, int side,
+                              std::array<Sides<double>, 4> &curve)
+{
+    std::vector<double> points, factors;
+    for (const CorrectionRow &row : rows) {
+        const double point = row.point[side], value = (row.*factor)[side];
+        if (point <= 0 || value <= 0) {
+            if (points.size() < 3)
+                return std::nearbyint(point) == 0 ? FitFault::TooFewPoints : FitFault::UnusablePoints;
+            break;
+        }
+        points.push_back(point);
+        factors.push_back(value);
+    }
+    return fitCurve(curve, side, points, factors);
+}
+
+static FitFault fitCorrections(const std::array<CorrectionRow, 5> &rows, std::array<Sides<double>, 4> &capacity,
+                               std::array<Sides<double>, 4> &watts)
+{
+    FitFault fault = FitFault::None;
+    for (int side : {0, 1}) {
+        fault = first(fault, fitCorrection(rows, &CorrectionRow::capacityCorrection, side, capacity));
+        fault = first(fault, fitCorrection(rows, &CorrectionRow::wattsCorrection, side, watts));
+    }
+    return fault;
+}
+
+FitFault fitLoadTemperature(pump &pump)
+{
+    return fitCorrections(pump.eat, pump.coefficients.capacityCorrection, pump.coefficients.wattsCorrection);
+}
+
+FitFault fitLoadFlow(pump &pump)
+{
+    return fitCorrections(pump.elf, pump.coefficients.capacityFlowCorrection, pump.coefficients.wattsFlowCorrection);
+}
+
+QString fitMessage(FitFault fault)
+{
+    switch (fault) {
+    case FitFault::None: return {};
+    case FitFault::TooFewPoints: return modResource::GetResString(4510);
+    case FitFault::UnusablePoints: return modResource::GetResString(4512);
+    case FitFault::RepeatedPoints: return "Fitting error.";
+    }
+    return {};
+}

@@ -1,0 +1,150 @@
+#include "PerformanceModel.h"
+
+static constexpr double kbtuPerKWh = 3.412, kbtuPerTon = 12;
+
+template <size_t Terms> static double curve(const std::array<Sides<double>, Terms> &coefficients, int side, double x)
+{
+    double value = 0;
+    for (size_t i = Terms; i-- > 0;)
+        value = value * x + coefficients[i][side];
+    return value;
+}
+
+static double quotient(double value, double divisor)
+{
+    return divisor == 0 ? 0 : value / divisor;
+}
+
+static double ratingFlow(const pump &pump, int index)
+{
+    return pump.ewt[3].flowRate[index].flowRate; // the same flows for both sides
+}
+
+// One unit at the first rating flow.
+static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
+{
+    const coefficients &curves = pump.coefficients;
+    return {curve(curves.capacity, side, inletTemp) * curve(curves.capacityCorrection, side, elt),
+            curve(curves.watts, side, inletTemp) * curve(curves.wattsCorrection, side, elt)};
+}
+
+static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, double elf)
+{
+    const double percent = quotient(100 * elf, pump.nominalFlow);
+    if (percent == 0)
+        return;
+    unit.capacity *= curve(pump.coefficients.capacityFlowCorrection, side, percent);
+    unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
+}
+
+// Change of capacity and power for each gpm above the first rating flow.
+static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
+{
+    const double between = ratingFlow(pump, 1) - ratingFlow(pump, 0);
+    return {quotient(unit.capacity * (pump.flowCf[0][side] - 1), between),
+            quotient(unit.watts * (pump.flowCf[1][side] - 1), between)};
+}
+
+// So many units under a peak load. The water flow follows the load, or the capacity where the units are far too small.
+struct LoadedUnits {
+    HeatMode all;
+    double flowRate = 0;
+};
+
+static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side, double flowPerTon)
+{
+    double flow = 0, beyondRating = 0;
+    if (number > 0 && unit.capacity > 0) {
+        if (peak / (number * unit.capacity) < 1.2) {
+            flow = flowPerTon * peak / number / kbtuPerTon;
+            beyondRating = flow - ratingFlow(pump, 0);
+        } else {
+            flow = flowPerTon * unit.capacity / kbtuPerTon;
+        }
+    }
+    const HeatMode slope = ratingFlow(pump, 0) == 0 ? HeatMode() : flowSlope(unit, pump, side);
+    return {{number * (unit.capacity + beyondRating * slope.capacity), number * (unit.watts + beyondRating * slope.watts)},
+            number * flow};
+}
+
+// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion.
+static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
+{
+    double coolingToHeating = sides[1].capacity > 0 ? sides[0].capacity / sides[1].capacity : 1;
+    if (coolingToHeating == 0)
+        coolingToHeating = 1;
+    const int governing = peaks[0] / coolingToHeating < peaks[1] ? 1 : 0, other = 1 - governing;
+    const double otherToGoverning = governing == 1 ? coolingToHeating : 1 / coolingToHeating;
+
+    double &plf = sides[governing].plf;
+    if (!(plf > 0 && plf <= 1))
+        plf = 1;
+    sides[governing].capacity = peaks[governing] / plf;
+    sides[other].capacity = otherToGoverning * peaks[governing] / plf;
+    for (int side : {0, 1}) {
+        SideRating &rating = sides[side];
+        const double delivered = side == 1 && governing == 1 ? peaks[1] : rating.capacity;
+        rating.watts = rating.efficiency > 0 ? delivered / (rating.efficiency * kbtuPerKWh) / plf : 0;
+        rating.flowRate = peaks[side] * flowPerTon / kbtuPerTon;
+    }
+    if (governing == 1 || sides[other].capacity != 0)
+        sides[other].plf = quotient(peaks[other], sides[other].capacity);
+    if (peaks[0] == 0 && peaks[1] == 0) {
+        for (SideRating &rating : sides)
+            rating.efficiency = rating.plf = 0;
+    }
+}
+
+Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
+                            double flowPerTon, const LoadSide &load, Ending ending)
+{
+    Sides<SideRating> sides;
+    for (int side : {0, 1}) {
+        HeatMode unit = unitAt(pump, side, inletTemp[side], load.elt[side]);
+        if (ending == Ending::EachSide)
+            correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
+        const LoadedUnits units = unitsUnder(peaks[side], unit, pump, number, side, flowPerTon);
+        SideRating &rating = sides[side];
+        rating.capacity = units.all.capacity;
+        rating.watts = units.all.watts;
+        if (ratingFlow(pump, 0) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
+            continue;
+        rating.efficiency = quotient(rating.capacity, rating.watts * kbtuPerKWh);
+        rating.flowRate = units.flowRate;
+        rating.plf = quotient(peaks[side], rating.capacity);
+    }
+    if (ending == Ending::GoverningSide)
+        fitToGoverningSide(sides, peaks, flowPerTon);
+    return sides;
+}
+
+double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon, double elt)
+{
+    return unitsUnder(peak, unitAt(pump, side, inletTemp, elt), pump, number, side, flowPerTon).all.capacity - peak;
+}
+
+SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
+{
+    HeatMode unit = unitAt(pump, side, inletTemp, elt);
+    correctForLoadFlow(unit, pump, side, elf);
+    const HeatMode slope = flowSlope(unit, pump, side);
+    const double beyondRating = waterFlow - ratingFlow(pump, 0);
+    SideRating rating;
+    rating.capacity = unit.capacity + beyondRating * slope.capacity;
+    rating.watts = unit.watts + beyondRating * slope.watts;
+    rating.efficiency = quotient(0.2931 * rating.capacity, rating.watts);
+    rating.flowRate = waterFlow;
+    return rating;
+}
+
+Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt)
+{
+    Sides<double> power{};
+    if (ratingFlow(pump, 0) == 0)
+        return power;
+    for (int side : {0, 1}) {
+        const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
+        power[side] = quotient(loads[side] * unit.watts, unit.capacity);
+    }
+    return power;
+}

@@ -1,0 +1,96 @@
+#include "ZoneCommands.h"
+
+#include "core/base/Texts.h"
+
+using modResource::GetResString;
+
+static QString zoneName(int number)
+{
+    return GetResString(2815) + ' ' + QString::number(number);
+}
+
+static int append(LoadsDocument &document, Zone zone)
+{
+    zone.name = zoneName(++document.zoneCount);
+    document.ZoneList.push_back(std::move(zone));
+    document.modified = true;
+    return document.zoneNumber() - 1;
+}
+
+static void forgetFile(LoadsDocument &document)
+{
+    document.zoneCount = 0;
+    document.workingFileCheck = false;
+    document.workingZoneFile.clear();
+    document.modified = false;
+}
+
+int NewZone(LoadsDocument &document, const pump *first)
+{
+    Zone zone;
+    zone.hoursAtPeak = {3, 3};
+    zone.days = 7;
+    zone.pump.name = GetResString(2837);
+    if (first) {
+        zone.pump.pumpType = first->pumpType;
+        zone.pump.mfgName = first->mfgInfo.mfgName;
+        zone.pump.seriesName = first->seriesInfo.seriesName;
+    }
+    zone.pump.elt = zone.pump.pumpType == 0 ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
+    if (document.ZoneList.empty()) {
+        document.includesHourlyData = false;
+        document.workingZoneFile = GetResString(1204) + ".zon";
+    }
+    return append(document, std::move(zone));
+}
+
+int CopyZone(LoadsDocument &document, int zone)
+{
+    if (zone < 0 || zone >= document.zoneNumber())
+        return zone;
+    const Zone &source = document.ZoneList[zone];
+    Zone copy;
+    copy.title = source.title;
+    copy.gains = source.gains;
+    copy.hours = source.hours;
+    copy.days = source.days;
+    copy.pump = source.pump;
+    return append(document, std::move(copy));
+}
+
+int RemoveZone(LoadsDocument &document, int zone)
+{
+    const int last = document.zoneNumber() - 1;
+    if (zone < 0 || zone > last)
+        return zone;
+    document.ZoneList.erase(document.ZoneList.begin() + zone);
+    if (last == 0)
+        forgetFile(document);
+    else
+        document.modified = true;
+    return std::min(zone, last - 1);
+}
+
+int RefreshZoneList(LoadsDocument &document)
+{
+    if (document.ZoneList.empty())
+        return -1;
+    for (int i = 0; i < document.zoneNumber(); ++i)
+        document.ZoneList[i].name = zoneName(i + 1);
+    document.modified = true;
+    return 0;
+}
+
+void ClearZones(LoadsDocument &document)
+{
+    document.ZoneList.clear();
+    document.includesHourlyData = false;
+    forgetFile(document);
+}
+
+QString proposedZoneFile(const LoadsHost &host)
+{
+    if (!host.workingZoneFile.isEmpty())
+        return host.workingZoneFile;
+    return (host.FileName.isEmpty() ? GetResString(1204) : host.FileName.section('.', 0, 0)) + ".zon";
+}

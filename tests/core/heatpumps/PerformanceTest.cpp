@@ -1,0 +1,155 @@
+#include "core/heatpumps/PerformanceFit.h"
+#include "core/heatpumps/PerformanceModel.h"
+
+#include <gtest/gtest.h>
+
+// 36 and 30 kBtu/h, 3.0 and 2.5 kW at any temperature.
+static pump constantPump()
+{
+    pump made = NewPump(0);
+    made.coefficients.capacity[0] = {36, 30};
+    made.coefficients.watts[0] = {3, 2.5};
+    made.ewt[3].flowRate[0].flowRate = 6;
+    made.ewt[3].flowRate[1].flowRate = 9;
+    return made;
+}
+
+static void expectRating(const SideRating &rating, const SideRating &expected)
+{
+    EXPECT_NEAR(rating.capacity, expected.capacity, 5e-5);
+    EXPECT_NEAR(rating.watts, expected.watts, 5e-5);
+    EXPECT_NEAR(rating.efficiency, expected.efficiency, 5e-4);
+    EXPECT_NEAR(rating.flowRate, expected.flowRate, 5e-5);
+    EXPECT_NEAR(rating.plf, expected.plf, 5e-5);
+}
+
+TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
+{
+    pump flowSensitive = constantPump(), withoutRatings = constantPump(), equalFlows = constantPump();
+    flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // per gpm 1.2 and 1 kBtu/h, -0.1 and -0.0833 kW
+    withoutRatings.ewt = NewPump(0).ewt;
+    equalFlows.ewt[3].flowRate[1].flowRate = 6;
+    equalFlows.flowCf = flowSensitive.flowCf;
+    const struct {
+        const char *what;
+        pump unit;
+        int number;
+        Sides<double> peaks;
+        Ending ending;
+        SideRating cooling, heating;
+    } cases[] = {
+        {"cooling governs", constantPump(), 1, {30, 20}, Ending::GoverningSide,
+         {36, 3.6, 3.517, 7.5, 0.8333}, {30, 3, 3.517, 5, 0.6667}},
+        {"each side", constantPump(), 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333}, {30, 2.5, 3.517, 5, 0.6667}},
+        {"heating governs", constantPump(), 1, {12, 24}, Ending::GoverningSide,
+         {36, 3.75, 3.517, 3, 0.3333}, {30, 2.5, 3.517, 6, 0.8}},
+        {"a tie goes to cooling", constantPump(), 1, {24, 20}, Ending::GoverningSide,
+         {36, 4.5, 3.517, 6, 0.6667}, {30, 3.75, 3.517, 5, 0.6667}},
+        {"cooling alone", constantPump(), 1, {18, 0}, Ending::GoverningSide, {36, 6, 3.517, 4.5, 0.5}, {30, 5, 3.517, 0, 0}},
+        {"undersized", constantPump(), 1, {72, 0}, Ending::GoverningSide, {72, 6, 3.517, 18, 1}, {60, 5, 3.517, 0, 0}},
+        {"undersized, each side", constantPump(), 1, {72, 0}, Ending::EachSide, {36, 3, 3.517, 9, 2}, {30, 2.5, 3.517, 0, 0}},
+        {"no load", constantPump(), 2, {0, 0}, Ending::GoverningSide, {}, {}},
+        {"two units off their rating flow", flowSensitive, 2, {64, 0}, Ending::EachSide,
+         {76.8, 5.6, 4.0195, 16, 0.8333}, {48, 6, 2.3447, 0, 0}},
+        {"at 1.2 times the capacity the flow follows the units", flowSensitive, 1, {43.2, 36}, Ending::EachSide,
+         {36, 3, 3.517, 9, 1.2}, {30, 2.5, 3.517, 7.5, 1.2}},
+        {"equal rating flows", equalFlows, 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333}, {30, 2.5, 3.517, 5, 0.6667}},
+        {"no rating flows", withoutRatings, 1, {30, 20}, Ending::GoverningSide, {30, 0, 0, 7.5, 1}, {25, 0, 0, 5, 0.8}},
+    };
+    for (const auto &example : cases) {
+        SCOPED_TRACE(example.what);
+        const auto rated = ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.ending);
+        expectRating(rated[0], example.cooling);
+        expectRating(rated[1], example.heating);
+    }
+}
+
+TEST(PerformanceModel, correctsForTemperaturesAndFlows)
+{
+    pump unit = constantPump();
+    unit.nominalFlow = 1200;
+    unit.coefficients.capacity = {{{40, 20}, {-0.2, 0.5}, {0.001, 0}}};
+    unit.coefficients.capacityCorrection = {{{0.33, 1.14}, {0.01, -0.002}}};
+    unit.coefficients.capacityFlowCorrection = {{{0.9, 0.9}, {0.001, 0.001}}};
+    unit.flowCf[0] = {1.1, 1.1};
+    // (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08) = 30.383; 7.5 gpm lies half way between the rating flows
+    EXPECT_NEAR(rateUnit(unit, 0, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
+    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // no load flow given: no correction
+    EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
+    EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
+}
+
+TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
+{
+    const Sides<double> power = LOGetWatts(constantPump(), 70, {18, 0}, {67, 70});
+    EXPECT_NEAR(power[0], 1.5, 1e-12);
+    EXPECT_EQ(power[1], 0);
+    EXPECT_EQ(LOGetWatts(NewPump(0), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));
+}
+
+static void setRatings(pump &unit, const std::array<double, 3> &temperatures, const std::array<double, 3> &flow1,
+                       const std::array<double, 3> &flow2)
+{
+    unit.ewt[3].flowRate[1].flowRate = 9;
+    for (int row = 0; row < 3; ++row) {
+        unit.ewt[row].temperature = temperatures[row];
+        unit.ewt[row].flowRate[0].mode[1] = {flow1[row], 2};
+        unit.ewt[row].flowRate[1].mode[1] = {flow2[row], 0};
+    }
+}
+
+TEST(PerformanceFit, fitsTheSourceSide)
+{
+    pump unit = NewPump(0);
+    unit.coefficients.capacity[0] = {7, 7};
+    setRatings(unit, {30, 50, 70}, {40, 45, 48}, {42, 46.8, 49.44});
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_NEAR(unit.coefficients.capacity[0][1], 28.75, 1e-9);
+    EXPECT_NEAR(unit.coefficients.capacity[1][1], 0.45, 1e-10);
+    EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
+    EXPECT_NEAR(unit.coefficients.watts[0][1], 2, 1e-9);
+    EXPECT_NEAR(unit.flowCf[0][1], 1.04, 1e-12);
+    EXPECT_EQ(unit.flowCf[1][1], 0); // no power given at the second flow
+    EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
+
+    unit.ewt[3].flowRate[1].flowRate = 0;
+    fitSource(unit, 1);
+    EXPECT_EQ(unit.flowCf[0][1], 1);
+
+    const coefficients before = unit.coefficients;
+    setRatings(unit, {66.3, 66.3, 70}, {40, 45, 48}, {42, 46.8, 49.44});
+    EXPECT_EQ(fitSource(unit, 1), FitFault::RepeatedPoints);
+    EXPECT_EQ(unit.coefficients, before);
+}
+
+TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
+{
+    const struct {
+        const char *what;
+        std::array<double, 5> temperatures, factors;
+        FitFault fault;
+        std::array<double, 4> curve;
+    } cases[] = {
+        {"a cubic through four points", {1, 2, 3, 4, 0}, {2, 9, 28, 65, 0}, FitFault::None, {1, 0, 0, 1}},
+        {"three points give a quadratic", {1, 2, 3, 4, 5}, {2, 5, 10, 0, 26}, FitFault::None, {1, 0, 1, 0}},
+        {"an empty row ends the list", {1, 2, 3, 0, 5}, {2, 5, 10, 1, 1}, FitFault::None, {1, 0, 1, 0}},
+        {"two points", {1, 2, 0, 4, 5}, {2, 5, 1, 1, 1}, FitFault::TooFewPoints, {9, 9, 9, 9}},
+        {"no factor", {60, 67, 70, 73, 75}, {1, 0, 1, 1, 1}, FitFault::UnusablePoints, {9, 9, 9, 9}},
+        {"a temperature twice", {1, 2, 2, 0, 0}, {2, 5, 10, 0, 0}, FitFault::RepeatedPoints, {9, 9, 9, 9}},
+    };
+    for (const auto &example : cases) {
+        SCOPED_TRACE(example.what);
+        pump unit = NewPump(0);
+        for (auto &power : unit.coefficients.capacityCorrection)
+            power = {9, 9};
+        for (int row = 0; row < 5; ++row) {
+            unit.eat[row].point[0] = example.temperatures[row];
+            unit.eat[row].capacityCorrection[0] = example.factors[row];
+            unit.eat[row].wattsCorrection[0] = example.factors[row];
+        }
+        EXPECT_EQ(fitLoadTemperature(unit), example.fault);
+        for (int power = 0; power < 4; ++power)
+            EXPECT_NEAR(unit.coefficients.capacityCorrection[power][0], example.curve[power], 1e-9);
+        EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // the other side is fitted all the same
+    }
+}
