@@ -20,6 +20,10 @@ function(korvane_library folder)
   else()
     add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC ${linked})
+    if(NOT sources STREQUAL "${${name}_sources}") # CMake 3.25 forgets to run moc for a new header
+      file(REMOVE ${CMAKE_CURRENT_BINARY_DIR}/${name}_autogen/timestamp)
+      set(${name}_sources "${sources}" CACHE INTERNAL "")
+    endif()
   endif()
 endfunction()
 

@@ -99,36 +99,36 @@ template <class Visit> void BoreField::forEachDistance(Visit visit) const
     }
 }
 
-static size_t binOf(double distance)
+static size_t stretchOf(double distance)
 {
-    return size_t(distance / reach) + 1; // the first and the last bin stay empty
+    return size_t(distance * (1 / reach)) + 1;
 }
 
-int BoreField::find(double distance) const
+// The older of the groups within reach, which are two at most. This runs for every pair, hence a mask for a branch.
+unsigned BoreField::find(double distance) const
 {
-    int found = -1;
-    const size_t bin = binOf(distance);
-    for (size_t i = bin - 1; i <= bin + 1; ++i) {
-        const int group = m_groupAt[i];
-        if (group >= 0 && (found < 0 || group < found) && std::abs(distance - m_groups[size_t(group)].distance) < reach)
-            found = group;
+    const Stretch *stretch = &m_stretches[stretchOf(distance) - 1];
+    unsigned found = noGroup;
+    for (int i = 0; i < 3; ++i) {
+        const unsigned beyond = std::abs(distance - stretch[i].distance) >= reach;
+        found = std::min(found, stretch[i].group | -beyond);
     }
     return found;
 }
 
 void BoreField::group(double extent)
 {
-    if (!(extent < 1e6)) // m
+    if (!(extent < 1e5)) // m
         throw RuntimeError(RuntimeError::Overflow);
-    m_groupAt.assign(binOf(extent) + 2, -1);
+    m_stretches.resize(stretchOf(extent) + 3);
     forEachDistance([this](double distance, double pairs) {
-        int group = find(distance);
-        if (group < 0) {
-            group = int(m_groups.size());
-            m_groupAt[binOf(distance)] = group;
+        unsigned group = find(distance);
+        if (group == noGroup) {
+            group = unsigned(m_groups.size());
+            m_stretches[stretchOf(distance)] = {distance, group};
             m_groups.push_back({distance, distance, distance});
         }
-        Group &found = m_groups[size_t(group)];
+        Group &found = m_groups[group];
         found.nearest = std::min(found.nearest, distance);
         found.farthest = std::max(found.farthest, distance);
         found.pairs += pairs;
@@ -163,7 +163,7 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const auto common = [&](const BoreField::Group &group) { return group.distance == 0 ? boreRadius : group.distance; };
 
     std::vector<bool> divided(field.m_groups.size());
-    std::vector<char> nearLimit(field.m_groupAt.size());
+    std::vector<char> nearLimit(field.m_stretches.size());
     bool anyDivided = false;
     for (size_t i = 0; i < divided.size(); ++i) {
         const BoreField::Group &group = field.m_groups[i];
@@ -174,13 +174,13 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
             continue;
         }
         anyDivided = true;
-        std::fill(nearLimit.begin() + binOf(group.nearest), nearLimit.begin() + binOf(group.farthest) + 1, 1);
+        std::fill(nearLimit.begin() + stretchOf(group.nearest), nearLimit.begin() + stretchOf(group.farthest) + 1, 1);
     }
     if (anyDivided) {
         field.forEachDistance([&](double distance, double pairs) {
-            if (!nearLimit[binOf(distance)])
+            if (!nearLimit[stretchOf(distance)])
                 return;
-            const size_t i = size_t(field.find(distance));
+            const unsigned i = field.find(distance);
             if (divided[i])
                 add(firstRow(distance, common(field.m_groups[i])), common(field.m_groups[i]), pairs);
         });

@@ -2,6 +2,7 @@
 
 #include "RequiredLength.h"
 
+#include <limits>
 #include <vector>
 
 // The g-function: how a field of bores answers a constant heat rate over time.
@@ -37,15 +38,22 @@ private:
         double nearest, farthest;
         double pairs = 0;
     };
+    static constexpr unsigned noGroup = ~0u;
+
+    // The group whose common distance lies in a stretch of 0.1 m.
+    struct Stretch {
+        double distance = std::numeric_limits<double>::infinity();
+        unsigned group = noGroup;
+    };
     template <class Visit> void forEachDistance(Visit visit) const;
     void group(double extent);
-    int find(double distance) const;
+    unsigned find(double distance) const;
 
     int m_bores, m_rowsAcross = 0, m_rowsDown = 0;
     double m_separation = 0;                          // of a pattern
     std::vector<std::array<double, 2>> m_coordinates; // of any other field
     std::vector<Group> m_groups;                      // in the order in which they were seen
-    std::vector<int> m_groupAt;                       // the group whose distance lies in each 0.1 m, or -1
+    std::vector<Stretch> m_stretches;                 // 0.1 m each, from -0.1 m on
 };
 
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft

@@ -1,0 +1,99 @@
+#include "Splash.h"
+
+#include "Picture.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QGridLayout>
+#include <QKeyEvent>
+
+using modResource::GetResString;
+
+static QLabel *wrapped(const QString &name, int text)
+{
+    QLabel *made = label(name, GetResString(text));
+    made->setWordWrap(true);
+    return made;
+}
+
+Splash::Splash(QWidget *workspace) : QFrame(workspace)
+{
+    setObjectName("frmSplash");
+    setProperty("sheet", true);
+    setFocusPolicy(Qt::StrongFocus);
+
+    QLabel *product = label("lblProductName", GetResString(1001));
+    bold(product, true, 1.3);
+    QLabel *company = label("lblCompany(5)", GetResString(108));
+    bold(company);
+    QLabel *copyright = label("lblCopyright", GetResString(1303));
+    colour(copyright, colours::muted);
+    auto *rule = new QFrame;
+    rule->setObjectName("Line1");
+    rule->setFixedHeight(1);
+    rule->setStyleSheet("background: " + colours::hairline.name());
+
+    auto *titles = new QVBoxLayout;
+    titles->setSpacing(6);
+    titles->addWidget(picture("SelvaneImage", 32011), 0, Qt::AlignLeft);
+    titles->addStretch();
+    titles->addWidget(product);
+    titles->addWidget(wrapped("lblSubtitle", 1402));
+    titles->addWidget(label("lblVersion", GetResString(1350)));
+    titles->addWidget(label("lblPlatform", QSysInfo::prettyProductName()));
+    titles->addWidget(copyright);
+
+    auto *grid = new QGridLayout(this);
+    grid->setContentsMargins(24, 24, 24, 20);
+    grid->setHorizontalSpacing(28);
+    grid->setVerticalSpacing(14);
+    grid->addWidget(picture("Image1", 32015), 0, 0);
+    grid->addLayout(titles, 0, 1);
+    grid->addWidget(rule, 1, 0, 1, 2);
+    grid->addWidget(wrapped("lblWarning", 1306), 2, 0, 1, 2);
+    grid->addWidget(wrapped("lblDisclaimer", 1307), 3, 0, 1, 2);
+    grid->addWidget(picture("distributorImage", 32001), 4, 0);
+    grid->addWidget(company, 4, 1);
+
+    workspace->installEventFilter(this);
+    place();
+    setFocus();
+}
+
+void Splash::place()
+{
+    // Centred, then raised by a tenth of the workspace.
+    const QSize room = parentWidget()->size(), own(540, heightForWidth(540));
+    setGeometry(QRect(QPoint((room.width() - own.width()) / 2, std::max(0, (room.height() - own.height()) / 2 - room.height() / 10)), own));
+}
+
+bool Splash::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() == QEvent::Resize)
+        place();
+    return false;
+}
+
+void Splash::mouseReleaseEvent(QMouseEvent *event)
+{
+    const QWidget *hit = childAt(event->pos());
+    static const QStringList pictures{"Image1", "SelvaneImage", "distributorImage", "lblCompany(5)"};
+    if (!hit || !pictures.contains(hit->objectName()))
+        hide();
+}
+
+void Splash::mouseDoubleClickEvent(QMouseEvent *event)
+{
+    if (childAt(event->pos()) == findChild<QWidget *>("Image1"))
+        hide();
+}
+
+void Splash::keyPressEvent(QKeyEvent *event)
+{
+    if (event->text().isEmpty())
+        QFrame::keyPressEvent(event);
+    else
+        hide();
+}

@@ -1,0 +1,35 @@
+#include "core/calc/Antifreeze.h"
+
+#include <gtest/gtest.h>
+
+TEST(Antifreeze, isMixedForItsFreezingPoint)
+{
+    const struct {
+        int fluidType;
+        double asked;
+        bool byWeight;
+        AntifreezeSolution solution;
+    } rows[] = {
+        {0, 15, true, {32, 100, 62.4, 1}},
+        {0, 15, false, {32, 100, 62.4, 1}},
+        {1, 32, true, {32, 0, 62.4, 1}},
+        {1, 15, true, {15, 13.6, 61.19, 1.012}},
+        {1, 15, false, {15, 16.6, 61.19, 1.012}},
+        {2, 25, true, {25, 9, 61.3, 1.021}},
+        {3, 15, false, {15, 18.6, 64.577, 0.9197}},
+        {4, 15, false, {15, 24.1, 63.958, 0.9608}},
+        {5, 20, false, {20, 10.1, 67.25, 0.8815}}, // salts stay by weight
+        {6, 25, true, {32, 0, 62.4, 1}},
+        {6, 20, true, {20, 11.3, 68.895, 0.835}},
+    };
+    for (const auto &row : rows) {
+        const auto solution = antifreezeSolution(row.fluidType, row.asked, row.byWeight);
+        ASSERT_TRUE(solution) << row.fluidType;
+        EXPECT_EQ(solution->freezePoint, row.solution.freezePoint) << row.fluidType << ' ' << row.asked;
+        EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05) << row.fluidType << ' ' << row.asked;
+        EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
+        EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
+    }
+    EXPECT_FALSE(antifreezeSolution(7, 15, true));
+    EXPECT_FALSE(antifreezeSolution(1, 18, true));
+}

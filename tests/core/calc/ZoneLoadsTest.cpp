@@ -1,0 +1,85 @@
+#include "core/calc/HybridSystem.h"
+
+#include <gtest/gtest.h>
+
+using namespace modCalculations;
+
+static Zone zone(const std::array<double, 4> &cooling, double days, double capacity, double watts, int hours)
+{
+    Zone made;
+    for (int block = 0; block < 4; ++block)
+        made.gains[block][0] = cooling[block];
+    made.days = days;
+    made.hours[0] = hours;
+    made.pump.capacity[0] = capacity;
+    made.pump.watts[0] = watts;
+    return made;
+}
+
+TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
+{
+    const Zones zones{zone({10, 20, 20, 5}, 7, 16, 1.2, 1000), zone({0, 5, 5, 0}, 5, 20, 1.8, 2000)};
+    const BlockLoads loads = SumZoneLoads(zones);
+    EXPECT_EQ(loads.blockLoad, (BlockValues{{{10, 0}, {25, 0}, {25, 0}, {5, 0}}}));
+    EXPECT_EQ(loads.peakLoad, (Sides<double>{25, 0}));
+    EXPECT_EQ(loads.peakBlock, (Sides<int>{1, 0}));
+
+    const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
+    EXPECT_EQ(pumps.zonePartLoad[0][0], 1); // 20 of 16
+    EXPECT_DOUBLE_EQ(pumps.zonePartLoad[1][0], 0.25);
+    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.65);
+    EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
+
+    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad);
+    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 40 * 5 / 7.0);
+    EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
+    EXPECT_EQ(days.loadFactor[1], 0);
+
+    const SeasonalCOP cop = CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, {});
+    EXPECT_NEAR(cop.pumpCOP[0], 3.517, 1e-3);
+    EXPECT_EQ(cop.pumpCOP[1], 0);
+    EXPECT_DOUBLE_EQ(cop.systemCOP[0], 25 / 3.412 / 2);
+    const HybridShare tower{{30, 0}, {}};
+    EXPECT_DOUBLE_EQ(CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, tower).systemCOP[0],
+                     25 / 3.412 / 5);
+
+    const LoadTonHours hours = CalculateLoadTonHours(zones);
+    EXPECT_DOUBLE_EQ(hours.zonePeakTons[0][0], 20 / 12.0);
+    EXPECT_DOUBLE_EQ(hours.zoneLoadTonHours[1][0], 2000 * 5 / 12.0);
+    EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
+}
+
+TEST(HybridSystem, takesItsShareOfThePeakAndOfTheYear)
+{
+    const std::vector<Sides<double>> tonHours{{6000, 5000}, {4000, 0}};
+    HybridInputs in{{120, 60}, {120, 60}, {4, 3}, {}, 10, 62.4, 1};
+    const HybridSystem none = CalculateHybridSystem(tonHours, in);
+    EXPECT_EQ(none.annualLoadTonHours, (Sides<double>{10000, 5000}));
+    EXPECT_NEAR(none.annualGroundLoad, -12.557, 1e-3);
+    EXPECT_EQ(none.condenserCapacity, 0);
+    EXPECT_EQ(none.coolingTowerFlowRate, 0);
+
+    in.peakLoad = {84, 60};
+    in.share.hybridPercent = {30, 0};
+    const HybridSystem tower = CalculateHybridSystem(tonHours, in);
+    EXPECT_NEAR(tower.annualGroundLoad, (-12500 * 0.7 + 10000 / 3.0) * 12 / 8760, 1e-9);
+    EXPECT_EQ(tower.condenserCapacity, 36);
+    EXPECT_DOUBLE_EQ(tower.coolingTowerHours, 1000);
+    EXPECT_NEAR(tower.coolingTowerFlowRate, 7.19, 5e-3);
+    EXPECT_EQ(tower.boilerCapacity, 0);
+
+    in.share.peakOnly = {true, false};
+    EXPECT_DOUBLE_EQ(CalculateHybridSystem(tonHours, in).annualGroundLoad, none.annualGroundLoad);
+    in.coolingRange = 0;
+    EXPECT_EQ(CalculateHybridSystem(tonHours, in).coolingTowerFlowRate, 0);
+    EXPECT_NEAR(condenserCapacity(7.19, 10, 62.4, 1), 36, 0.01);
+}
+
+TEST(LoopFlow, leavesThePumpsWarmerInCoolingAndColderInHeating)
+{
+    const LoopFlow flow = CalculateFlowAndOutletTemperatures({60, 60}, 3, {90, 40}, {4, 4}, 62.4, 1);
+    EXPECT_EQ(flow.systemFlowRate, (Sides<double>{15, 15}));
+    EXPECT_NEAR(flow.outletTemp[0], 99.81, 5e-3);
+    EXPECT_NEAR(flow.outletTemp[1], 40 - 46352 / (15 * 0.1337 * 62.4 * 60), 1e-9);
+    EXPECT_EQ(CalculateFlowAndOutletTemperatures({0, 60}, 3, {90, 40}, {4, 4}, 62.4, 0).outletTemp, (Sides<double>{90, 40}));
+}

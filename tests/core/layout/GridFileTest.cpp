@@ -1,0 +1,58 @@
+#include "core/base/LineFile.h"
+#include "core/layout/GridFile.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+static GridFileResult read(const QString &text)
+{
+    const QTemporaryDir folder;
+    writeFile(folder.filePath("grid.txt"), QString(text).replace('\n', "\r\n").toUtf8());
+    return ReadGridFile(folder.filePath("grid.txt"));
+}
+
+static const QString head = "Korvane Grid Builder Data File Version 7.5\n6/1/2024\n\n";
+
+TEST(GridFile, isReadInItsOwnUnitsAndVersion)
+{
+    const struct {
+        QString text;
+        std::vector<GridPoint> points;
+        std::array<double, 2> first; // metres
+    } rows[] = {
+        {head + "English\n1.50,2.00,1,1\n-10.00,0.00,2,3\n", {{1.5, 2, 1, 1}, {-10, 0, 2, 3}}, {0.4571985, 0.609598}},
+        {head + "Metric\n3.048,6.096,2,5", {{10, 20, 2, 5}}, {3.048, 6.096}},
+        {head + "metric\n1,2,3,\n", {{1 / 0.3048, 2 / 0.3048, 3, 0}}, {1, 2}},
+        {"ENGLISH\n100,0\n", {{100, 0, 1, 0}}, {30.4799, 0}},
+        {"metric\n3.048,6.096\n", {{10, 20, 1, 0}}, {3.048, 6.096}},
+    };
+    for (const auto &row : rows) {
+        const GridFileResult result = read(row.text);
+        ASSERT_TRUE(result.grid) << row.text.toStdString();
+        ASSERT_EQ(result.grid->points.size(), row.points.size()) << row.text.toStdString();
+        for (size_t i = 0; i < row.points.size(); ++i) {
+            EXPECT_DOUBLE_EQ(result.grid->points[i].x, row.points[i].x);
+            EXPECT_DOUBLE_EQ(result.grid->points[i].y, row.points[i].y);
+            EXPECT_EQ(result.grid->points[i].group, row.points[i].group);
+            EXPECT_EQ(result.grid->points[i].ID, row.points[i].ID);
+        }
+        EXPECT_DOUBLE_EQ(result.grid->coordinates()[0][0], row.first[0]);
+        EXPECT_DOUBLE_EQ(result.grid->coordinates()[0][1], row.first[1]);
+    }
+}
+
+TEST(GridFile, isRefusedWholeWithTheReason)
+{
+    const std::vector<Notice> unusable{{9060, {}}}, unitWord{{9059, {}}, {9060, {}}};
+    const std::pair<QString, std::vector<Notice>> rows[] = {
+        {"", unusable}, {head, unusable}, {head + "English\n", unusable}, {head + "English\n1,2,3\n", unusable},
+        {head + "English\n1,2,3,4\n\n", unusable}, {head + "English\n,2,3,4\n", unusable}, {"english\n12\n", unusable},
+        {head + "English\n1,2,40000,4\n", unusable}, {head + "English \n1,2,3,4\n", unitWord}, {"eNGLISH\n1,2\n", unitWord},
+        {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord}, {"english\n" + QString("1,2\n").repeated(32768), unusable}};
+    for (const auto &[text, notices] : rows) {
+        const GridFileResult result = read(text);
+        EXPECT_FALSE(result.grid) << text.left(80).toStdString();
+        EXPECT_EQ(result.notices, notices) << text.left(80).toStdString();
+    }
+    EXPECT_EQ(ReadGridFile("/nowhere/grid.txt").notices, unusable);
+}

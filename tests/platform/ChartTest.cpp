@@ -1,0 +1,61 @@
+#include "platform/Chart.h"
+
+#include <gtest/gtest.h>
+#include <qcustomplot.h>
+
+namespace {
+
+ChartSeries series(const QString &name, std::vector<double> y, int yAxis = 0)
+{
+    ChartSeries series{name, {}, std::move(y), QPen(Qt::red, 2)};
+    for (size_t i = 0; i < series.y.size(); ++i)
+        series.x.push_back(double(i));
+    series.yAxis = yAxis;
+    return series;
+}
+
+struct Shown {
+    bool left, leftGrid, right, rightGrid;
+    bool operator==(const Shown &) const = default;
+};
+
+Shown shown(Chart &chart)
+{
+    const auto *plot = chart.findChild<QCustomPlot *>();
+    const QCPAxis *left = plot->yAxis, *right = plot->yAxis2;
+    return {left->visible(), left->visible() && left->grid()->visible(), right->visible(),
+            right->visible() && right->grid()->visible()};
+}
+
+}
+
+TEST(Chart, AxesFollowTheSeriesShown)
+{
+    Chart chart;
+    chart.setData({"Loads", {"Time"}, {{"Temperature"}, {"Energy"}}, {series("EWT", {40, 60}), series("Q", {-5, 5}, 1)}});
+    EXPECT_EQ(shown(chart), (Shown{true, false, true, false}));
+    chart.showSeries(1, false);
+    EXPECT_EQ(shown(chart), (Shown{true, true, false, false}));
+    chart.showSeries(0, false);
+    EXPECT_EQ(shown(chart), (Shown{true, true, false, false}));
+    chart.showSeries(1, true);
+    EXPECT_EQ(shown(chart), (Shown{false, false, true, true}));
+    chart.setData({"Loads", {"Time"}, {{"Temperature"}}, {series("EWT", {40, 60})}});
+    EXPECT_EQ(shown(chart), (Shown{true, true, false, false}));
+}
+
+TEST(Chart, ScalesToWhatIsShown)
+{
+    Chart chart;
+    ChartData data{"", {"Time", 0, 0}, {{"Temperature"}}, {series("EWT", {40, 60}), series("Maximum EWT", {70, 95})}};
+    data.series[1].visible = false;
+    chart.setData(data);
+    const auto *plot = chart.findChild<QCustomPlot *>();
+    EXPECT_EQ(plot->xAxis->range().size(), 1); // an empty range could not be drawn
+    EXPECT_TRUE(plot->yAxis->range().contains(40) && plot->yAxis->range().contains(60));
+    EXPECT_FALSE(plot->yAxis->range().contains(70));
+    chart.showSeries(1, true);
+    EXPECT_TRUE(plot->yAxis->range().contains(40) && plot->yAxis->range().contains(95));
+    chart.setLow(0, -100);
+    EXPECT_EQ(plot->yAxis->range().lower, -100);
+}

@@ -1,0 +1,44 @@
+#include "core/base/RuntimeError.h"
+#include "platform/Chart.h"
+#include "platform/Printing.h"
+
+#include <QFile>
+#include <QPrinter>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+TEST(Printing, OneJobHoldsAllPages)
+{
+    const QTemporaryDir folder;
+    const QString file = folder.filePath("graphs.pdf");
+    setPrinterChoice([&](QPrinter &printer) {
+        printer.setOutputFileName(file);
+        return true;
+    });
+    Chart chart;
+    chart.setData({"Time", {}, {{}}, {{"EWT", {0, 1}, {40, 60}, QPen(Qt::red)}}});
+    QList<int> pages;
+    EXPECT_TRUE(printPages(nullptr, 3, [&](QPainter &painter, const QRectF &page, int number) {
+        EXPECT_GT(page.width(), page.height());
+        chart.paint(painter, page);
+        pages.append(number);
+    }));
+    EXPECT_EQ(pages, QList({0, 1, 2}));
+    QFile pdf(file);
+    ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
+    EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
+
+    setPrinterChoice([](QPrinter &) { return false; });
+    EXPECT_FALSE(printPages(nullptr, 1, [](QPainter &, const QRectF &, int) { FAIL(); }));
+    setPrinterChoice({});
+}
+
+TEST(Printing, APictureIsABitmapWhateverItsName)
+{
+    const QTemporaryDir folder;
+    Chart chart;
+    chart.resize(300, 200);
+    savePicture(chart.picture(), folder.filePath("graph.png"));
+    EXPECT_EQ(QImage(folder.filePath("graph.png"), "BMP").size(), QSize(300, 200));
+    EXPECT_THROW(savePicture(chart.picture(), folder.path()), RuntimeError);
+}
