@@ -221,6 +221,11 @@ static std::optional<SeriesPlace> find(const Catalogue &catalogue, auto matches)
     return {};
 }
 
+std::optional<SeriesPlace> firstSeries(const Catalogue &catalogue)
+{
+    return find(catalogue, [](const QString &, const QString &) { return true; });
+}
+
 std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString &key)
 {
     return find(catalogue, [&](const QString &maker, const QString &series) { return maker + series == key; });

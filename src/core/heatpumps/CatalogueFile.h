@@ -23,6 +23,7 @@ QString seriesPath(const QString &FileName);
 
 // The manufacturer's name directly followed by the series' name: how documents name their active series.
 QString seriesKey(const Catalogue &, SeriesPlace);
+std::optional<SeriesPlace> firstSeries(const Catalogue &); // a maker may have none
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &key);
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &mfgName, const QString &seriesName);
 

@@ -9,11 +9,14 @@ LoadsFileType loadsFileType(const QString &path); // by the last three letters
 struct ImportedLoads : MonthlyLoads {
     LoadsFileType type = LoadsFileType::Unknown;
     QString path;
-    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file's own total and peak
+    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
 };
 
-ImportedLoads readLoadsFile(const QString &path); // throws, with the message to show
+// Throws with the message to show.
+ImportedLoads readLoadsFile(const QString &path);
+
+// The file's hours, whatever their number.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
 void setImportedLoads(Zone &, const ImportedLoads &);

@@ -1,0 +1,156 @@
+#include "ZoneFile.h"
+
+#include "LoadsImport.h"
+#include "ZoneCommands.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "core/heatpumps/CatalogueFile.h"
+
+#include <QDir>
+#include <QFileInfo>
+
+using modResource::GetResString;
+
+static const QString title = "Zone Data File Version ", noHourlyFile = "No Hourly File";
+
+static void pumpLines(auto &file, auto &pump)
+{
+    file.line(pump.name);
+    file.line(pump.mfgName);
+    file.line(pump.seriesName);
+    file.line(pump.pumpType);
+    file.line(pump.number);
+    file.line(pump.customPump);
+    file.line(pump.nominalFlow);
+    for (int side : {0, 1}) {
+        for (auto *value : {&pump.capacity, &pump.watts, &pump.efficiency, &pump.flowRate, &pump.plf, &pump.elt, &pump.elf})
+            file.line((*value)[side]);
+    }
+}
+
+static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
+{
+    file.fixed("");
+    file.line(zone.name);
+    file.line(zone.title);
+    file.line(zone.days);
+    for (auto &block : zone.gains) {
+        for (auto &load : block)
+            file.line(load);
+    }
+    for (auto &hours : zone.hours)
+        file.line(hours);
+    for (auto &hours : zone.hoursAtPeak)
+        file.line(hours);
+    for (int month = 0; month < 12; ++month) {
+        for (int side : {0, 1}) {
+            file.line(zone.totalLoads[month][side]);
+            file.line(zone.peakLoads[month][side]);
+        }
+    }
+    file.line(hourlyLoadsFile);
+    pumpLines(file, zone.pump);
+}
+
+template <class File, class Document> static void documentLines(File &file, Document &document)
+{
+    file.fixed(versionLine(title));
+    const int count = file.count(document.ZoneList);
+    file.line(document.flowRate);
+    for (auto &temperature : document.inletTemp)
+        file.line(temperature);
+    file.since(2.1, [&] {
+        file.line(document.activeSeries);
+        for (int side : {0, 1}) {
+            file.line(document.inletLoadAirTemp[side]);
+            file.line(document.inletLoadWaterTemp[side]);
+        }
+    });
+    file.entries(count, document.ZoneList, [&](auto &zone) {
+        QString hourlyLoadsFile = zone.hourlyLoadsFile.isEmpty() ? noHourlyFile : zone.hourlyLoadsFile;
+        zoneLines(file, zone, hourlyLoadsFile);
+        if constexpr (File::reading)
+            zone.hourlyLoadsFile = hourlyLoadsFile == noHourlyFile ? QString() : hourlyLoadsFile;
+    });
+}
+
+// Reads the hourly loads that a zone names; returns what is to be said when that fails.
+static QString readHours(Zone &zone, const QString &zoneFolder)
+{
+    const QString stored = QString(zone.hourlyLoadsFile).replace('\\', '/'), name = stored.section('/', -1);
+    QString path;
+    for (const QString &place : {stored, zoneFolder + '/' + name, programPath("Loads Files/Hourly Data Files/" + name)}) {
+        if (path.isEmpty() && QDir::isAbsolutePath(place) && QFileInfo(existingPath(place)).isFile())
+            path = existingPath(place);
+    }
+    if (path.isEmpty())
+        return GetResString(11801) + "\n\n" + zone.hourlyLoadsFile;
+    try {
+        zone.hourlyLoads = readHourlyLoads(path);
+    } catch (const RuntimeError &) {
+        return GetResString(11804) + "\n\n" + path;
+    }
+    if (zone.hourlyLoads.size() == 8760)
+        return {};
+    zone.hourlyLoads.clear();
+    return GetResString(11806) + "\n\n" + path;
+}
+
+QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
+{
+    const QStringList lines = readLines(path);
+    if (!lines.value(0).startsWith(title))
+        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(1508) + "\n\n" + path);
+
+    LoadsDocument read = document;
+    read.ZoneList.clear();
+    read.includesHourlyData = false;
+    const LoadsHost usual;
+    read.inletLoadAirTemp = usual.inletLoadAirTemp;
+    read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
+    read.activeSeries = firstSeries(catalogue) ? seriesKey(catalogue, *firstSeries(catalogue)) : QString();
+    std::optional<RuntimeError> fault;
+    try {
+        LineReader file(lines, LineReader::Numbers::Required);
+        documentLines(file, read);
+    } catch (const RuntimeError &error) {
+        fault.emplace(RuntimeError::Number(error.number()), path);
+        if (read.ZoneList.empty())
+            throw *fault;
+    }
+
+    const QFileInfo place(path);
+    QStringList messages;
+    for (Zone &zone : read.ZoneList) {
+        if (!zone.hourlyLoadsFile.isEmpty()) {
+            const QString message = readHours(zone, place.path());
+            if (!message.isEmpty() && !messages.contains(message))
+                messages.append(message);
+            read.includesHourlyData = read.includesHourlyData || !zone.hourlyLoads.empty();
+        }
+    }
+    RefreshZoneList(read);
+    read.zoneCount = read.zoneNumber();
+    read.workingFileCheck = !fault;
+    read.workingZoneFile = fault ? GetResString(1204) + ".zon" : place.fileName();
+    read.workingZoneDirectory = fault ? QString() : place.path();
+    read.modified = fault.has_value();
+    document = std::move(read);
+    if (fault)
+        throw *fault;
+    return messages;
+}
+
+void SaveZoneFile(LoadsDocument &document, const QString &path)
+{
+    LineWriter file;
+    documentLines(file, std::as_const(document));
+    file.save(path);
+    const QFileInfo place(path);
+    document.workingFileCheck = true;
+    document.workingZoneFile = place.fileName();
+    document.workingZoneDirectory = place.path();
+    document.modified = false;
+}

@@ -1,0 +1,177 @@
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "core/loads/LoadsImport.h"
+#include "core/loads/MonthlyLoads.h"
+
+#include <QLocale>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+static std::array<double, 4> blocks(const Zone &zone, int side)
+{
+    return {zone.gains[0][side], zone.gains[1][side], zone.gains[2][side], zone.gains[3][side]};
+}
+
+TEST(MonthlyLoads, makeADesignDay)
+{
+    using Day = std::array<double, 4>;
+    EXPECT_EQ(designDay(120, 0.5, 7, 0), (Day{48, 120, 48, 48}));
+    EXPECT_EQ(designDay(120, 0.5, 7, 1), (Day{120, 48, 48, 48}));
+    EXPECT_EQ(designDay(120, 0.1, 7, 0), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(designDay(120, 4 * 7 / 168.0, 7, 0), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(designDay(120, 0.15, 5, 0), (Day{0, 120, 0, 0})); // less than the peak alone gives
+    EXPECT_EQ(designDay(120, 1.3, 7, 0), (Day{120, 120, 120, 120}));
+}
+
+TEST(MonthlyLoads, giveTheFiguresOfAYear)
+{
+    MonthlyLoads loads;
+    for (int month = 0; month < 12; ++month) {
+        loads.totalLoads[month][0] = month == 6 ? 200 : 100;
+        loads.peakLoads[month][0] = month == 6 ? 1000 : 500;
+    }
+    const LoadFigures figures = loadFigures(loads, 0);
+    EXPECT_EQ(figures.month, 6);
+    EXPECT_NEAR(figures.loadFactor, 0.2688, 5e-5);
+    EXPECT_EQ(figures.eqvHours, 1300);
+    EXPECT_EQ(loadFigures(loads, 1).loadFactor, 0);
+
+    loads.peakLoads[7][0] = loads.peakLoads[9][0] = 1000;
+    loads.totalLoads[7][0] = loads.totalLoads[9][0] = 200;
+    EXPECT_EQ(loadFigures(loads, 0).month, 9); // the later of equals
+}
+
+TEST(MonthlyLoads, updateTheirZone)
+{
+    Zone zone;
+    zone.days = 5;
+    zone.totalLoads[6][0] = 18600;
+    zone.peakLoads[6][0] = 50000;
+    updateFromMonthlyLoads(zone);
+    EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
+    EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
+    EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
+    EXPECT_EQ(zone.days, 5);
+
+    zone.totalLoads[0][0] = 50 * 31 * 24 * 0.9; // January stays the design month with the larger total
+    zone.totalLoads[1][0] = 450000 - 18600 - zone.totalLoads[0][0];
+    updateFromMonthlyLoads(zone);
+    EXPECT_NEAR(zone.gains[0][0], 44, 1e-9);
+    EXPECT_EQ(zone.hours[0], 8760);
+}
+
+TEST(MonthlyLoads, arePastedAsASpreadsheetGivesThem)
+{
+    using Rows = std::vector<std::vector<double>>;
+    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (Rows{{1, 2}, {3, 0}}));
+    EXPECT_EQ(pastedRows("1\n2"), (Rows{{1}, {2}}));
+    EXPECT_EQ(pastedRows("18,600\n1,23\nabc\nnan\n12 kW\n"), (Rows{{18600}, {1}, {0}, {0}, {12}}));
+    EXPECT_EQ(pastedRows("12"), Rows());
+    QLocale::setDefault(QLocale(QLocale::German));
+    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (Rows{{12.5}, {1250}}));
+    QLocale::setDefault(QLocale::system());
+}
+
+class LoadsImport : public testing::Test
+{
+protected:
+    LoadsImport() { modResource::setTextSource([](int id) { return QString::number(id); }); }
+    ~LoadsImport() override { modResource::setTextSource({}); }
+
+    ImportedLoads read(const QString &name, const QByteArray &content) const
+    {
+        writeFile(folder.filePath(name), content);
+        return readLoadsFile(folder.filePath(name));
+    }
+
+    QTemporaryDir folder;
+};
+
+// Items 1 to 54 of a Trane file: cooling totals 1 to 12, heating totals 21 to 32, peaks 1000 times those.
+static QByteArrayList traneItems()
+{
+    QByteArrayList items{"\"Totals, kBtu\""};
+    for (const int first : {1, 21}) {
+        for (int month = 0; month < 12; ++month)
+            items.append(QByteArray::number(first + month));
+        items.append("777");
+    }
+    items.append("Peaks");
+    for (const int first : {1, 21}) {
+        for (int month = 0; month < 12; ++month)
+            items.append(QByteArray::number(1000 * (first + month)));
+        items.append("39000");
+    }
+    return items;
+}
+
+TEST_F(LoadsImport, readsTraneFiles)
+{
+    const QByteArrayList items = traneItems();
+    const ImportedLoads lines = read("a.gt3", items.join("\r\n"));
+    const ImportedLoads rows = read("b.GTH", items.first(27).join(", ") + "\r\n\r\n\r\n" + items.sliced(27).join(",") + "\r\nmore\r\n");
+    EXPECT_EQ(static_cast<const MonthlyLoads &>(lines), static_cast<const MonthlyLoads &>(rows));
+    EXPECT_EQ(lines.type, LoadsFileType::Trace700);
+    EXPECT_EQ(rows.type, LoadsFileType::SystemAnalyzer);
+    EXPECT_EQ(rows.totalLoads[11], (Sides<double>{12, 32}));
+    EXPECT_EQ(rows.peakLoads[0], (Sides<double>{1000, 21000}));
+    EXPECT_EQ(rows.yearTotal[1], 777);
+    EXPECT_EQ(rows.eqvHours[0], 2); // the months' sum over the file's peak
+}
+
+TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
+{
+    const ImportedLoads months = read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"293.1\", 29.31 ,0,0,note\n").repeated(12));
+    EXPECT_NEAR(months.totalLoads[0][0], 1000, 1e-9);
+    EXPECT_NEAR(months.peakLoads[11][0], 100000, 1e-9);
+    EXPECT_NEAR(months.eqvHours[0], 120, 1e-9);
+
+    QByteArray year = "cooling,heating\r\n";
+    for (int hour = 0; hour < 8760; ++hour)
+        year += hour == 31 * 24 ? "50,0\r\n" : "10,20\r\n"; // the first hour of February
+    const ImportedLoads hours = read("h.csv", year);
+    EXPECT_EQ(hours.totalLoads[0], (Sides<double>{7440, 14880}));
+    EXPECT_EQ(hours.totalLoads[1], (Sides<double>{6760, 13420}));
+    EXPECT_EQ(hours.peakLoads[1], (Sides<double>{50000, 20000}));
+
+    Zone zone;
+    setImportedLoads(zone, hours);
+    EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
+    EXPECT_EQ(zone.gains[1][0], 50);
+    EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
+    EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
+    setImportedLoads(zone, months);
+    EXPECT_TRUE(zone.hourlyLoads.empty());
+    EXPECT_EQ(zone.hourlyLoadsFile, "");
+}
+
+TEST_F(LoadsImport, saysWhatIsWrongWithAFile)
+{
+    QByteArrayList wordInside = traneItems();
+    wordInside[40] = "many";
+    const struct {
+        const char *name;
+        QByteArray content;
+        const char *message;
+    } cases[] = {
+        {"a.gtc", "1", "1508"},
+        {"a.gt1", traneItems().first(53).join(","), "Input past end of file"},
+        {"a.gt1", wordInside.join(","), "Type mismatch"},
+        {"a.gt1", QByteArray(100000, ','), "Input past end of file"},
+        {"a.csv", "", "1508"},
+        {"a.csv", QByteArray("1,2,3,4\n").repeated(11), "1508"},
+        {"a.csv", QByteArray("1,2,3,4\n").repeated(11) + "1,2,x,4\n", "1508"},
+        {"a.csv", QByteArray("1,2\n").repeated(100000), "11806"},
+        {"a.csv", QByteArray("1,2\n").repeated(8759) + "1\n", "1508"},
+        {"a.csv", QByteArray(1 << 20, '\x89'), "1508"},
+        {"a.aps", "", "File not found"},
+    };
+    for (const auto &example : cases) {
+        try {
+            read(example.name, example.content);
+            ADD_FAILURE() << example.name << " was accepted: " << example.message;
+        } catch (const RuntimeError &error) {
+            EXPECT_TRUE(error.message().startsWith(example.message)) << error.what();
+        }
+    }
+}

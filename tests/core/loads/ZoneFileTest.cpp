@@ -1,0 +1,151 @@
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFile.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class ZoneFile : public testing::Test
+{
+protected:
+    ZoneFile()
+    {
+        modResource::setTextSource([](int id) { return id == 2815 ? "Zone" : id == 1204 ? "Untitled" : QString::number(id); });
+        document.flowRate = 2.5;
+        document.inletTemp = {88.5, 41};
+        document.activeSeries = "MakerSeries";
+        document.inletLoadAirTemp = {66, 71};
+        document.inletLoadWaterTemp = {54, 101};
+        for (int zone : {0, 1, 2}) {
+            NewZone(document, nullptr);
+            Zone &made = document.ZoneList[zone];
+            made.title = QString("Café %1").arg(zone);
+            made.gains[3] = {1.25 + zone, 2};
+            made.hours = {1200, 900};
+            made.totalLoads[11] = {100, 200};
+            made.peakLoads[11] = {5000, 6000};
+            made.pump.capacity = {36, 30};
+            made.pump.elf = {1200, 1100};
+        }
+    }
+    ~ZoneFile() override { modResource::setTextSource({}); }
+
+    QString path(const QString &name) const { return folder.filePath(name); }
+
+    QTemporaryDir folder;
+    LoadsDocument document;
+};
+
+TEST_F(ZoneFile, bringsBackWhatWasSaved)
+{
+    SaveZoneFile(document, path("site.zon"));
+    EXPECT_EQ(document.workingZoneFile, "site.zon");
+    EXPECT_FALSE(document.modified);
+    const QStringList lines = readLines(path("site.zon"));
+    EXPECT_EQ(lines.size(), 10 + 3 * 86);
+    EXPECT_EQ(lines[10 + 86 + 3 - 1], "Café 1");
+
+    LoadsDocument read;
+    read.designLinkID = 3;
+    NewZone(read, nullptr);
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
+    EXPECT_EQ(read.ZoneList, document.ZoneList);
+    EXPECT_EQ(read.inletTemp, document.inletTemp);
+    EXPECT_EQ(read.activeSeries, "MakerSeries");
+    EXPECT_EQ(read.inletLoadWaterTemp, document.inletLoadWaterTemp);
+    EXPECT_EQ(read.zoneCount, 3);
+    EXPECT_TRUE(read.workingFileCheck);
+    EXPECT_FALSE(read.modified);
+    EXPECT_EQ(read.designLinkID, 3);
+
+    QStringList older = lines; // without active series and load temperatures
+    older[0] = "Zone Data File Version 2.0";
+    older.remove(5, 5);
+    writeFile(path("older.zon"), encodeLines(older));
+    OpenZoneFile(read, path("older.zon"), {{{"Empty"}, {}}, {{"Maker"}, {{"First"}}}});
+    EXPECT_EQ(read.ZoneList, document.ZoneList);
+    EXPECT_EQ(read.activeSeries, "MakerFirst");
+    EXPECT_EQ(read.inletLoadAirTemp, (Sides<double>{67, 70}));
+}
+
+TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
+{
+    SaveZoneFile(document, path("site.zon"));
+    const QStringList lines = readLines(path("site.zon"));
+    const struct {
+        const char *what;
+        QByteArray content;
+        int error;
+        int zones; // -1: nothing changes
+    } cases[] = {
+        {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), 62, 2},
+        {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), 62, -1},
+        {"cut in the first zone", encodeLines(lines.first(50)), 62, -1},
+        {"more zones than the file has", encodeLines(lines).replace("7.5\r\n3\r\n", "7.5\r\n2000000000\r\n"), 62, 3},
+        {"another program's file", "Project\r\n1\r\n", 13, -1},
+        {"nothing", "", 13, -1},
+        {"a picture", QByteArray(1 << 20, '\x89'), 13, -1},
+        {"many rows", QByteArray("1,2\n").repeated(100000), 13, -1},
+    };
+    for (const auto &damage : cases) {
+        SCOPED_TRACE(damage.what);
+        writeFile(path("bad.zon"), damage.content);
+        LoadsDocument read;
+        NewZone(read, nullptr);
+        read.workingFileCheck = true;
+        read.workingZoneFile = "mine.zon";
+        read.modified = false;
+        try {
+            OpenZoneFile(read, path("bad.zon"), {});
+            ADD_FAILURE() << "was accepted";
+        } catch (const RuntimeError &error) {
+            EXPECT_EQ(error.number(), damage.error);
+            EXPECT_TRUE(error.message().contains("bad.zon"));
+        }
+        EXPECT_EQ(read.zoneNumber(), damage.zones < 0 ? 1 : damage.zones);
+        EXPECT_EQ(read.workingFileCheck, damage.zones < 0);
+        EXPECT_EQ(read.workingZoneFile, damage.zones < 0 ? "mine.zon" : "Untitled.zon");
+        EXPECT_EQ(read.modified, damage.zones >= 0);
+    }
+}
+
+TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
+{
+    document.ZoneList.resize(1);
+    document.ZoneList[0].hourlyLoadsFile = "C:\\Loads\\year.csv"; // now beside the zone file
+    SaveZoneFile(document, path("site.zon"));
+    LoadsDocument read;
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11801")); // not found
+    EXPECT_EQ(read.ZoneList[0].hourlyLoadsFile, "C:\\Loads\\year.csv");
+
+    writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8759));
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11806")); // not a year
+    EXPECT_FALSE(read.includesHourlyData);
+
+    writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8760));
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
+    EXPECT_TRUE(read.includesHourlyData);
+    EXPECT_EQ(read.ZoneList[0].hourlyLoads.size(), 8760u);
+}
+
+TEST_F(ZoneFile, keepsZonesWholeWhenTheListChanges)
+{
+    document.ZoneList[2].hourlyLoads.resize(8760);
+    const Zone last = document.ZoneList[2];
+    EXPECT_EQ(RemoveZone(document, 0), 0);
+    EXPECT_EQ(document.ZoneList[1], last);
+    EXPECT_EQ(CopyZone(document, 1), 2);
+    EXPECT_EQ(document.ZoneList[2].name, "Zone 4");
+    EXPECT_EQ(document.ZoneList[2].gains, last.gains);
+    EXPECT_TRUE(document.ZoneList[2].hourlyLoads.empty());
+    EXPECT_EQ(RefreshZoneList(document), 0);
+    EXPECT_EQ(document.ZoneList[2].name, "Zone 3");
+    EXPECT_EQ(RemoveZone(document, 2), 1);
+    EXPECT_EQ(RemoveZone(document, 1), 0);
+    EXPECT_EQ(RemoveZone(document, 0), -1);
+    EXPECT_FALSE(document.modified);
+    EXPECT_EQ(document.zoneCount, 0);
+    EXPECT_EQ(CopyZone(document, -1), -1);
+    EXPECT_EQ(RemoveZone(document, -1), -1);
+}
