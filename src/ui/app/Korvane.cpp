@@ -6,16 +6,19 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
+#include "ui/help/AboutBox.h"
+#include "ui/help/Splash.h"
 
 #include <QAction>
 #include <QCloseEvent>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
+#include <QToolBar>
 
 using modResource::GetResString;
 
-Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
+Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m_area))
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(1001));
@@ -30,8 +33,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
-    on("mnuShowToolbar", [this] { m_menus.toolbar->trigger(); });
-    connect(m_menus.toolbar, &QAction::toggled, command("mnuShowToolbar"), &QAction::setChecked);
+    on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
     command("mnuShowToolbar")->setChecked(true);
 
     on("Metric", [this] { chooseUnits(Units::Metric); });
@@ -48,6 +50,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea)
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
     command("Window")->setEnabled(false);
 
+    on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
 }
@@ -67,7 +70,10 @@ QAction *Korvane::command(const QString &name) const
 
 void Korvane::on(const QString &name, std::function<void()> work)
 {
-    connect(command(name), &QAction::triggered, this, [work] { attempt(work); });
+    connect(command(name), &QAction::triggered, this, [this, work] {
+        m_splash->hide();
+        attempt(work);
+    });
     command(name)->setEnabled(true);
 }
 
@@ -100,14 +106,19 @@ void Korvane::show(ChildWindow *window)
         m_windows.removeOne(window);
         command("Window")->setEnabled(!m_windows.isEmpty());
     });
+    m_splash->hide();
+    const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
     QMdiSubWindow *frame = m_area->addSubWindow(window);
+    frame->setWindowIcon(window->windowIcon());
+    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
-    frame->resize(frame->size().expandedTo(frame->sizeHint()).boundedTo(room));
+    frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const int step = 30 * (m_windows.size() % 8);
     frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
     m_windows.append(window);
     command("Window")->setEnabled(true);
     frame->show();
+    m_area->setActiveSubWindow(frame);
 }
 
 void Korvane::launch(const Launcher &launcher)
@@ -150,10 +161,8 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
     command("mnuCommercial")->setChecked(!on);
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
-    for (const int position : {10, 15})
-        m_menus.buttons[position]->setVisible(!on);
-    for (const int position : {19, 20})
-        m_menus.buttons[position]->setVisible(pipingAndFinanceButtons);
+    m_menus.showButtons({10, 15}, !on);
+    m_menus.showButtons({19, 20}, pipingAndFinanceButtons);
     if (ChildWindow *window = active())
         window->Form_Activate();
 }

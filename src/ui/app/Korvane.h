@@ -8,6 +8,7 @@
 #include <functional>
 
 class QMdiArea;
+class Splash;
 struct Launcher;
 
 // The main window: menus, toolbar and the workspace with all other windows.
@@ -23,6 +24,7 @@ public:
     ChildWindow *window(const QString &name) const override;
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
+    bool save(ChildWindow *) override { return false; }
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
 
@@ -47,6 +49,7 @@ private:
 
     Menus m_menus;
     QMdiArea *m_area;
+    Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
     Units m_units;                  // shown by the marks of the Units menu
     bool m_residential;             // shown by the marks of the View menu

@@ -1,4 +1,7 @@
 #include "Launchers.h"
 
-const std::vector<Launcher> launchers = {
+std::vector<Launcher> launchers = {
+};
+
+std::vector<DesignLauncher> designLaunchers = {
 };

@@ -104,7 +104,7 @@ struct Button {
     int tip;
 };
 
-static const Button toolbar[] = {
+static const Button toolbarButtons[] = {
     {2, "mnuFileOpen", "open", 1006},
     {3, "mnuFileSave", "save", 1009},
     {4, "mnuFilePrint", "print", 1010},
@@ -152,17 +152,17 @@ Menus::Menus(QMainWindow &window)
         items[item->name] = action;
     }
 
-    QToolBar *bar = window.addToolBar(GetResString(1036)); // Tools
-    bar->setObjectName("tbrMain");
-    bar->setMovable(false);
-    bar->setIconSize({24, 24});
-    bar->setContextMenuPolicy(Qt::PreventContextMenu);
+    toolbar = window.addToolBar(GetResString(1036)); // Tools
+    toolbar->setObjectName("tbrMain");
+    toolbar->setMovable(false);
+    toolbar->setIconSize({24, 24});
+    toolbar->setContextMenuPolicy(Qt::PreventContextMenu);
     int last = 0;
-    for (const Button &button : toolbar) {
+    for (const Button &button : toolbarButtons) {
         if (last && button.position > last + 1)
-            bar->addSeparator();
+            toolbar->addSeparator();
         last = button.position;
-        QAction *made = bar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), GetResString(button.tip));
+        QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), GetResString(button.tip));
         made->setObjectName(QString("tbrMain(%1)").arg(button.position));
         buttons[button.position] = made;
         if (QAction *command = items.value(button.command)) {
@@ -173,5 +173,17 @@ Menus::Menus(QMainWindow &window)
         }
     }
     buttons[17]->setText(GetResString(1015) + " - " + GetResString(1016)); // Metric - English
-    toolbar = bar->toggleViewAction();
+}
+
+void Menus::showButtons(std::initializer_list<int> positions, bool on)
+{
+    for (const int position : positions)
+        buttons[position]->setVisible(on);
+    bool group = false; // a separator stands only behind a group that shows
+    for (QAction *action : toolbar->actions()) {
+        if (action->isSeparator())
+            action->setVisible(std::exchange(group, false));
+        else
+            group |= action->isVisible();
+    }
 }

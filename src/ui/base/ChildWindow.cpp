@@ -24,7 +24,7 @@ ChildWindow::ChildWindow(Shell &shell, const QString &name)
     MetricCheck->setChecked(shell.units() == Units::Metric);
     MetricCheck->hide();
     connect(MetricCheck, &QCheckBox::pressed, this, [this] { settle(); }); // in the units it was typed in
-    connect(MetricCheck, &QCheckBox::clicked, this, [this] { MetricCheck_Click(); });
+    connect(MetricCheck, &QCheckBox::clicked, this, &ChildWindow::switched);
 }
 
 void ChildWindow::setUnits(Units units)
@@ -33,7 +33,13 @@ void ChildWindow::setUnits(Units units)
         return;
     settle(); // in the units it was typed in
     MetricCheck->setChecked(units == Units::Metric);
+    switched();
+}
+
+void ChildWindow::switched()
+{
     MetricCheck_Click();
+    emit unitsChanged();
 }
 
 void ChildWindow::closeEvent(QCloseEvent *event)

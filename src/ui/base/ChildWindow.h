@@ -33,11 +33,15 @@ public:
     virtual void settle() {}
 
 signals:
-    void closed(); // the window is about to go
+    void closed();       // the window is about to go
+    void unitsChanged(); // the main window carries the switch over to a linked window
 
 protected:
     void closeEvent(QCloseEvent *event) override;
 
     Shell &m_shell;
     QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden
+
+private:
+    void switched();
 };

@@ -2,31 +2,35 @@
 
 #include "BoreholeDocument.h"
 
-#include "core/base/Notice.h"
-#include "core/design/PumpRating.h"
+#include "core/design/FixedLength.h"
 
 // The outcome of a calculation, to be taken over whole or not at all.
-struct BoreholeRun {
-    bool completed = false;            // else refused, failed or cancelled: the notices say why
-    std::vector<Notice> notices;       // in the order to be shown
+struct BoreholeRun : LoopTemperatures {
+    bool completed = false;      // else refused or cancelled: the notices say why
+    std::vector<Notice> notices; // in the order to be shown
     BoreholeResults results;
-    Sides<double> inletTemp{}, outletTemp{}; // °F; in fixed-length mode the inlet temperatures are a result
     int numberOfBoreholes = 0;
     HybridShare share;
 };
 
-// Calculate in the document's design mode. A plain Calculate passes an empty share.
+// Calculate in the document's design mode: bore length for given temperatures, temperatures for a given length, or the
+// simulation of a field month by month or hour by hour. A plain Calculate passes an empty share.
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &,
                               bool residential = false);
 
-// The single runs behind it: the design day, and the simulations of an already sized field.
-BoreholeRun sizeBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &,
-                         bool residential = false);
-BoreholeRun simulateMonthly(const BoreholeDocument &, PumpRating &, RunControl &);
-BoreholeRun simulateHourly(const BoreholeDocument &, PumpRating &, RunControl &);
+// A simulation of the field as it was last sized.
+BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
-// Puts a completed run into the document and among its saved results; leaves it alone after any other.
+// How the entering temperatures of the fixed field develop over the prediction time; without steps when that is shorter
+// than a year or the user cancelled.
+struct DesignDayCurve {
+    std::vector<TimeStep> timeSteps;
+    std::vector<Notice> notices;
+};
+DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &, bool residential = false);
+
+// Puts a completed run into the document and among its saved results; any other run changes nothing.
 void takeRun(BoreholeDocument &, BoreholeRun &&);
 
-// What a change of the design mode does: no results, lengths and saved results stay.
+// What a change of the design mode does: no results, but the lengths and the saved results stay.
 void clearResults(BoreholeDocument &);

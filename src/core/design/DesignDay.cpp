@@ -1,0 +1,81 @@
+#include "DesignDay.h"
+
+#include <algorithm>
+
+using namespace modCalculations;
+
+namespace {
+
+constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
+
+double rest(const HybridShare &share, int side) { return 1 - share.hybridPercent[side] / 100; }
+
+// Efficiencies and flow; returns the outlet temperatures.
+Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+{
+    const SeasonalCOP efficiency =
+        CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
+    day.pumpCOP = efficiency.pumpCOP;
+    day.systemCOP = efficiency.systemCOP;
+    const LoopFlow flow =
+        CalculateFlowAndOutletTemperatures(day.unreducedPeakLoad, document.flowRate, inletTemp, day.peakDemand,
+                                           document.fluid.fluidDensity, document.fluid.specificHeat);
+    day.systemFlowRate = flow.systemFlowRate;
+    return flow.outletTemp;
+}
+
+}
+
+bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residential, std::vector<Notice> &notices)
+{
+    if (document.ZoneList.empty()) {
+        notices.push_back({2814}); // not linked or no load information entered
+        return false;
+    }
+    const BlockLoads loads = SumZoneLoads(document.ZoneList);
+    const PumpCapacities pumps = CalculatePumpCapacities(document.ZoneList, loads.peakBlock);
+    day.peakBlock = loads.peakBlock;
+    day.peakLoad = loads.peakLoad;
+    day.peakDemand = pumps.peakDemand;
+    day.totalCapacity = pumps.totalCapacity;
+
+    const double largest = std::max(day.peakLoad[0], day.peakLoad[1]);
+    if (residential && largest > commercialLikeLoad)
+        notices.push_back({585});
+    if (residential && largest > residentialLimit) {
+        notices.push_back({584});
+        day.peakLoad = day.peakDemand = {};
+    } else if (largest <= 0) {
+        notices.push_back({2814});
+        return false;
+    }
+    day.unreducedPeakLoad = day.peakLoad;
+    return true;
+}
+
+Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                               double coolingRange)
+{
+    for (int side : {0, 1}) {
+        day.peakLoad[side] *= rest(share, side);
+        day.peakDemand[side] *= rest(share, side);
+    }
+    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.inletTemp);
+    day.loadFactor = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad).loadFactor;
+    static_cast<HybridSystem &>(day) = CalculateHybridSystem(
+        CalculateLoadTonHours(document.ZoneList).zoneLoadTonHours,
+        {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
+         document.fluid.specificHeat});
+    return outletTemp;
+}
+
+Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                            const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+{
+    const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
+    day.totalCapacity = pumps.totalCapacity;
+    for (int side : {0, 1})
+        day.peakDemand[side] = pumps.peakDemand[side] * rest(share, side);
+    return rate(day, document, share, zones, inletTemp);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "HybridShare.h"
+
+#include "core/base/Notice.h"
+#include "core/design/DesignDocument.h"
+
+// The loads, heat pumps and loop flow of the design day, with which the sizing of every kind of field begins.
+struct DesignDay : modCalculations::HybridSystem {
+    Sides<int> peakBlock{};
+    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after the share of tower and boiler
+    Sides<double> loadFactor{};
+    Sides<double> peakDemand{};                    // kW at the reduced peak
+    Sides<double> totalCapacity{};                 // kBtu/h
+    Sides<double> pumpCOP{}, systemCOP{};
+    Sides<double> systemFlowRate{};                // gpm
+};
+
+// Sums up the document's zones. False, with a notice, when there is nothing to size for. A residential design beyond
+// its limit goes on with loads of 0.
+bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::vector<Notice> &);
+
+// Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
+// the fluid leaves the heat pumps.
+Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
+
+// The same loads with heat pumps that were rated anew for these entering temperatures.
+Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
+                            const Sides<double> &inletTemp);

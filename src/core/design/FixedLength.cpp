@@ -1,0 +1,54 @@
+#include "FixedLength.h"
+
+#include "core/base/Texts.h"
+#include "core/calc/Arithmetic.h"
+
+using modResource::GetResString;
+
+// The sizing equation, solved for the temperature instead of the length.
+static double reachedInletTemp(int side, const DesignDay &day, const FixedField &field, const FluidInputs &fluid)
+{
+    const double load = (side == 0 ? -1 : 1) * day.peakLoad[side] - 3.412 * day.peakDemand[side];
+    const double perDegree = day.systemFlowRate[side] * fluid.specificHeat * 60 * 0.1337 * fluid.fluidDensity;
+    const double acrossPumps = quotient(1000 * load, perDegree);
+    const double resistance = field.resistance + field.groundResistance[1] * day.loadFactor[side]
+                              + field.shortCircuitFactor * field.groundResistance[2];
+    const double ground
+        = 1000 * (field.groundResistance[0] * day.annualGroundLoad + resistance * load) / field.totalLength;
+    return field.groundTemperature[side] - field.temperaturePenalty[side] - ground + acrossPumps / 2;
+}
+
+void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &field, const DesignDocument &document,
+                      const HybridShare &share, PumpRating &pumps, std::vector<Notice> &notices)
+{
+    const auto rate = [&] {
+        loop.outletTemp = rateDesignDay(day, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
+    };
+    std::vector<Notice> impossible;
+    for (int side : {0, 1}) {
+        double &inletTemp = loop.inletTemp[side];
+        if (day.systemFlowRate[side] <= 0 || field.totalLength == 0) {
+            inletTemp = loop.outletTemp[side] = 0;
+            continue;
+        }
+        const double start = inletTemp;
+        double previous = start + 1;
+        int pass = 0;
+        for (; pass < field.passes && std::abs(inletTemp - previous) > 0.1; ++pass) {
+            previous = inletTemp;
+            inletTemp = reachedInletTemp(side, day, field, document.fluid);
+            if (inletTemp < 0 || inletTemp > 212) {
+                impossible.push_back({9050, "  " + GetResString(9034)}); // inlet temperatures
+                previous = inletTemp = start;
+            }
+            rate();
+        }
+        if (pass == field.passes) {
+            inletTemp = start;
+            rate();
+            notices.push_back({9050, "  " + GetResString(9068) + " =" + QString::number(pass)}); // iterations
+            return;
+        }
+    }
+    notices.insert(notices.end(), impossible.begin(), impossible.end());
+}

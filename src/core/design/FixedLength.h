@@ -1,0 +1,26 @@
+#pragma once
+
+#include "DesignDay.h"
+#include "PumpRating.h"
+
+#include "core/calc/GroundResponse.h"
+
+// A given field of ground loops, for which the fluid temperatures are sought.
+struct FixedField {
+    double totalLength;                     // ft
+    double resistance;                      // between fluid and ground, h·ft·°F/Btu
+    double shortCircuitFactor = 1;
+    Sides<double> groundTemperature;        // °F, undisturbed
+    Sides<double> temperaturePenalty;       // °F
+    modCalculations::Pulses groundResistance; // h·ft·°F/Btu
+    int passes;                             // allowed to each side
+};
+
+struct LoopTemperatures {
+    Sides<double> inletTemp, outletTemp; // °F, of the heat pumps
+};
+
+// The temperatures that the field reaches at the design loads, starting from those given. The heat pumps are rated anew
+// at each of them, so the side's power and the temperature settle together. A side that fails keeps its start.
+void solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const DesignDocument &, const HybridShare &,
+                      PumpRating &, std::vector<Notice> &);

@@ -1,0 +1,280 @@
+#include "BoreholeRun.h"
+
+#include "BoreholeRows.h"
+#include "Simulation.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/calc/Arithmetic.h"
+#include "core/calc/PipeResistance.h"
+#include "core/design/YearlyCurve.h"
+
+#include <algorithm>
+
+using namespace modCalculations;
+using modGFunction::BoreField;
+
+namespace {
+
+constexpr int passLimit = 100;
+constexpr double penaltyLimit = 20; // °F
+
+BoreField fieldOf(const BoreholeDocument &document)
+{
+    return document.useExternalGridFile
+               ? BoreField(document.gridTable)
+               : BoreField(document.patternRows[0], document.patternRows[1], document.boreSeparation);
+}
+
+double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
+{
+    return document.fixedLengthMode
+               ? document.fixedBoreLength
+               : quotientOrZero(std::max(run.results.totalLength[0], run.results.totalLength[1]), run.numberOfBoreholes);
+}
+
+void calculateGFunction(BoreholeRun &run, const BoreholeDocument &document, const BoreField &field)
+{
+    run.results.gFunctionBoreLength = boreLength(document, run);
+    run.results.gFunctionTable
+        = CalculateGFunction(field, run.results.gFunctionBoreLength, document.boreholeDiameter() / 12);
+}
+
+// The design-day method. Three pulses of heat, over the years, a month and the peak, give the bore length of each side;
+// the temperature penalty of the field depends on that length and the length on the penalty.
+class Sizing
+{
+public:
+    Sizing(const BoreholeDocument &document, const HybridShare &share, bool residential)
+        : m_document(document), m_field(fieldOf(document))
+    {
+        run.inletTemp = document.inletTemp;
+        run.numberOfBoreholes = m_field.numberOfBoreholes();
+        run.share = share;
+        if (!sumDesignDay(results, document, residential, run.notices))
+            return;
+        if (document.useExternalGridFile && document.gridTable.empty()) {
+            run.notices.push_back({9060}); // the grid file can't be used
+            return;
+        }
+        run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
+        results.minCondenserCapacity = results.condenserCapacity;
+        results.seasonalCOP = results.pumpCOP;
+        setYears(document.numberOfYears);
+        ready = true;
+    }
+
+    void setYears(double years)
+    {
+        m_years = years;
+        results.groundResistance = CalculateGroundResistances(results.peakBlock, m_document.boreholeDiameter() / 12, years,
+                                                              m_document.soilDiffusivity, m_document.soilConductivity);
+    }
+
+    // The length without a penalty, with which simulations begin.
+    void sizeOnce()
+    {
+        results.temperaturePenalty = {-3, 3};
+        calculateRequiredLength();
+        results.temperaturePenalty = {};
+        calculateRequiredLength();
+    }
+
+    void calculateGFunction() { ::calculateGFunction(run, m_document, m_field); }
+
+    bool iterateLength(RunControl &);
+    void solveTemperatures(const Sides<double> &startTemp, PumpRating &);
+
+    BoreholeRun run;
+    BoreholeResults &results = run.results;
+    bool ready = false;
+
+private:
+    void calculateRequiredLength()
+    {
+        const Sides<double> ground{m_document.groundTemperature, m_document.groundTemperature};
+        try {
+            results.totalLength = CalculateRequiredLength(
+                {m_document.boreholeResistance, GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate),
+                 results.peakLoad, results.peakDemand, results.loadFactor, results.annualGroundLoad,
+                 results.groundResistance, ground, run.inletTemp, run.outletTemp},
+                results.temperaturePenalty);
+        } catch (const RuntimeError &) {
+            results.totalLength = {1, 1}; // too short to pass for a result
+        }
+    }
+
+    void calculateTemperaturePenalty()
+    {
+        const FieldInputs field{m_document.boreSeparation, m_document.radiationLimit, m_document.patternRows[0],
+                                m_document.patternRows[1], m_document.soilDiffusivity, m_document.soilConductivity,
+                                m_years, results.annualGroundLoad};
+        if (results.totalLength == Sides<double>{})
+            results.temperaturePenalty = {};
+        else if (m_document.useGFunction)
+            results.temperaturePenalty = CalculateTemperaturePenaltyFromGFunction(
+                field, results.totalLength, boreLength(m_document, run), m_document.boreholeDiameter(), results.gFunctionTable);
+        else
+            results.temperaturePenalty = CalculateTemperaturePenalty(field, results.totalLength);
+    }
+
+    void drop(int side)
+    {
+        results.totalLength[side] = results.temperaturePenalty[side] = 0;
+    }
+
+    const BoreholeDocument &m_document;
+    BoreField m_field;
+    double m_years = 0;
+};
+
+// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives its
+// own penalty beyond all bounds; it then has no length, which is no failure.
+bool Sizing::iterateLength(RunControl &control)
+{
+    results.temperaturePenalty = {-3, 3};
+    calculateRequiredLength();
+    calculateGFunction();
+    calculateTemperaturePenalty();
+    calculateRequiredLength();
+
+    Sides<bool> invalid{}, converged{};
+    int pass = 0;
+    do {
+        if (!control.proceed(double(pass) / passLimit))
+            return false;
+        if (pass > 0)
+            calculateGFunction();
+        ++pass;
+        const Sides<double> previous = results.totalLength;
+        calculateTemperaturePenalty();
+        calculateRequiredLength();
+        for (int side : {0, 1}) {
+            if (std::abs(results.temperaturePenalty[side]) > penaltyLimit || results.totalLength[side] <= 1) {
+                results.totalLength[side] = 0.000001;
+                invalid[side] = true;
+            }
+            converged[side] = std::abs(1 - previous[side] / results.totalLength[side]) <= 0.01;
+        }
+    } while (pass < passLimit && (!converged[0] || (!converged[1] && !(invalid[0] && invalid[1]))));
+
+    const bool exhausted = pass == passLimit;
+    if ((invalid[0] && invalid[1]) || (exhausted && !(converged[0] && converged[1])))
+        run.notices.push_back({9049, "  " + modResource::GetResString(9068) + " = " + QString::number(pass)});
+    for (int side : {0, 1})
+        if (invalid[side] || (exhausted && !converged[side]))
+            drop(side);
+    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    return true;
+}
+
+// The field is given and the fluid temperatures follow.
+void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
+{
+    const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
+    const Sides<double> ground{m_document.groundTemperature, m_document.groundTemperature};
+    run.inletTemp = startTemp;
+    results.totalLength = {totalLength, totalLength};
+    calculateTemperaturePenalty();
+    solveFixedLength(run, results,
+                     {totalLength, m_document.boreholeResistance,
+                      GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate), ground,
+                      results.temperaturePenalty, results.groundResistance, passLimit},
+                     m_document, run.share, pumps, run.notices);
+    results.seasonalCOP = results.pumpCOP;
+    results.heatCoolIndex = 0;
+    if (std::abs(results.temperaturePenalty[0]) > penaltyLimit) { // the sides share it, as they share the length
+        run.notices.push_back({9049});
+        drop(0);
+        drop(1);
+    }
+}
+
+}
+
+BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
+                              RunControl &control, bool residential)
+{
+    Sizing sizing(document, share, residential);
+    if (!sizing.ready)
+        return std::move(sizing.run);
+    if (document.timeModeValue != 0) {
+        if (!pumps.hasAverageBlock()) {
+            sizing.run.notices.push_back({9047}); // requires monthly loads data
+            return std::move(sizing.run);
+        }
+        sizing.sizeOnce();
+        sizing.calculateGFunction();
+        (document.timeModeValue == 1 ? simulateMonths : simulateHours)(sizing.run, document, pumps, control);
+    } else if (document.fixedLengthMode) {
+        sizing.calculateGFunction();
+        sizing.solveTemperatures({90, 40}, pumps);
+        sizing.run.completed = true;
+    } else {
+        sizing.run.completed = sizing.iterateLength(control);
+    }
+    return std::move(sizing.run);
+}
+
+BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
+{
+    BoreholeRun run;
+    run.results = document.results;
+    run.inletTemp = document.inletTemp;
+    run.outletTemp = document.outletTemp;
+    run.share = document;
+    run.numberOfBoreholes = document.numberOfBoreholes;
+    calculateGFunction(run, document, fieldOf(document));
+    (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
+    return run;
+}
+
+DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+{
+    DesignDayCurve curve;
+    const int years = toInt16(document.numberOfYears);
+    if (years <= 0)
+        return curve;
+    BoreholeDocument fixed = document;
+    fixed.fixedLengthMode = true;
+    Sizing sizing(fixed, document, residential);
+    if (sizing.ready) {
+        sizing.calculateGFunction();
+        const BoreholeRun start = sizing.run;
+        curve.timeSteps = yearlyCurve(years, [&](int year) -> std::optional<Sides<double>> {
+            if (!control.proceed(double(year - 1) / years))
+                return {};
+            static_cast<DesignDay &>(sizing.results) = start.results;
+            sizing.setYears(year);
+            sizing.solveTemperatures({85, 40}, pumps);
+            return sizing.run.inletTemp;
+        });
+    }
+    for (const Notice &notice : sizing.run.notices)
+        if (std::ranges::find(curve.notices, notice) == curve.notices.end())
+            curve.notices.push_back(notice);
+    return curve;
+}
+
+void takeRun(BoreholeDocument &document, BoreholeRun &&run)
+{
+    if (!run.completed)
+        return;
+    document.results = std::move(run.results);
+    document.inletTemp = run.inletTemp;
+    document.outletTemp = run.outletTemp;
+    document.numberOfBoreholes = run.numberOfBoreholes;
+    document.hybridPercent = run.share.hybridPercent;
+    document.resultsCurrent = true;
+    document.saved[size_t(document.timeModeValue)] = currentResults(document);
+}
+
+void clearResults(BoreholeDocument &document)
+{
+    const Sides<double> totalLength = document.results.totalLength;
+    document.results = {};
+    document.results.totalLength = totalLength;
+    document.outletTemp = {32, 32};
+    document.hybridPercent = {};
+    document.resultsCurrent = false;
+}

@@ -1,0 +1,322 @@
+#include "Simulation.h"
+
+#include "RunningConvolution.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/calc/Arithmetic.h"
+#include "core/heatpumps/PerformanceModel.h"
+#include "core/loads/MonthlyLoads.h"
+
+#include <algorithm>
+#include <numbers>
+
+using std::numbers::pi;
+
+namespace {
+
+constexpr double BtuPerWh = 3.412;
+
+// The field as a simulation sees it, everything per foot of bore.
+class Field
+{
+public:
+    Field(const BoreholeDocument &document, const BoreholeRun &run) : m_document(document), m_table(run.results.gFunctionTable)
+    {
+        const BoreholeResults &results = run.results;
+        const int governing = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+        double flow = results.systemFlowRate[governing];
+        totalLength = results.totalLength[governing];
+        if (document.fixedLengthMode) {
+            totalLength = run.numberOfBoreholes * document.fixedBoreLength;
+            flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]);
+        }
+        const double boreLength = 0.3048 * quotient(totalLength, run.numberOfBoreholes); // m
+        diffusivity = document.soilDiffusivity / 930001.85856;                           // m²/s
+        m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
+        if (m_characteristicTime == 0)
+            throw RuntimeError(RuntimeError::DivisionByZero);
+        const double capacityRate = flow * 60 * 0.1337 * document.fluid.fluidDensity * document.fluid.specificHeat;
+        warmingPerHeat = quotient(totalLength, capacityRate);
+        lineSource = quotient(1, 4 * pi * document.soilConductivity);
+    }
+
+    // °F at the borehole wall for each Btu/(h·ft), so long after it set in.
+    double response(double seconds) const
+    {
+        return std::max(m_table.at(std::log(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
+    }
+
+    void setTemperatures(TimeStep &step, double TBore, double heat) const
+    {
+        step.TBoreIn = TBore;
+        step.TfIn = TBore - m_document.boreholeResistance * heat;
+        step.EWTIn = step.MinEWTIn = step.MaxEWTIn = step.TfIn + heat * warmingPerHeat / 2;
+        step.ExWTIn = 2 * step.TfIn - step.EWTIn;
+    }
+
+    double totalLength;    // ft
+    double diffusivity;
+    double warmingPerHeat; // °F between outlet and inlet of the loop for each Btu/(h·ft)
+    double lineSource;     // 1/4πk
+
+private:
+    const BoreholeDocument &m_document;
+    const modGFunction::GFunctionTable &m_table;
+    double m_characteristicTime; // s
+};
+
+// What the heat pumps draw for loads in Btu/(h·ft), in W/ft.
+struct PumpPower {
+    const pump *model;
+    Sides<double> elt;
+
+    Sides<double> operator()(double enteringTemp, const Sides<double> &loads) const
+    {
+        return model ? LOGetWatts(*model, std::min(enteringTemp, 120.0), loads, elt) : Sides<double>{};
+    }
+};
+
+bool allZero(const auto &loads)
+{
+    return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
+}
+
+// What remains for the ground of a side's energy.
+double energyRest(const HybridShare &share, int side)
+{
+    return share.peakOnly[side] ? 1 : 1 - share.hybridPercent[side] / 100;
+}
+
+double groundHeat(int side, double load, double watts)
+{
+    return (side == 0 ? -load : load) - BtuPerWh * watts;
+}
+
+void resetExtremes(BoreholeResults &results, double groundTemperature)
+{
+    results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
+    results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
+    results.peakPower = {};
+    results.timeSteps.clear();
+}
+
+// The COP at the peak, from the load in kBtu/h and the power in kW.
+double peakCOP(double load, double power)
+{
+    return quotientOrZero(load * 3.5 / 12, power);
+}
+
+void complete(BoreholeRun &run)
+{
+    run.inletTemp = {run.results.inletPkMaxMin[0].temperature, run.results.inletPkMaxMin[1].temperature};
+    run.completed = true;
+}
+
+}
+
+// Each month is an average pulse and a peak pulse behind it. What a month's average has brought about is seen in the
+// next month's row.
+void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+{
+    constexpr double monthLength = 31 * 86400; // s
+    const Zone &zone = document.ZoneList[0];
+    if (allZero(zone.totalLoads)) {
+        run.notices.push_back({9047}); // requires monthly loads data
+        return;
+    }
+    const int months = toInt16(document.numberOfYears * 12);
+    if (months <= 0) {
+        run.notices.push_back({6520}); // time period too short
+        return;
+    }
+    const pump *model = pumps.activePump();
+    if (!model)
+        run.notices.push_back({9021}); // no pump used
+    const PumpPower power{model, zone.pump.elt};
+    const Field field(document, run);
+
+    Sides<double> hoursAtPeak = zone.hoursAtPeak;
+    for (double &hours : hoursAtPeak)
+        hours = hours == 0 ? 4 : hours;
+    const double peakHours = hoursAtPeak[0] + hoursAtPeak[1];
+    const double peakLength = peakHours / 2 * 3600;
+    std::vector<double> afterAverage, afterPeak; // response of the average and peak pulses by their age in months
+    for (int age = 1; age <= months; ++age) {
+        afterAverage.push_back(field.response(age * monthLength - peakLength));
+        afterPeak.push_back(field.response(age * monthLength));
+    }
+    Sides<double> shortTerm; // °F that each Btu/(h·ft) adds during the peak itself
+    const double radius = document.boreholeDiameter() / 24 * 0.3048;
+    for (int side : {0, 1}) {
+        const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
+        shortTerm[side] = field.lineSource * std::max(logarithm(quotient(reach, radius * radius)), 0.0);
+    }
+
+    BoreholeResults &results = run.results;
+    resetExtremes(results, document.groundTemperature);
+    TimeStep step;
+    field.setTemperatures(step, document.groundTemperature, 0);
+    std::vector<double> averagePulses, peakPulses;
+    double enteringTemp = document.groundTemperature, peakHeat = 0;
+    Sides<double> energy{}, peakLoads{}, peakHeats{}; // the latter two of the month before
+    for (int month = 1; month <= months; ++month) {
+        if (month % 64 == 0 && !control.proceed(double(month) / months))
+            return;
+        const size_t ofYear = size_t(month - 1) % 12;
+        const int hours = 24 * daysInMonth[ofYear];
+        enteringTemp = std::clamp(enteringTemp, 15.0, 120.0);
+        Sides<double> loads;
+        for (int side : {0, 1})
+            loads[side] = zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
+        const Sides<double> watts = power(enteringTemp, loads);
+        const double heat = groundHeat(0, loads[0], watts[0]) + groundHeat(1, loads[1], watts[1]);
+        averagePulses.push_back(heat - peakHeat);
+        step.timeCountIn = month;
+        step.Qin = heat;
+        for (int side : {0, 1}) {
+            step.sidePower[side] = watts[side] * field.totalLength * hours / 1000;
+            energy[side] += step.sidePower[side];
+        }
+        results.timeSteps.push_back(step);
+
+        double cooling = 0;
+        for (size_t i = 0; i < averagePulses.size(); ++i)
+            cooling += afterAverage[averagePulses.size() - 1 - i] * averagePulses[i];
+        for (size_t i = 0; i < peakPulses.size(); ++i)
+            cooling += afterPeak[peakPulses.size() - 1 - i] * peakPulses[i];
+        field.setTemperatures(step, document.groundTemperature - cooling, heat);
+        step.MaxEWTIn -= shortTerm[0] * peakHeats[0];
+        step.MinEWTIn -= shortTerm[1] * peakHeats[1];
+        enteringTemp = step.EWTIn;
+
+        const auto powerAt = [&](double temperature, int side) {
+            return power(std::max(temperature, 15.0), peakLoads)[side] * field.totalLength / 1000;
+        };
+        if (step.EWTIn >= results.inletAvgMaxMin[0].temperature) {
+            results.inletAvgMaxMin[0] = {step.EWTIn, month + 1};
+            results.outletAvgMaxMin[0] = step.ExWTIn;
+        }
+        if (step.EWTIn <= results.inletAvgMaxMin[1].temperature) {
+            results.inletAvgMaxMin[1] = {step.EWTIn, month + 1};
+            results.outletAvgMaxMin[1] = step.ExWTIn;
+        }
+        if (step.MaxEWTIn >= results.inletPkMaxMin[0].temperature) {
+            results.inletPkMaxMin[0] = {step.MaxEWTIn, month + 1};
+            results.outletPkMaxMin[0] = step.MaxEWTIn - peakHeats[0] * field.warmingPerHeat;
+            results.peakPower[0] = powerAt(step.MaxEWTIn, 0);
+        }
+        if (step.MinEWTIn <= results.inletPkMaxMin[1].temperature || (results.peakPower[1] == 0 && peakLoads[1] > 0)) {
+            results.inletPkMaxMin[1] = {step.MinEWTIn, month + 1};
+            results.outletPkMaxMin[1] = step.MinEWTIn - peakHeats[1] * field.warmingPerHeat;
+            results.peakPower[1] = powerAt(step.MinEWTIn, 1);
+        }
+
+        for (int side : {0, 1})
+            peakLoads[side] = zone.peakLoads[ofYear][side] * (1 - run.share.hybridPercent[side] / 100) / field.totalLength;
+        const Sides<double> peakWatts = power(std::max(enteringTemp, 15.0), peakLoads);
+        for (int side : {0, 1})
+            peakHeats[side] = groundHeat(side, peakLoads[side], peakWatts[side]);
+        peakHeat = (peakHeats[0] * hoursAtPeak[0] + peakHeats[1] * hoursAtPeak[1]) / peakHours;
+        peakPulses.push_back(peakHeat - heat);
+    }
+
+    results.hourly = false;
+    for (int side : {0, 1}) {
+        double load = 0, peak = 0; // kBtu, kBtu/h
+        for (size_t month = 0; month < 12; ++month) {
+            load += zone.totalLoads[month][side] * energyRest(run.share, side);
+            peak = std::max(peak, zone.peakLoads[month][side] * (1 - run.share.hybridPercent[side] / 100) / 1000);
+        }
+        results.seasonalCOP[side] = quotientOrZero(load / 12 / BtuPerWh, energy[side] / months);
+        results.timeStepPumpCOP[side] = peakCOP(peak, results.peakPower[side]);
+        results.annualEnergy[side] = energy[side] / document.numberOfYears;
+    }
+    complete(run);
+}
+
+void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+{
+    constexpr size_t yearLength = 8760;
+    const std::vector<Sides<double>> &hourlyLoads = document.ZoneList[0].hourlyLoads;
+    if (hourlyLoads.size() != yearLength) {
+        run.notices.push_back({6535}); // requires hourly loads data
+        return;
+    }
+    if (allZero(hourlyLoads)) {
+        run.notices.push_back({9047});
+        return;
+    }
+    const int hours = toInt32(document.numberOfYears * yearLength);
+    if (hours <= 0) {
+        run.notices.push_back({6520});
+        return;
+    }
+    const pump *model = pumps.activePump();
+    if (!model) {
+        run.notices.push_back({9021, " " + modResource::GetResString(6610)}); // no pump used, simulation cancelled
+        return;
+    }
+    const PumpPower power{model, document.ZoneList[0].pump.elt};
+    const Field field(document, run);
+    std::vector<double> response(size_t(hours), 0);
+    for (size_t age = 0; age < response.size(); ++age)
+        response[age] = field.response(double(age + 1) * 3600);
+    RunningConvolution cooling(std::move(response));
+
+    BoreholeResults &results = run.results;
+    resetExtremes(results, document.groundTemperature);
+    results.timeSteps.reserve(size_t(hours));
+    TimeStep step;
+    field.setTemperatures(step, document.groundTemperature, 0);
+    Sides<double> share, energy{};
+    results.simulatedLoad = {};
+    for (int side : {0, 1}) {
+        share[side] = energyRest(run.share, side);
+        results.simulatedLoad[side] = hourlyLoads[0][side] * share[side];
+    }
+    double heat = 0;
+    for (int hour = 1; hour <= hours; ++hour) {
+        if (hour % 512 == 0 && !control.proceed(double(hour) / hours)) {
+            run.notices.push_back({6610});
+            return;
+        }
+        const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
+        const double perFoot = 1000 / field.totalLength;
+        const Sides<double> loads{building[0] * share[0] * perFoot, building[1] * share[1] * perFoot};
+        const Sides<double> watts = power(step.EWTIn, loads);
+        const double before = heat;
+        heat = groundHeat(0, loads[0], watts[0]) + groundHeat(1, loads[1], watts[1]);
+        step.timeCountIn = hour;
+        step.Qin = heat;
+        for (int side : {0, 1}) {
+            step.sidePower[side] = watts[side] * field.totalLength / 1000;
+            energy[side] += step.sidePower[side];
+            results.simulatedLoad[side] += building[side] * share[side];
+        }
+        results.timeSteps.push_back(step);
+
+        field.setTemperatures(step, document.groundTemperature - cooling.add(heat - before), heat);
+        if (step.EWTIn >= results.inletAvgMaxMin[0].temperature) {
+            results.inletAvgMaxMin[0] = {step.EWTIn, hour};
+            results.outletAvgMaxMin[0] = step.ExWTIn;
+            results.peakPower[0] = step.sidePower[0];
+        }
+        if (step.EWTIn <= results.inletAvgMaxMin[1].temperature) {
+            results.inletAvgMaxMin[1] = {step.EWTIn, hour};
+            results.outletAvgMaxMin[1] = step.ExWTIn;
+            results.peakPower[1] = step.sidePower[1];
+        }
+    }
+
+    results.hourly = true;
+    results.inletPkMaxMin = results.inletAvgMaxMin;
+    for (int side : {0, 1}) {
+        results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
+        results.seasonalCOP[side] = quotientOrZero(results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength),
+                                                   energy[side] / hours);
+        results.timeStepPumpCOP[side] = peakCOP(results.peakLoad[side], results.peakPower[side]);
+        results.annualEnergy[side] = energy[side] / document.numberOfYears;
+    }
+    complete(run);
+}

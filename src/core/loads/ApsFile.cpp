@@ -1,0 +1,109 @@
+#include "ApsFile.h"
+
+#include "MonthlyLoads.h"
+
+#include "core/base/Clock.h"
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+
+#include <QFile>
+#include <QXmlStreamWriter>
+
+using modResource::GetResString;
+
+static ApsTransform &transform()
+{
+    static ApsTransform current;
+    return current;
+}
+
+void setApsTransform(ApsTransform replacement)
+{
+    transform() = std::move(replacement);
+}
+
+std::vector<ApsHour> ReadAPSTempData()
+{
+    const QString path = programPath("APS_tempData.txt");
+    const QStringList lines = readLines(path);
+    if (lines.size() <= 10)
+        throw RuntimeError(RuntimeError::EndOfFile, path);
+    const QString unit = lines[5].section(' ', -1);
+    if (!QStringList{"English", "Metric", GetResString(1015), GetResString(1016)}.contains(unit))
+        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(9059));
+    std::vector<ApsHour> hours;
+    for (const QString &line : lines.sliced(10)) {
+        const QStringList fields = line.split(' ', Qt::SkipEmptyParts); // the first is the hour's number
+        if (fields.size() < 7)
+            throw RuntimeError(RuntimeError::EndOfFile, path);
+        const auto value = [&](int field) { return fields[field] == "." ? 0 : localNumber(fields[field]); };
+        hours.push_back({value(1), value(2), value(3), value(4), value(5), value(6)});
+    }
+    return hours;
+}
+
+static QByteArray xmlOf(const std::vector<ApsHour> &hours)
+{
+    int day = int(hours.size() - 1) / 24, month = 0;
+    while (month < 11 && day >= daysInMonth[month])
+        day -= daysInMonth[month++];
+    const QString year = QString::number(now().date().year());
+    const std::pair<const char *, QString> head[] = {
+        {"SourceDescription", GetResString(1001)}, {"ClimateFile", "none"},
+        {"StartDay", "1"}, {"StartMonth", "1"}, {"StartYear", year},
+        {"EndDay", QString::number(day + 1)}, {"EndMonth", QString::number(month + 1)}, {"EndYear", year},
+        {"ResultsPerDay", "24"}, {"Seconds", "3600"}, {"Units", "kW"}};
+    static constexpr std::pair<const char *, double ApsHour::*> variables[] = {
+        {"GSHP_HEATING_POWER", &ApsHour::heatingPower}, {"GSHP_COOLING_POWER", &ApsHour::coolingPower},
+        {"GSHP_HEATING_COP_EER", &ApsHour::heatingCOP}, {"GSHP_COOLING_COP_EER", &ApsHour::coolingCOP},
+        {"GSHP_ENTERING_FLUID_TEMP", &ApsHour::enteringWater}, {"GSHP_EXITING_FLUID_TEMP", &ApsHour::exitWater}};
+
+    QByteArray bytes;
+    QXmlStreamWriter xml(&bytes);
+    xml.setAutoFormatting(true);
+    xml.writeStartDocument();
+    xml.writeStartElement("APS_model_level_variables");
+    xml.writeStartElement("APSFileHeader");
+    for (const auto &[name, text] : head)
+        xml.writeTextElement(name, text);
+    xml.writeEndElement();
+    for (const auto &[name, member] : variables) {
+        QStringList values;
+        for (const ApsHour &hour : hours)
+            values.append(fileNumber(hour.*member));
+        xml.writeTextElement(name, values.join(' '));
+    }
+    xml.writeEndDocument();
+    return bytes;
+}
+
+bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn)
+{
+    const QString result = programPath("newAPSFile.aps"), xml = programPath("newAPSFile.xml");
+    QFile::remove(result);
+    const std::vector<ApsHour> hours = ReadAPSTempData();
+    if (hours.size() % 24 != 0) {
+        QStringList question;
+        for (int id = 6559; id <= 6565; ++id)
+            question.append(GetResString(id));
+        if (!goOn(question.join(' ')))
+            return false;
+    }
+    if (!transform())
+        throw RuntimeError(RuntimeError::FileNotFound, "APS converter");
+    writeFile(xml, xmlOf(hours));
+    const auto tidy = [&] {
+        QFile::remove(xml);
+        QFile::remove(programPath("newAPSFile.apsxml"));
+    };
+    try {
+        transform()(xml, result);
+    } catch (...) {
+        tidy();
+        throw;
+    }
+    tidy();
+    return true;
+}
