@@ -8,6 +8,6 @@ if [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
     cmake/build.sh korvane
     exec program/korvane "$@"
 fi
-cmake/build.sh korvane korvane_tour
-echo "There is no display here, so Korvane shows its windows as pictures."
-build/tests/korvane_tour build/tour
+cmake/build.sh korvane test_tour
+build/tests/test_tour --gtest_brief=1
+echo "There is no display here to start Korvane on. Pictures of its windows lie in $PWD/build/tour"

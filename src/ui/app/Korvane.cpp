@@ -1,6 +1,7 @@
 #include "Korvane.h"
 
 #include "Launchers.h"
+#include "frmDesignerDetails.h"
 
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -11,6 +12,7 @@
 
 #include <QAction>
 #include <QCloseEvent>
+#include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
@@ -30,7 +32,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setCentralWidget(m_area);
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
-    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
+    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English",
+                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
     on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
@@ -49,6 +52,11 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     QMenu *list = command("Window")->menu();
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
     command("Window")->setEnabled(false);
+
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // the mark is all
+    on("mnuUseCustomReportLogo", [] {});
+    command("mnuUseCustomReportLogo")->setChecked(true);
+    QMetaObject::invokeMethod(this, &Korvane::readReportLogo, Qt::QueuedConnection); // its message needs a window behind it
 
     on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
@@ -100,6 +108,15 @@ void Korvane::activate(ChildWindow *window)
     m_area->setActiveSubWindow(frame);
 }
 
+static void focusFirstBox(ChildWindow *window)
+{
+    for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
+        const auto *box = qobject_cast<QLineEdit *>(next);
+        if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly())
+            return next->setFocus();
+    }
+}
+
 void Korvane::show(ChildWindow *window)
 {
     connect(window, &ChildWindow::closed, this, [this, window] {
@@ -113,12 +130,13 @@ void Korvane::show(ChildWindow *window)
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
-    const int step = 30 * (m_windows.size() % 8);
+    const int step = 12 + 30 * int(m_windows.size() % 8);
     frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
     m_windows.append(window);
     command("Window")->setEnabled(true);
     frame->show();
     m_area->setActiveSubWindow(frame);
+    focusFirstBox(window);
 }
 
 void Korvane::launch(const Launcher &launcher)
@@ -165,6 +183,18 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
     m_menus.showButtons({19, 20}, pipingAndFinanceButtons);
     if (ChildWindow *window = active())
         window->Form_Activate();
+}
+
+QImage Korvane::reportLogo() const
+{
+    return command("mnuUseCustomReportLogo")->isChecked() ? m_reportLogo : QImage();
+}
+
+void Korvane::readReportLogo()
+{
+    DesignerDetails details;
+    attempt([&details] { details.read(); });
+    m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 
 void Korvane::listWindows()

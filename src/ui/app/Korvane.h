@@ -27,6 +27,8 @@ public:
     bool save(ChildWindow *) override { return false; }
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
+    QImage reportLogo() const override;
+    void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
 
     ChildWindow *active() const;         // null without one
     void activate(ChildWindow *window);
@@ -46,11 +48,13 @@ private:
     void setUnits(Units units);
     void setResidential(bool on, bool pipingAndFinanceButtons);
     void listWindows();
+    void readReportLogo();
 
     Menus m_menus;
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
     Units m_units;                  // shown by the marks of the Units menu
+    QImage m_reportLogo;
     bool m_residential;             // shown by the marks of the View menu
 };

@@ -2,6 +2,7 @@
 
 #include "core/base/Units.h"
 
+#include <QImage>
 #include <QList>
 #include <QString>
 
@@ -22,6 +23,8 @@ public:
     virtual bool save(ChildWindow *design) = 0;                  // File > Save for that window; false: it did not happen
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
+    virtual QImage reportLogo() const = 0;                       // null: reports show their built-in one
+    virtual void setReportLogo(const QImage &logo) = 0;
 
     // The button runs the command and is disabled while the command is.
     void offer(QAbstractButton *button, const QString &command);

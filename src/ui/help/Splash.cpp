@@ -65,7 +65,8 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
 void Splash::place()
 {
     // Centred, then raised by a tenth of the workspace.
-    const QSize room = parentWidget()->size(), own(540, heightForWidth(540));
+    const int width = std::max(540, minimumSizeHint().width());
+    const QSize room = parentWidget()->size(), own(width, heightForWidth(width));
     setGeometry(QRect(QPoint((room.width() - own.width()) / 2, std::max(0, (room.height() - own.height()) / 2 - room.height() / 10)), own));
 }
 

@@ -1,14 +1,8 @@
-#include "ui/app/Korvane.h"
+#include "ShellFixture.h"
 
-#include "support/Widgets.h"
-#include "ui/base/ChildWindow.h"
-#include "ui/base/Style.h"
-
-#include <QAction>
 #include <QMdiSubWindow>
 #include <QMenu>
 #include <QToolBar>
-#include <gtest/gtest.h>
 
 class StandIn : public ChildWindow
 {
@@ -26,30 +20,19 @@ public:
     bool closes = true;
 };
 
-class KorvaneTest : public testing::Test
+class KorvaneTest : public ShellFixture
 {
 protected:
-    KorvaneTest()
-    {
-        applyStyle(*qApp);
-        korvane.show();
-        korvane.activateWindow();
-        QCoreApplication::processEvents();
-    }
-    StandIn *open(const QString &name) { return new StandIn(korvane, name); }
-    void choose(const char *command) { korvane.command(command)->trigger(); }
-    QAction *button(int position) { return &action(QString("tbrMain(%1)").arg(position)); }
-    QAction &action(const QString &name) { return *korvane.findChild<QAction *>(name); }
-
-    Korvane korvane;
+    StandIn *open(const QString &name) { return new StandIn(korvane(), name); }
+    QAction *button(int position) { return korvane().findChild<QAction *>(QString("tbrMain(%1)").arg(position)); }
 };
 
 TEST_F(KorvaneTest, ACommandWithNothingBehindItIsDisabledInMenuAndToolbar)
 {
-    EXPECT_FALSE(korvane.command("mnuFileSave")->isEnabled());
+    EXPECT_FALSE(korvane().command("mnuFileSave")->isEnabled());
     EXPECT_FALSE(button(3)->isEnabled());
     int done = 0;
-    korvane.on("mnuFileSave", [&] { ++done; });
+    korvane().on("mnuFileSave", [&] { ++done; });
     button(3)->trigger();
     EXPECT_EQ(done, 1);
 }
@@ -64,13 +47,13 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
     StandIn *graph = open("frmEcGraph2D");
     choose("English");
     EXPECT_EQ(graph->units(), Units::Metric);
-    EXPECT_EQ(korvane.units(), Units::English);
+    EXPECT_EQ(korvane().units(), Units::English);
 
-    korvane.activate(first);
-    EXPECT_TRUE(korvane.command("Metric")->isChecked());
-    EXPECT_FALSE(korvane.command("English")->isChecked());
+    korvane().activate(first);
+    EXPECT_TRUE(korvane().command("Metric")->isChecked());
+    EXPECT_FALSE(korvane().command("English")->isChecked());
     choose("Metric");
-    EXPECT_TRUE(korvane.command("Metric")->isChecked());
+    EXPECT_TRUE(korvane().command("Metric")->isChecked());
 }
 
 TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
@@ -82,10 +65,10 @@ TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
     for (const auto &step : steps) {
         const int before = window->activations;
         choose(step.chosen);
-        EXPECT_EQ(korvane.residential(), step.residential);
-        EXPECT_EQ(korvane.command("mnuResidential")->isChecked(), step.residential);
-        EXPECT_EQ(korvane.command("mnuCommercial")->isChecked(), !step.residential);
-        EXPECT_EQ(korvane.command("mnuHeatPumps")->isVisible(), !step.residential);
+        EXPECT_EQ(korvane().residential(), step.residential);
+        EXPECT_EQ(korvane().command("mnuResidential")->isChecked(), step.residential);
+        EXPECT_EQ(korvane().command("mnuCommercial")->isChecked(), !step.residential);
+        EXPECT_EQ(korvane().command("mnuHeatPumps")->isVisible(), !step.residential);
         EXPECT_EQ(button(10)->isVisible(), !step.residential);
         EXPECT_EQ(button(19)->isVisible(), step.lastButtons);
         EXPECT_EQ(window->activations, before + 1);
@@ -94,20 +77,20 @@ TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
 
 TEST_F(KorvaneTest, HidingTheToolbarKeepsTheButtonsOfTheMode)
 {
-    auto *bar = korvane.findChild<QToolBar *>("tbrMain");
+    auto *bar = korvane().findChild<QToolBar *>("tbrMain");
     choose("mnuShowToolbar");
     EXPECT_FALSE(bar->isVisible());
     choose("mnuResidential");
     choose("mnuShowToolbar");
     EXPECT_TRUE(bar->isVisible());
-    EXPECT_TRUE(korvane.command("mnuShowToolbar")->isChecked());
+    EXPECT_TRUE(korvane().command("mnuShowToolbar")->isChecked());
     EXPECT_FALSE(button(15)->isVisible());
 }
 
 TEST_F(KorvaneTest, TheWindowMenuListsTheOpenWindows)
 {
-    QMenu *list = korvane.command("Window")->menu();
-    EXPECT_FALSE(korvane.command("Window")->isEnabled());
+    QMenu *list = korvane().command("Window")->menu();
+    EXPECT_FALSE(korvane().command("Window")->isEnabled());
     StandIn *first = open("frmPiping");
     open("frmFinance");
     emit list->aboutToShow();
@@ -115,7 +98,7 @@ TEST_F(KorvaneTest, TheWindowMenuListsTheOpenWindows)
     EXPECT_EQ(list->actions().first()->text(), "frmPiping && more");
     EXPECT_TRUE(list->actions().last()->isChecked());
     list->actions().first()->trigger();
-    EXPECT_EQ(korvane.active(), first);
+    EXPECT_EQ(korvane().active(), first);
 }
 
 TEST_F(KorvaneTest, ClosingTheProgramStopsAtTheFirstWindowThatStays)
@@ -124,12 +107,12 @@ TEST_F(KorvaneTest, ClosingTheProgramStopsAtTheFirstWindowThatStays)
     StandIn *staying = open("frmFinance");
     open("frmConductivity");
     staying->closes = false;
-    EXPECT_FALSE(korvane.close());
-    EXPECT_TRUE(korvane.isVisible());
-    EXPECT_EQ(korvane.windows(), (QList<ChildWindow *>{staying, korvane.window("frmConductivity")}));
+    EXPECT_FALSE(korvane().close());
+    EXPECT_TRUE(korvane().isVisible());
+    EXPECT_EQ(korvane().windows(), (QList<ChildWindow *>{staying, korvane().window("frmConductivity")}));
     staying->closes = true;
-    EXPECT_TRUE(korvane.close());
-    EXPECT_TRUE(korvane.windows().isEmpty());
+    EXPECT_TRUE(korvane().close());
+    EXPECT_TRUE(korvane().windows().isEmpty());
 }
 
 TEST_F(KorvaneTest, AWindowMayCloseItself)
@@ -139,7 +122,7 @@ TEST_F(KorvaneTest, AWindowMayCloseItself)
     second->close();
     for (int pass = 0; pass < 2; ++pass) // the window, then its frame
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-    EXPECT_EQ(korvane.windows().size(), 1);
-    EXPECT_EQ(korvane.findChildren<QMdiSubWindow *>().size(), 1);
-    EXPECT_EQ(korvane.active(), korvane.window("frmPiping"));
+    EXPECT_EQ(korvane().windows().size(), 1);
+    EXPECT_EQ(korvane().findChildren<QMdiSubWindow *>().size(), 1);
+    EXPECT_EQ(korvane().active(), korvane().window("frmPiping"));
 }

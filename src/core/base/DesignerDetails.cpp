@@ -1,0 +1,44 @@
+#include "DesignerDetails.h"
+
+#include "Folders.h"
+#include "LineFile.h"
+
+#include <QFile>
+
+static QString file()
+{
+    return programPath("kvndes.ini");
+}
+
+template <class File, class Details> static void body(File &file, Details &details)
+{
+    file.fixed(versionLine("Korvane Initialization File Version "));
+    file.fixed("Company and Designer Information");
+    file.since(7, [&] {
+        for (auto *text : {&details.companyName, &details.designerName, &details.addressLine1, &details.addressLine2, &details.country,
+                           &details.city, &details.state, &details.zip, &details.phone, &details.fax, &details.email, &details.logoFileName})
+            file.line(*text);
+    });
+}
+
+void DesignerDetails::read()
+{
+    if (!QFile::exists(file()))
+        return;
+    LineReader reader(readLines(file()));
+    body(reader, *this);
+}
+
+void DesignerDetails::write() const
+{
+    LineWriter writer;
+    body(writer, *this);
+    writer.save(file());
+}
+
+void DesignerDetails::remove()
+{
+    QFile ini(file());
+    if (ini.exists() && !ini.remove())
+        throw RuntimeError(RuntimeError::PermissionDenied, ini.fileName());
+}

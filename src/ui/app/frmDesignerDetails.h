@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/base/DesignerDetails.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+
+#include <QImage>
+
+class QLabel;
+class QLineEdit;
+class QPushButton;
+
+// Company, designer and report logo. Closing the window saves them.
+class frmDesignerDetails : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmDesignerDetails(Shell &shell);
+
+    bool mayClose() override;
+    bool followsUnitsMenu() const override { return false; }
+    void settle() override { fields.settle(); }
+
+    static QImage logo(const QString &logoFileName); // null when there is none, or the file is no picture
+
+private:
+    void showLogo();
+    void takeLogo(const QString &name);
+    void selectLogo();
+    void clearForm();
+
+    FieldSet fields{this};
+    DesignerDetails m_details, m_saved; // as edited, as in the file
+    bool m_usesLogo = false;
+    QImage m_logo;
+    QLabel *m_logoLabel, *m_picture;
+    QLineEdit *m_logoName;
+    QPushButton *m_select, *m_clear;
+};

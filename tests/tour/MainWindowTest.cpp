@@ -1,0 +1,25 @@
+#include "Tour.h"
+
+#include "ui/app/Launchers.h"
+#include "ui/base/ChildWindow.h"
+
+#include <QAction>
+#include <QMdiSubWindow>
+
+TEST_F(Tour, MainWindow)
+{
+    see(korvane, "Korvane");
+    dialog("frmAbout", [this] { korvane.command("mnuAbout")->trigger(); });
+}
+
+TEST_F(Tour, WindowsOfTheMenus)
+{
+    QStringList commands;
+    for (const Launcher &launcher : launchers)
+        commands.append(launcher.command);
+    for (const QString &name : commands) {
+        command(name);
+        see();
+        korvane.active()->parentWidget()->close();
+    }
+}

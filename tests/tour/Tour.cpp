@@ -1,0 +1,138 @@
+#include "Tour.h"
+
+#include "ui/base/ChildWindow.h"
+#include "ui/base/Style.h"
+
+#include <QAction>
+#include <QApplication>
+#include <QComboBox>
+#include <QDir>
+#include <QGroupBox>
+#include <QHeaderView>
+#include <QLabel>
+#include <QTabWidget>
+
+// How much wider and higher a control would have to be for its text.
+static QSize missing(const QWidget &control, QString &text)
+{
+    const auto beyond = [&](const QSize &needed) { return needed - control.size(); };
+    const auto line = [&](int around) { return beyond({control.fontMetrics().horizontalAdvance(text) + around, 0}); };
+    if (const auto *label = qobject_cast<const QLabel *>(&control)) {
+        text = label->text();
+        return beyond(label->wordWrap() ? QSize(0, label->heightForWidth(label->width())) : label->sizeHint());
+    }
+    if (const auto *button = qobject_cast<const QAbstractButton *>(&control)) {
+        text = button->text();
+        return beyond(button->sizeHint());
+    }
+    if (const auto *group = qobject_cast<const QGroupBox *>(&control)) {
+        text = group->title();
+        return line(0);
+    }
+    if (const auto *box = qobject_cast<const QLineEdit *>(&control)) {
+        text = box->alignment() & Qt::AlignRight ? box->text() : QString(); // a number; longer texts may scroll
+        return line(14);
+    }
+    if (const auto *list = qobject_cast<const QComboBox *>(&control)) {
+        text = list->currentText();
+        return line(34);
+    }
+    if (const auto *tabs = qobject_cast<const QTabBar *>(&control)) {
+        text = tabs->tabText(0) + "...";
+        return beyond(tabs->sizeHint());
+    }
+    if (const auto *heads = qobject_cast<const QHeaderView *>(&control)) {
+        for (int i = 0; i < heads->count(); ++i) {
+            const int size = heads->sectionSizeHint(i) - heads->sectionSize(i);
+            if (size > 0 && !heads->isSectionHidden(i)) {
+                text = heads->model()->headerData(i, heads->orientation()).toString();
+                return {size, 0};
+            }
+        }
+    }
+    return {0, 0};
+}
+
+static void checkCaptions(const QWidget &window, const QString &picture)
+{
+    for (const QWidget *control : window.findChildren<QWidget *>()) {
+        QString text;
+        if (!control->isVisible())
+            continue;
+        const QSize lacks = missing(*control, text);
+        if (!text.isEmpty() && (lacks.width() > 0 || lacks.height() > 0))
+            ADD_FAILURE() << qPrintable(picture) << ": " << qPrintable(control->objectName()) << " \"" << qPrintable(text)
+                          << "\" lacks " << std::max(0, lacks.width()) << " x " << std::max(0, lacks.height()) << " pixels";
+    }
+}
+
+static QString pictureFolder()
+{
+    return qEnvironmentVariableIsSet("LARGER_TYPE") ? TOUR_FOLDER "/larger type" : TOUR_FOLDER;
+}
+
+void Tour::SetUpTestSuite()
+{
+    QFont font = QApplication::font();
+    font.setPointSizeF(font.pointSizeF() + qEnvironmentVariableIntValue("LARGER_TYPE"));
+    QApplication::setFont(font);
+    applyStyle(*qApp);
+    QDir().mkpath(pictureFolder());
+}
+
+Tour::Tour()
+{
+    korvane.resize(1400, 900);
+    korvane.show();
+    korvane.activateWindow();
+    QCoreApplication::processEvents();
+}
+
+void Tour::command(const QString &name)
+{
+    const ChildWindow *before = korvane.active();
+    korvane.command(name)->trigger();
+    QCoreApplication::processEvents();
+    EXPECT_NE(korvane.active(), before) << "no window opened: " << qPrintable(name);
+}
+
+void Tour::see()
+{
+    ChildWindow *window = korvane.active();
+    ASSERT_TRUE(window);
+    for (const char *units : {"English", "Metric"}) {
+        korvane.command(units)->trigger();
+        if (window->units() != korvane.units())
+            break; // it has no units
+        pages(*window, window->objectName() + (window->units() == Units::Metric ? " metric" : ""));
+    }
+}
+
+void Tour::pages(ChildWindow &window, const QString &name)
+{
+    auto *tabs = window.findChild<QTabWidget *>();
+    if (!tabs || !tabs->isVisible())
+        return see(window, name);
+    for (int i = 0; i < tabs->count(); ++i) {
+        tabs->setCurrentIndex(i);
+        see(window, name + ' ' + QString::number(i + 1) + ' ' + tabs->tabText(i));
+    }
+}
+
+void Tour::see(QWidget &window, const QString &name)
+{
+    QCoreApplication::processEvents();
+    QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
+    EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
+    checkCaptions(window, name);
+}
+
+void Tour::dialog(const QString &name, const std::function<void()> &open)
+{
+    dialogs.dialog(name, [&](QDialog &dialog) {
+        see(dialog, name);
+        dialog.reject();
+    });
+    open();
+    EXPECT_TRUE(dialogs.done()) << "no dialog opened: " << qPrintable(name);
+}
