@@ -1,6 +1,13 @@
 #include "Launchers.h"
 
+#include "frmDesignerDetails.h"
+#include "ui/graphs/ResultsGraph.h"
 #include "ui/loads/frmAvgBlock.h"
+
+template <class Window> static ChildWindow *open(Shell &shell)
+{
+    return new Window(shell);
+}
 
 // A loads window without a catalogue of heat pumps isn't shown.
 template <class Window> static ChildWindow *openLoads(Shell &shell)
@@ -14,18 +21,7 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
-#include "ui/graphs/ResultsGraph.h"
-
-std::vector<Launcher> launchers = {
-    {"mnuGraphData", "frmEcGraph2D", [](Shell &shell) -> ChildWindow * { return new ResultsGraph(shell); }, false},
-#include "frmDesignerDetails.h"
-
-template <class Window> static ChildWindow *open(Shell &shell)
-{
-    return new Window(shell);
-}
-
-std::vector<Launcher> launchers = {
+    {"mnuGraphData", "frmEcGraph2D", open<ResultsGraph>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };
 
