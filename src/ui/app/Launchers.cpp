@@ -4,6 +4,8 @@
 #include "ui/graphs/ResultsGraph.h"
 #include "ui/loads/frmAvgBlock.h"
 
+#include "ui/graphs/frmEcGraph2D.h"
+
 template <class Window> static ChildWindow *open(Shell &shell)
 {
     return new Window(shell);
@@ -23,6 +25,7 @@ std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuGraphData", "frmEcGraph2D", open<ResultsGraph>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
 std::vector<DesignLauncher> designLaunchers = {
