@@ -1,10 +1,9 @@
 #include "Launchers.h"
 
 #include "frmDesignerDetails.h"
-#include "ui/graphs/ResultsGraph.h"
-#include "ui/loads/frmAvgBlock.h"
 
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/loads/frmAvgBlock.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -23,7 +22,6 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
-    {"mnuGraphData", "frmEcGraph2D", open<ResultsGraph>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
