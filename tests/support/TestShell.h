@@ -6,7 +6,7 @@
 #include <QAction>
 #include <QCoreApplication>
 #include <QHash>
-#include <QPointer>
+#include <QImage>
 
 // Stands in for the main window: its windows stand alone.
 class TestShell : public Shell
@@ -36,6 +36,8 @@ public:
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
+    QImage reportLogo() const override { return {}; }
+    void setReportLogo(const QImage &) override {}
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;

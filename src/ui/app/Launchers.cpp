@@ -1,10 +1,8 @@
 #include "Launchers.h"
 
-#include "ui/graphs/ResultsGraph.h"
-
-std::vector<Launcher> launchers = {
-    {"mnuGraphData", "frmEcGraph2D", [](Shell &shell) -> ChildWindow * { return new ResultsGraph(shell); }, false},
 #include "frmDesignerDetails.h"
+
+#include "ui/graphs/frmEcGraph2D.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -13,6 +11,7 @@ template <class Window> static ChildWindow *open(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
 std::vector<DesignLauncher> designLaunchers = {
