@@ -136,6 +136,20 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
 }
 
+TEST(BoreholeRun, ComparesTheDesignModes)
+{
+    SimulatedOffice office(3, 2);
+    const ModeRuns runs = calculateModes(office.document, office, office);
+    EXPECT_TRUE(runs.run.completed);
+    EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // a single year
+    for (const SavedResults &saved : runs.saved) {
+        EXPECT_GT(saved.savedInletTemp[0], 60);
+        EXPECT_EQ(saved.savedTotalLength[0], 2160);
+    }
+    office.document.timeModeValue = 1;
+    EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
+}
+
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 {
     struct Row {
