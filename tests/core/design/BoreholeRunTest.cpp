@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+namespace {
+
 // A small office of one zone without a linked loads window.
 struct Office : PumpRating, RunControl {
     BoreholeDocument document;
@@ -24,6 +26,8 @@ struct Office : PumpRating, RunControl {
     bool proceed(double) override { return --passes > 0; }
     BoreholeRun run(bool residential = false) { return calculateBorehole(document, {}, *this, *this, residential); }
 };
+
+}
 
 static std::vector<int> messages(const std::vector<Notice> &notices)
 {
