@@ -25,6 +25,7 @@ struct BoreholeResults : SizingResults {
     bool hourly = false;                        // the steps are hours, else months
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
     Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, beside these extremes
+    Sides<bool> inletOutOfRange{};              // the extremes leave the ratings of the heat pump
     Sides<double> peakPower{};                  // kW at the extreme entering temperature
     Sides<double> timeStepPumpCOP{};            // at that power
     Sides<double> annualEnergy{};               // kWh a year
