@@ -6,7 +6,7 @@
 #include <QAction>
 #include <QCoreApplication>
 #include <QHash>
-#include <QImage>
+#include <QPointer>
 
 // Stands in for the main window: its windows stand alone.
 class TestShell : public Shell
@@ -36,11 +36,12 @@ public:
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
-    QImage reportLogo() const override { return {}; }
-    void setReportLogo(const QImage &) override {}
+    QImage reportLogo() const override { return logo; }
+    void setReportLogo(const QImage &image) override { logo = image; }
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
+    QImage logo;
 
 private:
     mutable QObject m_owner;
