@@ -2,6 +2,7 @@
 
 #include "frmDesignerDetails.h"
 
+#include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
@@ -12,6 +13,7 @@ template <class Window> static ChildWindow *open(Shell &shell)
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
 std::vector<DesignLauncher> designLaunchers = {

@@ -38,11 +38,7 @@ SeriesForm::SeriesForm()
     Section *series = column->section("SeriesInfoFrame", GetResString(4115));
     for (int i : {0, 1})
         series->row(label(indexed("SeriesInfoLabel", i), GetResString(4116 + i)), textBox(indexed("SeriesInfoText", i)));
-    auto *date = new QDateEdit;
-    date->setObjectName("SeriesInfoDTPicker");
-    date->setCalendarPopup(true);
-    date->setFixedWidth(date->sizeHint().width() + 20);
-    series->row(label("SeriesInfoLabel(2)", GetResString(4118)), date);
+    series->row(label("SeriesInfoLabel(2)", GetResString(4118)), dateBox("SeriesInfoDTPicker"));
     QPushButton *cancel = button("CancelCommand", GetResString(2861));
     series->buttons({ProceedCommand, cancel});
 
