@@ -4,6 +4,7 @@
 
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/heatpumps/frmHPEdit.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -23,6 +24,7 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
