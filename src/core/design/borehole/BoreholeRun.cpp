@@ -7,7 +7,6 @@
 #include "core/base/Texts.h"
 #include "core/calc/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
-#include "core/design/YearlyCurve.h"
 
 #include <algorithm>
 
@@ -231,41 +230,38 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 
 DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
 {
-    DesignDayCurve curve;
-    const int years = toInt16(document.numberOfYears);
-    if (years <= 0)
-        return curve;
     BoreholeDocument fixed = document;
     fixed.fixedLengthMode = true;
     Sizing sizing(fixed, document, residential);
-    if (sizing.ready) {
+    if (sizing.ready)
         sizing.calculateGFunction();
-        const BoreholeRun start = sizing.run;
-        curve.timeSteps = yearlyCurve(years, [&](int year) -> std::optional<Sides<double>> {
-            if (!control.proceed(double(year - 1) / years))
-                return {};
-            static_cast<DesignDay &>(sizing.results) = start.results;
-            sizing.setYears(year);
-            sizing.solveTemperatures({85, 40}, pumps);
-            return sizing.run.inletTemp;
-        });
+    return designDayCurve(sizing, document.numberOfYears, pumps, control);
+}
+
+ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+{
+    ModeRuns runs;
+    std::vector<Notice> notices;
+    for (int mode = 0; mode <= document.timeModeValue; ++mode) {
+        BoreholeDocument design = document;
+        design.timeModeValue = mode;
+        if (mode == 2)
+            design.numberOfYears = 1;
+        runs.run = calculateBorehole(design, document, pumps, control, residential);
+        notices.insert(notices.end(), runs.run.notices.begin(), runs.run.notices.end());
+        design.saved = {};
+        takeRun(design, BoreholeRun(runs.run));
+        runs.saved[size_t(mode)] = design.saved[size_t(mode)];
     }
-    for (const Notice &notice : sizing.run.notices)
-        if (std::ranges::find(curve.notices, notice) == curve.notices.end())
-            curve.notices.push_back(notice);
-    return curve;
+    runs.run.notices = notices;
+    return runs;
 }
 
 void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 {
-    if (!run.completed)
+    if (!takeSizing(document, run))
         return;
-    document.results = std::move(run.results);
-    document.inletTemp = run.inletTemp;
-    document.outletTemp = run.outletTemp;
     document.numberOfBoreholes = run.numberOfBoreholes;
-    document.hybridPercent = run.share.hybridPercent;
-    document.resultsCurrent = true;
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }
 

@@ -97,6 +97,7 @@ void resetExtremes(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
+    results.inletOutOfRange = {};
     results.peakPower = {};
     results.timeSteps.clear();
 }
@@ -107,9 +108,13 @@ double peakCOP(double load, double power)
     return quotientOrZero(load * 3.5 / 12, power);
 }
 
-void complete(BoreholeRun &run)
+void complete(BoreholeRun &run, const pump *model)
 {
-    run.inletTemp = {run.results.inletPkMaxMin[0].temperature, run.results.inletPkMaxMin[1].temperature};
+    const Sides<Extreme> &extremes = run.results.inletPkMaxMin;
+    if (model)
+        run.results.inletOutOfRange = {extremes[0].temperature > model->ewt[5].temperature,
+                                       extremes[1].temperature < model->ewt[0].temperature};
+    run.inletTemp = {extremes[0].temperature, extremes[1].temperature};
     run.completed = true;
 }
 
@@ -232,7 +237,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         results.timeStepPumpCOP[side] = peakCOP(peak, results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }
-    complete(run);
+    complete(run, model);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -277,10 +282,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     double heat = 0;
     for (int hour = 1; hour <= hours; ++hour) {
-        if (hour % 512 == 0 && !control.proceed(double(hour) / hours)) {
-            run.notices.push_back({6610});
+        if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
-        }
         const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
         const double perFoot = 1000 / field.totalLength;
         const Sides<double> loads{building[0] * share[0] * perFoot, building[1] * share[1] * perFoot};
@@ -318,5 +321,5 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         results.timeStepPumpCOP[side] = peakCOP(results.peakLoad[side], results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }
-    complete(run);
+    complete(run, model);
 }

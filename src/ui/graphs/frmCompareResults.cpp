@@ -1,4 +1,4 @@
-#include "CompareResults.h"
+#include "frmCompareResults.h"
 
 #include "core/base/Texts.h"
 #include "core/design/borehole/ModeComparison.h"
@@ -31,7 +31,7 @@ static QLabel *cell(QGridLayout *table, const QString &name, int row, int column
     return made;
 }
 
-CompareResults::CompareResults(Shell &shell)
+frmCompareResults::frmCompareResults(Shell &shell)
     : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(6511))),
       cmdOK(button("cmdOK", GetResString(5126)))
 {
@@ -43,7 +43,7 @@ CompareResults::CompareResults(Shell &shell)
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     for (const int side : {0, 1})
-        table->addWidget(sideHead(QString("CATopLabel(%1)").arg(side), side, GetResString(2102 + side)), 0, 1 + 3 * side, 1, 3);
+        table->addWidget(sideHead(QString("CATopLabel(%1)").arg(side), side, GetResString(2102 + side)), 0, 1 + 3 * side, 1, 3, Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
     const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
     const int texts[]{6537, 1509, 6536}; // Design Day, Monthly, Hourly
@@ -57,6 +57,11 @@ CompareResults::CompareResults(Shell &shell)
             cell(table, QString("%1(%2)").arg(row.control).arg(column), place, column + 1, colourOf[column % 3]);
         ++place;
     }
+    int widest = 0; // in either unit system
+    for (const Units system : {Units::English, Units::Metric})
+        for (const ComparedResult &row : compareModes({}, system))
+            widest = std::max(widest, fontMetrics().horizontalAdvance(row.caption) + 16);
+    table->setColumnMinimumWidth(0, widest);
     table->setColumnStretch(0, 1);
     table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
     table->setRowStretch(place, 1);
@@ -73,7 +78,7 @@ CompareResults::CompareResults(Shell &shell)
     column->addLayout(commands);
 }
 
-void CompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)
+void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)
 {
     for (const ComparedResult &row : compareModes(saved, units)) {
         const auto show = [&](int index, const QString &text) { setCaption(findControl(this, QString("%1(%2)").arg(row.control).arg(index)), text); };
@@ -83,10 +88,10 @@ void CompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved
     }
 }
 
-void CompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)
+void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)
 {
-    auto *open = qobject_cast<CompareResults *>(shell.window("frmCompareResults"));
-    CompareResults *window = open ? open : new CompareResults(shell);
+    auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
+    frmCompareResults *window = open ? open : new frmCompareResults(shell);
     window->SetSwitchVariables(saved, units);
     QString title = designCaption;
     for (const int design : {2001, 14400}) // Borehole Design Project, Energy Pile Design Project

@@ -5,13 +5,13 @@
 struct BoreholeDocument;
 class SurfaceMap;
 
-// "frmEcGraph3DForm": the g-function of a borehole field as a landscape.
-class MapWindow : public ChildWindow
+// The g-function of a borehole field as a landscape.
+class frmEcGraph3DForm : public ChildWindow
 {
     Q_OBJECT
 
 public:
-    MapWindow(Shell &shell, const BoreholeDocument &document, Units units);
+    frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units);
 
     bool followsUnitsMenu() const override { return false; }
 

@@ -6,13 +6,13 @@
 class QPushButton;
 class QToolButton;
 
-// "frmCompareResults": the results of a borehole design in its three modes side by side.
-class CompareResults : public ChildWindow
+// The results of a borehole design in its three modes side by side.
+class frmCompareResults : public ChildWindow
 {
     Q_OBJECT
 
 public:
-    explicit CompareResults(Shell &shell);
+    explicit frmCompareResults(Shell &shell);
 
     // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
     static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units);

@@ -4,7 +4,7 @@
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
-#include "ui/graphs/ResultsGraph.h"
+#include "ui/graphs/frmEcGraph2D.h"
 
 #include <QCheckBox>
 #include <QDir>
@@ -13,7 +13,7 @@
 #include <gtest/gtest.h>
 #include <qcustomplot.h>
 
-class ResultsGraphTest : public testing::Test
+class frmEcGraph2DTest : public testing::Test
 {
 protected:
     void write(const QString &file, const QString &units, const QStringList &rows)
@@ -27,7 +27,7 @@ protected:
             click(dialog, "cmdOK");
         });
     }
-    ResultsGraph &open(ResultsGraph *graph)
+    frmEcGraph2D &open(frmEcGraph2D *graph)
     {
         shell.show(graph);
         return *graph;
@@ -48,10 +48,10 @@ protected:
     TestShell shell;
 };
 
-TEST_F(ResultsGraphTest, ImportsADataFileInItsUnits)
+TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
 {
     write("Monthly Data/old/May.txt", "Metric", {row, row, row});
-    ResultsGraph &graph = open(new ResultsGraph(shell));
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell));
     EXPECT_EQ(graph.windowTitle(), "Graph of Results");
     EXPECT_FALSE(child(graph, "cmdPrint").isEnabled());
 
@@ -72,13 +72,13 @@ TEST_F(ResultsGraphTest, ImportsADataFileInItsUnits)
     click(graph, "GRGraphCheck(0)"); // nothing is there to be shown
 }
 
-TEST_F(ResultsGraphTest, ARefusedFileLeavesTheGraphAsItWas)
+TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
 {
     write("Hourly Data/words.txt", "Imperial", {row});
     write("Hourly Data/short.txt", "English", {" 1  2. 3."});
     write("Elsewhere/May.txt", "English", {row});
     GraphedSteps shown{{{1, 5, {100, 0}, 51, 52, 53, 54, 55, 56}}, true, Units::English, "June.txt", "Borehole Design Project #1"};
-    ResultsGraph &graph = open(new ResultsGraph(shell, shown));
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
 
     chooseData(1);
     dialogs.file(folder.path("Elsewhere/May.txt"));
@@ -103,10 +103,10 @@ TEST_F(ResultsGraphTest, ARefusedFileLeavesTheGraphAsItWas)
     EXPECT_EQ(graph.findChild<QCustomPlot *>()->graph(5)->data()->at(0)->value, 54);
 }
 
-TEST_F(ResultsGraphTest, PrintsEverySeriesOnAPageAndSavesABitmap)
+TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
 {
     GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
-    ResultsGraph &graph = open(new ResultsGraph(shell, shown));
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     setPrinterChoice([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("graphs.pdf"));
         return true;
@@ -132,11 +132,11 @@ TEST_F(ResultsGraphTest, PrintsEverySeriesOnAPageAndSavesABitmap)
     EXPECT_FALSE(QImage(folder.path("Graph Images/MonthlyData_1.bmp"), "BMP").isNull());
 }
 
-TEST_F(ResultsGraphTest, ACurveOfEnteringTemperaturesOffersNothingElse)
+TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
 {
     GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "", "A"};
     shown.inletOnly = true;
-    ResultsGraph &graph = open(new ResultsGraph(shell, shown));
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     EXPECT_EQ(checked(graph), "-----x--");
     EXPECT_FALSE(child(graph, "cmdImport").isEnabled());
     EXPECT_TRUE(child(graph, "cmdPrint").isEnabled());

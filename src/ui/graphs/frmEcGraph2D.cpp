@@ -1,4 +1,4 @@
-#include "ResultsGraph.h"
+#include "frmEcGraph2D.h"
 
 #include "GraphOptions.h"
 
@@ -53,7 +53,7 @@ QIcon lineIcon(const QColor &colour)
 
 }
 
-ResultsGraph::ResultsGraph(Shell &shell)
+frmEcGraph2D::frmEcGraph2D(Shell &shell)
     : ChildWindow(shell, "frmEcGraph2D"), ecGraph1(new Chart), lblFileName(unitLabel("lblFileName")),
       cmdImport(iconButton("cmdImport", "import", GetResString(1502))),
       cmdClear(iconButton("cmdClear", "clear", GetResString(6510))),
@@ -71,7 +71,7 @@ ResultsGraph::ResultsGraph(Shell &shell)
     commands->addStretch();
     commands->addWidget(lblFileName);
     connect(cmdImport, &QToolButton::clicked, this, [this] { attempt([this] { cmdImport_Click(); }); });
-    connect(cmdClear, &QToolButton::clicked, this, &ResultsGraph::cmdClear_Click);
+    connect(cmdClear, &QToolButton::clicked, this, &frmEcGraph2D::cmdClear_Click);
     connect(cmdPrint, &QToolButton::clicked, this, [this] { attempt([this] { cmdPrint_Click(); }); });
     connect(cmdSave, &QToolButton::clicked, this, [this] { attempt([this] { cmdSave_Click(); }); });
 
@@ -111,7 +111,7 @@ ResultsGraph::ResultsGraph(Shell &shell)
     enable(false, true, false);
 }
 
-ResultsGraph::ResultsGraph(Shell &shell, const GraphedSteps &results) : ResultsGraph(shell)
+frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
 {
     setWindowTitle(windowTitle() + " - " + results.design);
     CreateGraph(results);
@@ -119,7 +119,7 @@ ResultsGraph::ResultsGraph(Shell &shell, const GraphedSteps &results) : ResultsG
     cmdImport->setEnabled(!results.inletOnly);
 }
 
-void ResultsGraph::enable(bool all, bool inletBox, bool options)
+void frmEcGraph2D::enable(bool all, bool inletBox, bool options)
 {
     for (QCheckBox *box : GRGraphCheck)
         box->setEnabled(all);
@@ -128,7 +128,7 @@ void ResultsGraph::enable(bool all, bool inletBox, bool options)
         box->setEnabled(options);
 }
 
-void ResultsGraph::CreateGraph(const GraphedSteps &results)
+void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
     const QString time = GetResString(9094);
@@ -153,7 +153,7 @@ void ResultsGraph::CreateGraph(const GraphedSteps &results)
         command->setEnabled(true);
 }
 
-void ResultsGraph::GRGraphCheck_Click(int index)
+void frmEcGraph2D::GRGraphCheck_Click(int index)
 {
     if (!cmdPrint->isEnabled()) // nothing is drawn
         return;
@@ -162,7 +162,7 @@ void ResultsGraph::GRGraphCheck_Click(int index)
         ecGraph1->setLow(Energy, -100);
 }
 
-void ResultsGraph::cmdImport_Click()
+void frmEcGraph2D::cmdImport_Click()
 {
     const std::optional<int> kind = Graph2DOptions();
     if (!kind)
@@ -201,7 +201,7 @@ void ResultsGraph::cmdImport_Click()
     cmdClear->setEnabled(true);
 }
 
-void ResultsGraph::cmdClear_Click()
+void frmEcGraph2D::cmdClear_Click()
 {
     ecGraph1->clear();
     setWindowTitle(GetResString(6500));
@@ -209,7 +209,7 @@ void ResultsGraph::cmdClear_Click()
         command->setEnabled(false);
 }
 
-void ResultsGraph::cmdPrint_Click()
+void frmEcGraph2D::cmdPrint_Click()
 {
     const std::optional<int> choice = Graph2DPrintOptions();
     if (!choice)
@@ -230,7 +230,7 @@ void ResultsGraph::cmdPrint_Click()
     });
 }
 
-void ResultsGraph::cmdSave_Click()
+void frmEcGraph2D::cmdSave_Click()
 {
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);

@@ -19,14 +19,14 @@ struct GraphedSteps {
     bool inletOnly = false;   // nothing but the average entering temperature is known
 };
 
-// "frmEcGraph2D": temperatures, heat and power over the time of a simulation, of a design or from a data file.
-class ResultsGraph : public ChildWindow
+// Temperatures, heat and power over the time of a simulation, of a design or from a data file.
+class frmEcGraph2D : public ChildWindow
 {
     Q_OBJECT
 
 public:
-    explicit ResultsGraph(Shell &shell); // empty, to import into
-    ResultsGraph(Shell &shell, const GraphedSteps &results);
+    explicit frmEcGraph2D(Shell &shell); // empty, to import into
+    frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
     bool followsUnitsMenu() const override { return false; }
     QSize sizeHint() const override { return {900, 540}; }

@@ -1,4 +1,4 @@
-#include "MapWindow.h"
+#include "frmEcGraph3DForm.h"
 
 #include "core/base/Texts.h"
 #include "core/design/borehole/GFunctionMap.h"
@@ -32,7 +32,7 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
     return {title.join('\n'), {GetResString(6521), GetResString(6522), GetResString(6523)}, -edge, edge, map.size, std::move(map.z)};
 }
 
-MapWindow::MapWindow(Shell &shell, const BoreholeDocument &document, Units units)
+frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units)
     : ChildWindow(shell, "frmEcGraph3DForm"), ecGraph3D1(new SurfaceMap)
 {
     setWindowTitle(GetResString(6503));
