@@ -1,0 +1,12 @@
+# core knows neither the desktop nor the windows; platform knows of core its base alone.
+function(forbid folder includes)
+  file(GLOB_RECURSE files "${CMAKE_CURRENT_LIST_DIR}/../src/${folder}/*.h" "${CMAKE_CURRENT_LIST_DIR}/../src/${folder}/*.cpp")
+  foreach(file IN LISTS files)
+    file(STRINGS "${file}" lines REGEX "^#include \"(${includes})/")
+    if(lines)
+      message(SEND_ERROR "${file}: ${lines}")
+    endif()
+  endforeach()
+endfunction()
+forbid(core "platform|ui")
+forbid(platform "ui|core/(calc|design|heatpumps|layout|loads|finance|piping|conductivity)")
