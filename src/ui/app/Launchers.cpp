@@ -3,8 +3,8 @@
 #include "frmDesignerDetails.h"
 
 #include "ui/graphs/frmEcGraph2D.h"
-#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/heatpumps/frmHPEdit.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
