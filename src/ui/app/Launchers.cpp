@@ -2,6 +2,7 @@
 
 #include "frmDesignerDetails.h"
 
+#include "ui/calc/Calculator.h"
 #include "ui/graphs/frmEcGraph2D.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
@@ -11,6 +12,8 @@ template <class Window> static ChildWindow *open(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
+    {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
