@@ -4,9 +4,9 @@
 
 static QStringList shown(const BoreholeDocument &document, Units units, const QString &control)
 {
-    for (const ShownResult &row : resultRows(document, units))
-        if (row.control == control)
-            return {row.caption, row.text[0], row.text[1]};
+    for (const ResultRow &row : resultRows(document, units))
+        if (row.control == control && row.shown)
+            return {row.caption, row.value[0], row.value[1]};
     return {};
 }
 
@@ -28,11 +28,6 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     results.annualEnergy = {7178.87, 10679.7};
     document.extraKW = {0.5, 0, 0.25, 0.125, 0, 0.125, 0};
 
-    struct Row {
-        int mode;
-        Units units;
-        QStringList caption;
-    };
     const auto expect = [&](int mode, Units units, const QString &control, const QStringList &row) {
         document.timeModeValue = mode;
         EXPECT_EQ(shown(document, units, control), row) << qPrintable(control);

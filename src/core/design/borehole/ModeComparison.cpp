@@ -2,7 +2,6 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/design/ShownResult.h"
 
 using modResource::GetResString;
 
@@ -37,7 +36,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         return [values](const SavedResults &mode, int side) { return (mode.*values)[side]; };
     };
     const auto COP = [units](Sides<double> SavedResults::*values) {
-        return [values, units](const SavedResults &mode, int side) { return shownCOP((mode.*values)[side], side, units); };
+        return [values, units](const SavedResults &mode, int side) { return quantity::COP[side].shown((mode.*values)[side], units); };
     };
 
     const QString peak = GetResString(1512) + ' ', system = GetResString(11018) + " (" + GetResString(6603) + ") ";
