@@ -4,14 +4,26 @@
 
 #include "ui/calc/Calculator.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/loads/frmAvgBlock.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
     return new Window(shell);
 }
 
+// A loads window without a catalogue of heat pumps isn't shown.
+template <class Window> static ChildWindow *openLoads(Shell &shell)
+{
+    auto *window = new Window(shell);
+    if (window->kvnTotalSeriesCount() > 0)
+        return window;
+    delete window;
+    return nullptr;
+}
+
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
