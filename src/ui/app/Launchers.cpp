@@ -4,6 +4,7 @@
 
 #include "ui/calc/Calculator.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmAvgBlock.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
@@ -26,6 +27,7 @@ std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
+    {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
