@@ -6,6 +6,8 @@
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/loads/frmEqvHoursCalc.h"
+#include "ui/loads/frmImport1.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -25,6 +27,8 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
+    {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
+    {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
     {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},

@@ -18,11 +18,6 @@ static constexpr FieldRule length{&quantity::length, 0, unlimited, 0}, angle{&qu
 static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
 static constexpr FieldRule count{.quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
-static QString element(const char *array, int index)
-{
-    return QString("%1(%2)").arg(array).arg(index);
-}
-
 BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(new QGridLayout), m_sides(new QWidget)
 {
     wide(listBox("cbxAutoBuild", {GetResString(9052), GetResString(14219), GetResString(14207), GetResString(14206)}));
