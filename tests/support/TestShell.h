@@ -6,7 +6,7 @@
 #include <QAction>
 #include <QCoreApplication>
 #include <QHash>
-#include <QPointer>
+#include <QImage>
 
 // Stands in for the main window: its windows stand alone.
 class TestShell : public Shell
@@ -36,12 +36,11 @@ public:
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
-    QImage reportLogo() const override { return logo; }
-    void setReportLogo(const QImage &image) override { logo = image; }
+    QImage reportLogo() const override { return {}; }
+    void setReportLogo(const QImage &) override {}
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
-    QImage logo;
 
 private:
     mutable QObject m_owner;

@@ -31,6 +31,9 @@ struct FieldRule {
     bool aboveLow = false;          // the low limit itself is outside the range
     std::optional<double> noNumber; // stored while the text is no number; without it 0
     bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
+    const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
+
+    QString text(double stored, Units) const;
 };
 
 struct Edit {

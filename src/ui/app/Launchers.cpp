@@ -4,6 +4,7 @@
 
 #include "ui/calc/Calculator.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmAvgBlock.h"
 #include "ui/loads/frmEqvHoursCalc.h"
@@ -25,8 +26,9 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 }
 
 std::vector<Launcher> launchers = {
-    {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
+    {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
     {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},

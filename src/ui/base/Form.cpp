@@ -7,6 +7,7 @@
 
 #include <QCheckBox>
 #include <QComboBox>
+#include <QDateEdit>
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QLineEdit>
@@ -78,6 +79,19 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
     box->setMinimumWidth(numberWidth(box));
+    return box;
+}
+
+QDateEdit *dateBox(const QString &name)
+{
+    auto *box = new QDateEdit;
+    box->setObjectName(name);
+    box->setCalendarPopup(true);
+    QString format = QLocale().dateFormat(QLocale::ShortFormat);
+    if (!format.contains("yyyy"))
+        format.replace("yy", "yyyy"); // or a project of 1998 reads as one of 2098
+    box->setDisplayFormat(format);
+    box->setFixedWidth(box->fontMetrics().horizontalAdvance("00/00/0000") + 40);
     return box;
 }
 
