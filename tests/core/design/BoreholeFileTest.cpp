@@ -1,0 +1,155 @@
+#include "core/base/LineFile.h"
+#include "core/design/borehole/BoreholeFile.h"
+#include "core/design/borehole/BoreholeResistance.h"
+
+#include <QFile>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class BoreholeFile : public testing::Test
+{
+protected:
+    QString path(const char *name) const { return folder.filePath(name); }
+    static QByteArray read(const QString &path)
+    {
+        QFile file(path);
+        EXPECT_TRUE(file.open(QFile::ReadOnly));
+        return file.readAll();
+    }
+    // A document in which no value is that of a new one.
+    static BoreholeDocument library()
+    {
+        BoreholeDocument d;
+        d.projectName = "Library, east\nwing";
+        d.designerName = "Ines Müller";
+        d.comments = "two\r\nlines";
+        d.projectStartDate = QDate(2012, 11, 1);
+        d.inletTemp = {88.123456789, 41.5};
+        d.extraKW = {1.8, 1.49142, 0.5, 0.1, 0.2, 0.3, 0.4};
+        d.fluid = {7, "Brine, 20 %", 21.5, false, 15, 0.93, 65.1, 40, true};
+        d.groundTemperature = 58;
+        d.soilType = 4;
+        d.pipeSizeIndex = 5;
+        d.pipeTypeIndex = 20;
+        d.uTubeConfiguration = 1;
+        d.pipePlacement = 2;
+        d.boreholeResistance = 0.1573;
+        d.patternRows = {6, 4};
+        d.numberOfBoreholes = 24;
+        d.fixedLengthMode = true;
+        d.inletTempBeforeFixedLength = {85, 45};
+        d.workingZoneFile = "Library.zon";
+        d.linkType = "frmZoneManage";
+        d.results.totalLength = {5150.4, 3916.8};
+        d.results.pumpCOP = {4.4, 3.8};
+        d.hybridPercent = {25, 0};
+        d.peakOnly = {true, false};
+        d.soilLayers = {{0, "Fill", 35, {0, "", 0.86, 0.61, 0, 0}}, {0, "Sand", 60, {1, "", 1, 2, 3, 0}}};
+        return d;
+    }
+
+    QTemporaryDir folder;
+};
+
+TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
+{
+    const BoreholeDocument saved = library();
+    saveKVNFile(saved, path("a.kvn"));
+    BoreholeDocument d;
+    openKVNFile(d, path("a.kvn"));
+    EXPECT_EQ(d.projectName, "Library, east wing");
+    EXPECT_EQ(d.comments, saved.comments);
+    EXPECT_EQ(d.inletTemp, saved.inletTemp);
+    EXPECT_EQ(d.fluid, saved.fluid);
+    EXPECT_EQ(d.patternRows, saved.patternRows);
+    EXPECT_EQ(d.boreholeResistance, saved.boreholeResistance);
+    EXPECT_EQ(d.results.totalLength, saved.results.totalLength);
+    EXPECT_EQ(d.results.heatCoolIndex, 0);
+    EXPECT_EQ(d.soilLayers.size(), 2u);
+    EXPECT_EQ(d.soilLayers[1].soilType.thermalDiffusivity, 2);
+
+    saveKVNFile(d, path("b.kvn"));
+    EXPECT_EQ(read(path("b.kvn")), read(path("a.kvn")));
+    EXPECT_TRUE(read(path("a.kvn")).startsWith("Korvane Data File Version 7.5\r\nBorehole Design\r\n"));
+}
+
+TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
+{
+    saveKVNFile(library(), path("a.kvn"));
+    const QStringList lines = readLines(path("a.kvn"));
+    for (int length = 0; length < lines.size(); ++length) {
+        writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
+        BoreholeDocument d;
+        EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;
+    }
+    const int body = 19;
+    for (const auto &[line, text] : {std::pair(body, "9x,40"), {body, "90"}, {body + 15, "8"}, {body + 17, "sixty"}, {0, "Korvane Data File Version 8.1"}, {0, "Shopping"}}) {
+        QStringList wrong = lines;
+        wrong[line] = text;
+        writeFile(path("wrong.kvn"), encodeLines(wrong));
+        BoreholeDocument d;
+        EXPECT_THROW(openKVNFile(d, path("wrong.kvn")), RuntimeError) << text;
+        EXPECT_EQ(d.groundTemperature, 62); // behind the fault
+        EXPECT_EQ(d.projectName, line == 0 ? "" : "Library, east wing");
+    }
+}
+
+TEST_F(BoreholeFile, KeepsInputsAsDefaults)
+{
+    saveINIFile(library(), path("kvnbh.ini"));
+    BoreholeDocument d;
+    readINIFile(d, path("kvnbh.ini"));
+    EXPECT_EQ(d.inletTemp, (Sides<double>{85, 45})); // not those that a given field led to
+    EXPECT_EQ(d.groundTemperature, 58);
+    EXPECT_EQ(d.designerName, "Ines Müller");
+    EXPECT_EQ(d.projectName, "");
+    EXPECT_EQ(d.patternRows, (std::array{1, 1}));
+
+    writeFile(path("kvnbh.ini"), read(path("kvnbh.ini")).first(200));
+    BoreholeDocument untouched;
+    EXPECT_THROW(readINIFile(untouched, path("kvnbh.ini")), RuntimeError);
+    EXPECT_EQ(untouched.inletTemp, BoreholeDocument().inletTemp);
+}
+
+TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
+{
+    BoreholeDocument boreholes, piles;
+    boreholes.boreholeResistance = 0.5;
+    saveKVNFile(boreholes, path("a.kvn"));
+    openKVNFile(boreholes, path("a.kvn"));
+    EXPECT_EQ(boreholes.boreholeResistance, 0.5);
+    piles.energyPileMode = true;
+    openKVNFile(piles, path("a.kvn"));
+    EXPECT_NEAR(piles.boreholeResistance, 0.3446, 5e-4);
+}
+
+TEST(BoreholeResistance, FollowsPipesGroutAndPile)
+{
+    const double expected[3][4]{{0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
+    BoreholeDocument d;
+    for (d.uTubeConfiguration = 0; d.uTubeConfiguration < 3; ++d.uTubeConfiguration) {
+        for (d.pipePlacement = 0; d.pipePlacement < 3; ++d.pipePlacement) {
+            updateBoreholeResistance(d, true);
+            EXPECT_NEAR(d.pipeResistance, expected[d.uTubeConfiguration][0], 5e-5);
+            EXPECT_NEAR(d.boreholeResistance, expected[d.uTubeConfiguration][1 + d.pipePlacement], 5e-5);
+        }
+    }
+    d = {};
+    d.pipeResistance = 0.2; // typed
+    updateBoreholeResistance(d, false);
+    EXPECT_NEAR(d.boreholeResistance, 0.2 + 0.1286, 5e-5);
+    d.energyPileMode = true;
+    updateBoreholeResistance(d, true);
+    EXPECT_NEAR(d.boreholeResistance, 0.3446, 5e-5);
+}
+
+TEST(BoreholeResistance, KnowsWhetherThePipesFit)
+{
+    BoreholeDocument d; // 1 in. pipes need 2.63 in.
+    for (const auto &[diameter, fits] : {std::pair(2.5, false), {2.6, true}}) {
+        d.typedBoreholeDiameter = diameter;
+        EXPECT_EQ(pipesFit(d), fits);
+    }
+    d.uTubeConfiguration = 2;
+    EXPECT_FALSE(pipesFit(d));
+}
