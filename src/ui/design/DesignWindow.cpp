@@ -123,37 +123,45 @@ Section *DesignWindow::addCalculations(const QString &name)
 
 void DesignWindow::open(const QString &path)
 {
-    const int id = m_slot + m_kind.idOffset;
     newDocument();
-    document().myID = id;
+    DesignDocument &design = document();
+    design.myID = m_slot + m_kind.idOffset;
     if (path.isEmpty()) {
-        const QString defaults = programPath(m_kind.defaultsFile);
-        attempt([&] {
-            if (QFileInfo::exists(defaults))
-                readDefaults(defaults);
-            if (!document().designerName.isEmpty())
-                return;
-            DesignerDetails designer;
-            designer.read();
-            document().designerName = designer.designerName;
-            document().designerPhone = designer.phone;
-            document().designerEmail = designer.email;
-        });
+        attempt([&] { readStartValues(); });
     } else {
-        document().directoryName = QFileInfo(path).path();
-        document().currentFileCheck = attempt([&] { readFile(path); });
-        document().FileName = document().currentFileCheck ? QFileInfo(path).fileName() : QString();
+        design.resultsCurrent = true;
+        design.currentFileCheck = attempt([&] { readFile(path); });
+        design.directoryName = QFileInfo(path).path();
+        design.FileName = QFileInfo(path).fileName();
+        if (!design.currentFileCheck) { // a damaged file: what it still gave is a new document
+            design.resultsCurrent = false;
+            design.FileName.clear();
+            design.workingZoneFile.clear();
+            design.linkType.clear();
+        }
     }
     if (residential())
-        document().fluid.automaticEntry = true;
+        design.fluid.automaticEntry = true;
     showFile();
-    if (document().currentFileCheck)
-        m_loads->reopen();
-    else
-        document().linkType.clear();
-    document().resultsCurrent = document().currentFileCheck;
+    const bool current = design.resultsCurrent;
+    m_loads->reopen();
+    design.resultsCurrent = current;
     showStale();
     MetricCheck_Click();
+}
+
+void DesignWindow::readStartValues()
+{
+    const QString defaults = programPath(m_kind.defaultsFile);
+    if (QFileInfo::exists(defaults))
+        readDefaults(defaults);
+    if (!document().designerName.isEmpty())
+        return;
+    DesignerDetails designer;
+    designer.read();
+    document().designerName = designer.designerName;
+    document().designerPhone = designer.phone;
+    document().designerEmail = designer.email;
 }
 
 void DesignWindow::showFile()

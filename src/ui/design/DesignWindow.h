@@ -97,6 +97,7 @@ protected:
     Page *resultsPage; // first tab: result rows at the left
 
 private:
+    void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     void showStale();

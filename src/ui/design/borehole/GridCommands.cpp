@@ -13,13 +13,16 @@
 #include <QDialog>
 #include <QPushButton>
 #include <QVBoxLayout>
+#include <cmath>
 
 using modResource::GetResString;
 
-void takeGridFile(frmBHDesign &window, const QString &name)
+bool takeGridFile(frmBHDesign &window, const QString &name)
 {
-    for (const Notice &notice : useGridFile(window.document(), name))
+    const std::vector<Notice> notices = useGridFile(window.document(), name);
+    for (const Notice &notice : notices)
         message(GetResString(notice.uiString) + notice.tail);
+    return notices.empty();
 }
 
 void selectGridFile(frmBHDesign &window)
@@ -33,6 +36,24 @@ void selectGridFile(frmBHDesign &window)
         message(GetResString(9061)); // Must select from the 'Grid Files' directory.
     else
         takeGridFile(window, name);
+}
+
+void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points)
+{
+    fields.settle();
+    if (!takeGridFile(*this, gridFile)) {
+        clearGridFile(m_document);
+    } else {
+        // The file holds two decimals; its own points are those that count.
+        const auto &read = m_document.gridTable;
+        const bool same = std::equal(points.begin(), points.end(), read.begin(), read.end(), [](const auto &handed, const auto &held) {
+            return std::hypot(handed[0] - held[0], handed[1] - held[1]) < 0.01 + 1e-5 * std::hypot(held[0], held[1]);
+        });
+        if (!same)
+            message(GetResString(9060)); // Grid file verification error.
+    }
+    fields.show();
+    markCalculationStale();
 }
 
 void showGridFile(frmBHDesign &window)

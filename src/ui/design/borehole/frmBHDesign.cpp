@@ -1,20 +1,16 @@
 #include "frmBHDesign.h"
 
 #include "BoreholeTabs.h"
+#include "GridCommands.h"
 
-#include "core/base/Numbers.h"
-#include "core/base/Texts.h"
 #include "core/design/borehole/BoreField.h"
 #include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
-#include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
-
-using modResource::GetResString;
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = "Borehole Design",
@@ -41,6 +37,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
 void frmBHDesign::newDocument()
 {
     m_document = {};
+    m_document.energyPileMode = shell().command("mnuEnergyPile")->isChecked();
     updateBoreholeResistance(m_document, true);
 }
 
@@ -49,11 +46,10 @@ void frmBHDesign::readFile(const QString &path)
     ::openKVNFile(m_document, path);
     if (!m_document.useExternalGridFile)
         return;
-    const std::vector<Notice> notices = useGridFile(m_document, m_document.gridFileName);
-    for (const Notice &notice : notices)
-        message(GetResString(notice.uiString));
-    if (!notices.empty())
+    if (!takeGridFile(*this, m_document.gridFileName)) {
         clearGridFile(m_document);
+        m_document.resultsCurrent = false;
+    }
 }
 
 void frmBHDesign::writeFile(const QString &path)

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "core/design/borehole/BoreholeDocument.h"
+#include "ui/base/GridTarget.h"
 #include "ui/design/DesignWindow.h"
 
 extern const DesignKind boreholeKind;
 
 // The design of a field of vertical boreholes, or of energy piles.
-class frmBHDesign : public DesignWindow
+class frmBHDesign : public DesignWindow, public GridTarget
 {
     Q_OBJECT
 
@@ -15,6 +16,7 @@ public:
 
     BoreholeDocument &document() override { return m_document; }
     void Print_Click(int printOption) override;
+    void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
 protected:
     void newDocument() override;
