@@ -3,7 +3,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 
-static QString listPath()
+QString pumpListPath()
 {
     return programPath("pumps/PumpList.kvn");
 }
@@ -110,18 +110,27 @@ static void recommendedLines(auto &file, auto &pump)
     }
 }
 
-// A pump's values stand in three sections, each of which lists all pumps; done counts the pumps of the last two.
-static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
+// Returns the number of pumps; a series without any has no further lines.
+static int headLines(auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
+    if (count > 0) {
+        file.fixed("");
+        seriesLines(file, series);
+        file.fixed("");
+        makerLines(file, maker);
+        file.fixed("");
+    }
+    return count;
+}
+
+// A pump's values stand in three sections, each of which lists all pumps; done counts the pumps of the last two.
+static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
+{
+    const int count = headLines(file, maker, series, pumps);
     if (count == 0)
         return;
-    file.fixed("");
-    seriesLines(file, series);
-    file.fixed("");
-    makerLines(file, maker);
-    file.fixed("");
     file.entries(count, pumps, [&](auto &pump) { ratingLines(file, pump); });
     file.since(1.1, [&] {
         file.fixed("");
@@ -148,12 +157,12 @@ static LineReader open(const QString &path)
 
 void readPumpList(Catalogue &catalogue)
 {
-    LineReader file = open(listPath());
+    LineReader file = open(pumpListPath());
     catalogue.clear();
     try {
         listLines(file, catalogue);
     } catch (const RuntimeError &error) {
-        throw RuntimeError(RuntimeError::Number(error.number()), listPath());
+        throw RuntimeError(RuntimeError::Number(error.number()), pumpListPath());
     }
 }
 
@@ -187,11 +196,21 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
         throw *fault;
 }
 
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName)
+{
+    LineReader file = open(seriesPath(FileName));
+    PumpManufacturerInfo maker;
+    PumpSeriesInfo series;
+    std::vector<pump> pumps;
+    headLines(file, maker, series, pumps);
+    return maker;
+}
+
 FileContent pumpListFile(const Catalogue &catalogue)
 {
     LineWriter file;
     listLines(file, catalogue);
-    return {listPath(), file.bytes()};
+    return {pumpListPath(), file.bytes()};
 }
 
 FileContent seriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)

@@ -19,7 +19,9 @@ void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // the pump
 FileContent pumpListFile(const Catalogue &);
 FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 
+QString pumpListPath();
 QString seriesPath(const QString &FileName);
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // as it was when the file was written
 
 // The manufacturer's name directly followed by the series' name: how documents name their active series.
 QString seriesKey(const Catalogue &, SeriesPlace);

@@ -143,3 +143,27 @@ QString fitMessage(FitFault fault)
     }
     return {};
 }
+
+coefficients DisplayCoefficientsMetric(const coefficients &english)
+{
+    coefficients metric = english;
+    for (int side : {0, 1}) {
+        const auto &capacity = english.capacity, &watts = english.watts;
+        metric.capacity[0][side] = 0.2931 * capacity[0][side] + 9.382 * capacity[1][side] + 300.075 * capacity[2][side];
+        metric.capacity[1][side] = 0.528 * capacity[1][side] + 33.75 * capacity[2][side];
+        metric.capacity[2][side] = 0.949 * capacity[2][side];
+        metric.watts[0][side] = watts[0][side] + 32.004 * watts[1][side] + 1021.43 * watts[2][side];
+        metric.watts[1][side] = 1.8 * watts[1][side] + 114.97 * watts[2][side];
+        metric.watts[2][side] = 3.236 * watts[2][side];
+        for (auto curve : {&coefficients::capacityCorrection, &coefficients::wattsCorrection}) {
+            const auto &from = english.*curve;
+            auto &to = metric.*curve;
+            const bool coolingPower = side == 0 && curve == &coefficients::wattsCorrection;
+            to[0][side] = from[0][side] + 32.004 * from[1][side] + 1021.43 * from[2][side] + 32768 * from[3][side];
+            to[1][side] = 1.8 * from[1][side] + (coolingPower ? 115.2 : 114.97) * from[2][side] + 5529.6 * from[3][side];
+            to[2][side] = 3.236 * from[2][side] + 311.04 * from[3][side];
+            to[3][side] = 5.832 * from[3][side];
+        }
+    }
+    return metric;
+}

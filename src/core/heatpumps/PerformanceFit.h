@@ -21,3 +21,6 @@ QString fitMessage(FitFault);
 FitFault fitSource(pump &, int side);  // capacity and power over the entering water temperature, and the flow factors
 FitFault fitLoadTemperature(pump &);   // corrections for the entering load temperature
 FitFault fitLoadFlow(pump &);          // corrections for the load flow
+
+// The coefficients as they read for temperatures in °C and capacities in kW, with the usual rounded factors.
+coefficients DisplayCoefficientsMetric(const coefficients &);

@@ -1,0 +1,198 @@
+#include "CatalogueDocument.h"
+
+#include "CatalogueFile.h"
+
+#include "core/base/Texts.h"
+
+#include <QFile>
+#include <algorithm>
+
+using modResource::GetResString;
+
+FitFault runFit(EditedPump &pump, PumpFit fit)
+{
+    const FitFault fault = fit == LoadTemperatures ? fitLoadTemperature(pump)
+                         : fit == LoadFlows        ? fitLoadFlow(pump)
+                                                   : fitSource(pump, fit == HeatingSource);
+    pump.stale[fit] = fault != FitFault::None;
+    return fault;
+}
+
+static Catalogue listOnDisk()
+{
+    Catalogue catalogue;
+    if (QFile::exists(pumpListPath()))
+        readPumpList(catalogue);
+    return catalogue;
+}
+
+static QByteArray contentOf(const QString &path)
+{
+    QFile file(path);
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+static QString openPath(const CatalogueDocument &document)
+{
+    return seriesPath(entryAt(document.catalogue, *document.currentSeries).series.FileName);
+}
+
+void readCatalogue(CatalogueDocument &document)
+{
+    Catalogue catalogue = listOnDisk();
+    closeSeries(document);
+    document.catalogue = std::move(catalogue);
+}
+
+void openSeries(CatalogueDocument &document, SeriesPlace place)
+{
+    closeSeries(document);
+    QByteArray content = contentOf(seriesPath(entryAt(document.catalogue, place).series.FileName));
+    std::vector<pump> pumps;
+    readPumps(document.catalogue, place, pumps);
+    for (pump &read : pumps)
+        document.pumps.push_back({std::move(read)});
+    document.newPumpCounter = int(pumps.size());
+    document.currentSeries = place;
+    document.fileContent = std::move(content);
+}
+
+void closeSeries(CatalogueDocument &document)
+{
+    document = {.catalogue = std::move(document.catalogue)};
+}
+
+bool changedElsewhere(const CatalogueDocument &document)
+{
+    const QString path = openPath(document);
+    return QFile::exists(path) && contentOf(path) != document.fileContent;
+}
+
+// Writes the open series, and the list with it when it is given.
+static void write(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
+{
+    std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
+    if (withList)
+        files.push_back(pumpListFile(catalogue));
+    writeFiles(files);
+    document.fileContent = files[0].bytes;
+    document.modified = false;
+}
+
+void saveSeries(CatalogueDocument &document)
+{
+    write(document, document.catalogue, *document.currentSeries, false);
+}
+
+static int editSeries(CatalogueDocument &document, const SeriesEntry &entry)
+{
+    Catalogue catalogue = listOnDisk();
+    const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
+    auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
+    if (!edited) // another program has removed it from the list
+        edited = AddNewSeries(catalogue, former);
+    if (const int text = refusal(catalogue, entry, SeriesChange::EditSeries, edited))
+        return text;
+    const QString path = seriesPath(entry.series.FileName);
+    if (path != openPath(document) && QFile::exists(path)) // a file that the list no longer holds
+        return 4516;
+    const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
+    write(document, catalogue, place, true);
+    document.catalogue = std::move(catalogue);
+    document.currentSeries = place;
+    return 0;
+}
+
+int changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+{
+    if (change == SeriesChange::EditSeries)
+        return editSeries(document, entry);
+    CatalogueDocument changed{.catalogue = listOnDisk()};
+    if (const int text = refusal(changed.catalogue, entry, change))
+        return text;
+    const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
+    if (QFile::exists(seriesPath(entry.series.FileName))) { // its pumps become those of the new series
+        openSeries(changed, place);
+        PumpManufacturerInfo &maker = changed.catalogue[place.maker].mfgInfo;
+        const PumpManufacturerInfo inFile = makerInSeriesFile(entry.series.FileName);
+        if (change == SeriesChange::NewManufacturer) {
+            for (const auto field : {&PumpManufacturerInfo::addressLine1, &PumpManufacturerInfo::addressLine2,
+                                     &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone}) {
+                if ((maker.*field).isEmpty())
+                    maker.*field = inFile.*field;
+            }
+        }
+        writeFiles({pumpListFile(changed.catalogue)});
+    } else {
+        changed.currentSeries = place;
+        write(changed, changed.catalogue, place, true);
+    }
+    document = std::move(changed);
+    return 0;
+}
+
+void deleteSeries(CatalogueDocument &document)
+{
+    Catalogue catalogue = listOnDisk();
+    const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
+    if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
+        DeleteSeries(catalogue, *place);
+        writeFiles({pumpListFile(catalogue)});
+    }
+    document = {.catalogue = std::move(catalogue)};
+}
+
+static int append(CatalogueDocument &document, EditedPump pump)
+{
+    document.pumps.push_back(std::move(pump));
+    ++document.newPumpCounter;
+    document.modified = true;
+    return int(document.pumps.size()) - 1;
+}
+
+int addPump(CatalogueDocument &document)
+{
+    EditedPump made{NewPump(0)};
+    if (document.pumps.empty()) {
+        document.newPumpCounter = 0;
+    } else {
+        const pump &before = document.pumps.back();
+        made.pumpType = document.pumps.front().pumpType;
+        for (size_t row = 0; row < made.ewt.size(); ++row)
+            made.ewt[row].temperature = before.ewt[row].temperature;
+        for (size_t row = 0; row < made.eat.size(); ++row) {
+            made.eat[row].point = before.eat[row].point;
+            made.elf[row].point = before.elf[row].point;
+        }
+    }
+    made.name = GetResString(4246) + ' ' + QString::number(document.newPumpCounter + 1);
+    return append(document, std::move(made));
+}
+
+int copyPump(CatalogueDocument &document, int position)
+{
+    EditedPump copy = document.pumps.at(position);
+    copy.name += ' ' + GetResString(4215);
+    return append(document, std::move(copy));
+}
+
+int removePump(CatalogueDocument &document, int position)
+{
+    document.pumps.erase(document.pumps.begin() + position);
+    document.modified = !document.pumps.empty();
+    return std::min(position, int(document.pumps.size()) - 1);
+}
+
+int reorderPumps(CatalogueDocument &document)
+{
+    std::stable_sort(document.pumps.begin(), document.pumps.end(),
+                     [](const pump &a, const pump &b) { return sortsBefore(a.name, b.name); });
+    document.modified = true;
+    return document.pumps.empty() ? -1 : 0;
+}
+
+void clearPumps(CatalogueDocument &document)
+{
+    document.pumps.clear();
+    document.modified = true;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "CatalogueEdits.h"
+#include "PerformanceFit.h"
+
+enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
+
+struct EditedPump : pump {
+    std::array<bool, 4> stale{}; // by PumpFit: the coefficients don't belong to the points any more
+};
+FitFault runFit(EditedPump &, PumpFit);
+
+// What the catalogue editor has open: the list, and one series with its pumps.
+struct CatalogueDocument {
+    Catalogue catalogue;
+    std::optional<SeriesPlace> currentSeries;
+    std::vector<EditedPump> pumps;
+    int newPumpCounter = 0;
+    bool modified = false; // the pumps differ from their file
+    QByteArray fileContent; // of the series' file, as it was read or written last
+};
+
+// Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it
+// lies on the disk at that moment, so that what another program added to it stays.
+void readCatalogue(CatalogueDocument &);             // a missing list is an empty one
+void openSeries(CatalogueDocument &, SeriesPlace);   // after a failure no series is open
+void closeSeries(CatalogueDocument &);               // drops its changes
+void saveSeries(CatalogueDocument &);
+bool changedElsewhere(const CatalogueDocument &);    // another program has written the open series since
+int changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange); // opens the new series; the refusal's text or 0
+void deleteSeries(CatalogueDocument &);              // the open one; its file stays
+
+// Pumps of the open series. Each returns the position to select, -1 when no pump is left.
+int addPump(CatalogueDocument &);
+int copyPump(CatalogueDocument &, int position); // its fits are to be run anew
+int removePump(CatalogueDocument &, int position);
+int reorderPumps(CatalogueDocument &);
+void clearPumps(CatalogueDocument &);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "HeatPump.h"
+
+#include <optional>
+
+// Changes of the catalogue list in memory. Makers and the series of each are sorted by name without regard to case.
+
+struct SeriesEntry {
+    PumpManufacturerInfo maker;
+    PumpSeriesInfo series;
+    bool operator==(const SeriesEntry &) const = default;
+};
+SeriesEntry entryAt(const Catalogue &, SeriesPlace);
+
+enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
+
+// The number of the text that says why an entry cannot be taken, 0 when it can. edited: the series that EditSeries changes.
+int refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
+
+SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
+SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
+void DeleteSeries(Catalogue &, SeriesPlace); // a maker goes with its last series
+
+// By name in the user's language, without regard to case; what compares equal stays in its order.
+bool sortsBefore(const QString &a, const QString &b);

@@ -1,0 +1,208 @@
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "core/heatpumps/CatalogueDocument.h"
+#include "core/heatpumps/CatalogueFile.h"
+#include "core/heatpumps/PumpTest.h"
+
+#include <QDir>
+#include <QFile>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class CatalogueEditing : public testing::Test
+{
+protected:
+    CatalogueEditing()
+    {
+        setProgramFolder(folder.path());
+        modResource::setTextSource([](int id) { return id == 4246 ? "Pump" : id == 4215 ? "Copy" : QString::number(id); });
+        add("Beta", "Two", "beta-two", SeriesChange::NewManufacturer);
+        add("alpha", "One", "alpha-one", SeriesChange::NewManufacturer);
+    }
+    ~CatalogueEditing() override
+    {
+        setProgramFolder({});
+        modResource::setTextSource({});
+    }
+
+    int add(const QString &maker, const QString &series, const QString &file, SeriesChange change)
+    {
+        return changeSeries(document, {{maker, "Street"}, {series, file}}, change);
+    }
+    QStringList listed() const
+    {
+        Catalogue onDisk;
+        readPumpList(onDisk);
+        QStringList entries;
+        for (const CatalogueManufacturer &maker : onDisk) {
+            for (const PumpSeriesInfo &series : maker.seriesInfo)
+                entries.append(maker.mfgInfo.mfgName + '/' + series.seriesName + '/' + series.FileName);
+        }
+        return entries;
+    }
+
+    QTemporaryDir folder;
+    CatalogueDocument document;
+};
+
+TEST_F(CatalogueEditing, refusesEntriesThatClash)
+{
+    const struct {
+        const char *maker, *series, *file;
+        SeriesChange change;
+        int text;
+    } cases[] = {
+        {"", "Three", "new", SeriesChange::NewManufacturer, 4513},
+        {"Gamma", "", "new", SeriesChange::NewManufacturer, 4513},
+        {"Gamma", "Three", "", SeriesChange::NewManufacturer, 4513},
+        {"Gamma", "Three", "../new", SeriesChange::NewManufacturer, 4513},
+        {"Gamma", "Three", "C:new", SeriesChange::NewManufacturer, 4513},
+        {"Beta", "Three", "new", SeriesChange::NewManufacturer, 4514},
+        {"Beta", "Two", "new", SeriesChange::NewSeries, 4515},
+        {"Beta", "Three", "ALPHA-one", SeriesChange::NewSeries, 4516},
+        {"Beta", "Two", "beta-two", SeriesChange::EditSeries, 4514}, // alpha's series is open
+        {"alpha", "One", "Beta-Two", SeriesChange::EditSeries, 4516},
+        {"alpha", "One", "left-behind", SeriesChange::EditSeries, 4516}, // a file outside the list
+    };
+    writeFile(seriesPath("left-behind"), "something");
+    const QStringList before = listed();
+    for (const auto &entry : cases) {
+        EXPECT_EQ(add(entry.maker, entry.series, entry.file, entry.change), entry.text) << entry.file;
+        EXPECT_EQ(listed(), before);
+    }
+    EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), 0); // case makes another maker
+
+    Catalogue full{{{"Full"}, std::vector<PumpSeriesInfo>(101)}};
+    EXPECT_EQ(refusal(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries), 4513);
+}
+
+TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
+{
+    EXPECT_EQ(listed(), (QStringList{"alpha/One/alpha-one", "Beta/Two/beta-two"}));
+    addPump(document);
+    document.pumps[0].nominalFlow = 400;
+    EXPECT_EQ(add("Zeta", "Renamed", "new-name", SeriesChange::EditSeries), 0);
+    EXPECT_EQ(listed(), (QStringList{"Beta/Two/beta-two", "Zeta/Renamed/new-name"}));
+    EXPECT_EQ(document.currentSeries, (SeriesPlace{1, 0}));
+    EXPECT_FALSE(document.modified);
+    openSeries(document, {1, 0});
+    EXPECT_EQ(document.pumps.at(0).nominalFlow, 400);
+
+    deleteSeries(document);
+    EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
+    EXPECT_FALSE(document.currentSeries);
+    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer), 0);
+    EXPECT_EQ(document.pumps.size(), 1u); // from the file that the deleted series left
+    EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine1, "Street");
+    EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine2, "Town");
+}
+
+TEST_F(CatalogueEditing, losesNothingWhenAWriteFails)
+{
+    addPump(document);
+    const QStringList before = listed();
+    QFile::rename(pumpListPath(), folder.filePath("kept"));
+    QDir(folder.path()).mkpath("pumps/PumpList.kvn/in the way"); // the list can be neither read nor written
+    EXPECT_THROW(add("alpha", "Renamed", "new-name", SeriesChange::EditSeries), RuntimeError);
+    EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
+    EXPECT_THROW(deleteSeries(document), RuntimeError);
+    EXPECT_TRUE(document.modified);
+    EXPECT_EQ(document.pumps.size(), 1u);
+    EXPECT_FALSE(QFile::exists(seriesPath("new-name")));
+    EXPECT_FALSE(QFile::exists(seriesPath("gamma")));
+
+    QDir(folder.filePath("pumps/PumpList.kvn")).removeRecursively();
+    QFile::rename(folder.filePath("kept"), pumpListPath());
+    writeFile(pumpListPath(), encodeLines(readLines(pumpListPath()).first(12))); // half a list is never written back
+    EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
+    EXPECT_EQ(readLines(pumpListPath()).size(), 12);
+}
+
+TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
+{
+    CatalogueDocument other;
+    readCatalogue(other);
+    openSeries(other, {0, 0});
+    EXPECT_EQ(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), 0);
+    EXPECT_EQ(changeSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), 0);
+    EXPECT_EQ(listed().size(), 4);
+
+    openSeries(document, {0, 0});
+    openSeries(other, {0, 0});
+    addPump(other);
+    saveSeries(other);
+    EXPECT_FALSE(changedElsewhere(other));
+    EXPECT_TRUE(changedElsewhere(document));
+
+    deleteSeries(other);
+    EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), 0);
+    EXPECT_TRUE(listed().contains("alpha/Renamed/alpha-one"));
+}
+
+TEST_F(CatalogueEditing, changesTheListOfPumps)
+{
+    EXPECT_EQ(addPump(document), 0);
+    document.pumps[0].pumpType = 1;
+    document.pumps[0].ewt[4].temperature = 82;
+    EXPECT_EQ(addPump(document), 1);
+    EXPECT_EQ(document.pumps[1].name, "Pump 2");
+    EXPECT_EQ(document.pumps[1].pumpType, 1);
+    EXPECT_EQ(document.pumps[1].ewt[4].temperature, 82);
+    EXPECT_EQ(copyPump(document, 0), 2);
+    EXPECT_EQ(document.pumps[2].name, "Pump 1 Copy");
+
+    for (int i : {0, 1, 2}) {
+        document.pumps[i].name = QStringList{"b", "A", "a"}[i];
+        document.pumps[i].nominalFlow = i;
+    }
+    EXPECT_EQ(reorderPumps(document), 0);
+    EXPECT_EQ(document.pumps[0].nominalFlow, 1);
+    EXPECT_EQ(document.pumps[1].nominalFlow, 2);
+    EXPECT_EQ(removePump(document, 0), 0);
+    EXPECT_EQ(removePump(document, 1), 0);
+    EXPECT_TRUE(document.modified);
+    EXPECT_EQ(removePump(document, 0), -1);
+    EXPECT_FALSE(document.modified);
+    addPump(document);
+    EXPECT_EQ(document.pumps[0].name, "Pump 1");
+}
+
+TEST(PumpTest, startsInTheMiddleOfTheRatings)
+{
+    pump unit = NewPump(0);
+    unit.nominalFlow = 800;
+    unit.ewt[3].flowRate[0].flowRate = 3;
+    unit.ewt[3].flowRate[1].flowRate = 5;
+    const TestConditions full = SetTestDefaults(unit);
+    EXPECT_EQ(full.sourceEWT, (Sides<double>{85, 50}));
+    EXPECT_EQ(full.sourceFlow, (Sides<double>{4, 4}));
+    EXPECT_EQ(full.loadELT, (Sides<double>{67, 70}));
+    EXPECT_EQ(full.loadFlow, (Sides<double>{800, 800}));
+    unit.ewt[3].flowRate[0].flowRate = 6;
+    unit.eat[3].point = {0, 75};
+    const TestConditions partly = SetTestDefaults(unit);
+    EXPECT_EQ(partly.sourceFlow, (Sides<double>{6, 6}));
+    EXPECT_EQ(partly.loadELT, (Sides<double>{64, 70}));
+}
+
+TEST(PerformanceFit, showsCoefficientsForMetricUnits)
+{
+    coefficients english;
+    english.capacity[1] = {1, 0};
+    english.watts[2] = {1, 0};
+    english.capacityCorrection[0] = english.wattsCorrection[0] = {0, 0};
+    english.capacityCorrection[3] = {1, 0};
+    english.wattsCorrection[2] = {1, 1};
+    const coefficients metric = DisplayCoefficientsMetric(english);
+    const auto cooling = [](const auto &curve) {
+        std::vector<double> values;
+        for (const auto &power : curve)
+            values.push_back(power[0]);
+        return values;
+    };
+    EXPECT_EQ(cooling(metric.capacity), (std::vector<double>{9.382, 0.528, 0}));
+    EXPECT_EQ(cooling(metric.watts), (std::vector<double>{1021.43, 114.97, 3.236}));
+    EXPECT_EQ(cooling(metric.capacityCorrection), (std::vector<double>{32768, 5529.6, 311.04, 5.832}));
+    EXPECT_EQ(metric.wattsCorrection[1], (Sides<double>{115.2, 114.97}));
+    EXPECT_EQ(metric.capacityFlowCorrection, english.capacityFlowCorrection);
+}
