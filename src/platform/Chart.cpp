@@ -16,6 +16,27 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
+class CycleTicker : public QCPAxisTicker
+{
+public:
+    explicit CycleTicker(int cycle) : m_cycle(cycle) {}
+
+protected:
+    double getTickStep(const QCPRange &range) override
+    {
+        const double wanted = range.size() / tickCount();
+        if (wanted > m_cycle)
+            return std::ceil(wanted / m_cycle) * m_cycle;
+        int parts = int(std::min<double>(m_cycle, m_cycle / wanted));
+        while (m_cycle % parts != 0)
+            --parts;
+        return m_cycle / parts;
+    }
+
+private:
+    int m_cycle;
+};
+
 QCPRange widened(QCPRange range)
 {
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
@@ -64,6 +85,8 @@ void Chart::setData(ChartData data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
+    if (data.x.cycle > 0)
+        m_plot->xAxis->setTicker(QSharedPointer<CycleTicker>::create(data.x.cycle));
     for (size_t i = 0; i < m_yAxes.size(); ++i)
         m_yAxes[i]->setLabel(data.y[i].title);
     const QList<QCPAxis *> vertical(m_yAxes.begin(), m_yAxes.end());

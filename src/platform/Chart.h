@@ -22,6 +22,7 @@ struct ChartSeries {
 struct ChartAxis {
     QString title;
     std::optional<double> low, high; // an open end follows the visible series
+    int cycle = 0;                   // marks stand at its equal parts or multiples: 12 months, 8760 hours
 };
 
 struct ChartData {

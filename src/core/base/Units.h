@@ -45,7 +45,11 @@ namespace quantity {
 // A pattern for one unit system only goes into both.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", 2206, 2205};
 inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", 2210, 2209};
+inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
 inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", 3307, 3306};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
+inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
+inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
+inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", 0, 0, 3.412}, plain}}; // cooling as EER in English units
 }

@@ -26,7 +26,7 @@ struct GroundWave {
     double surfaceSwing;       // °F, amplitude at the surface
     double swingAdjustment;    // °F, more for cooling, less for heating
     double diffusivity;
-    Sides<int> days;           // day of the year; below 0: the side keeps its temperature
+    Sides<double> days;        // day of the year; below 0: the side keeps its temperature
 };
 void CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth, const GroundWave &);
 

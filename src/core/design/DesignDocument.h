@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Folders.h"
 #include "core/loads/LoadsHost.h"
 
 struct FluidInputs {
@@ -15,16 +16,42 @@ struct FluidInputs {
     bool operator==(const FluidInputs &) const = default;
 };
 
+// The ground around boreholes or trenches.
+struct SoilInputs {
+    double groundTemperature = 62; // undisturbed, °F
+    double soilConductivity = 1.3; // Btu/(h·ft·°F)
+    double soilDiffusivity = 0.75; // ft²/day
+    int soilType = 9;              // of the list of soil types; 9 is none of them
+};
+
+// The pipe of a borehole or trench, from the catalogue of pipes or typed.
+struct PipeInputs {
+    int pipeSizeIndex = 4, pipeTypeIndex = 1;
+    int flowRegime = 0;                               // 0 turbulent, 1 transition, 2 laminar
+    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, outer and inner
+    double pipeResistance = 0.104;                    // h·ft·°F/Btu
+};
+
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
+    DesignDocument()
+    {
+        workingZoneDirectory = programFolder() + "/zones";
+        directoryName = programFolder() + "/work files";
+    }
+
     QString linkType;                // "frmAvgBlock", "frmZoneManage" or empty
     int myID = 0;                    // borehole 1 to 50, surface water 51 to 100, horizontal 101 to 150
     bool currentFileCheck = false;   // the document has a file
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
-    std::array<double, 7> extraKW{}; // kW
+    std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
+    std::array<double, 7> extraKW{}; // kW: circulation pumps' input and shaft power, additional power, tower pump, tower fan
     Sides<double> outletTemp{95, 34}; // °F
     FluidInputs fluid;
+    bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result
+    Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
+    bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
     bool resultsCurrent = false;     // the results belong to the inputs
     int loadsSelectedZone = 0;       // what the linked loads window showed
     bool loadsSaveEnabled = false;

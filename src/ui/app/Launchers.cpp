@@ -2,6 +2,8 @@
 
 #include "frmDesignerDetails.h"
 
+#include "ui/graphs/frmEcGraph2D.h"
+
 template <class Window> static ChildWindow *open(Shell &shell)
 {
     return new Window(shell);
@@ -9,6 +11,7 @@ template <class Window> static ChildWindow *open(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
 std::vector<DesignLauncher> designLaunchers = {

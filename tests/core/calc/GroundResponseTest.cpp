@@ -47,7 +47,7 @@ TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
 {
     const struct {
         double depth, adjustment, diffusivity;
-        Sides<int> days;
+        Sides<double> days;
         Sides<double> expected;
     } rows[] = {{0, 0, 0.6, {35, 35}, {42, 42}}, {5, 0, 0.6, {215, 35}, {70.80163, 52.92347}}, {5, 0, 0, {215, 35}, {62, 62}},
                 {0, 4, 0.6, {35, 35}, {38, 46}}, {0, 0, 0.6, {-1, 35}, {-99, 42}}};

@@ -1,9 +1,189 @@
+#include "bench/SimulatedOffice.h"
 #include "cases/Cases.h"
+#include "core/design/YearlyCurve.h"
 
 #include <gtest/gtest.h>
+
+// A small office of one zone without a linked loads window.
+struct Office : PumpRating, RunControl {
+    BoreholeDocument document;
+    int passes = 1000;
+
+    Office()
+    {
+        document.patternRows = {4, 4};
+        document.numberOfYears = 20;
+        Zone &zone = document.ZoneList.emplace_back();
+        zone.gains = {{{40, 55}, {62, 30}, {58, 28}, {15, 48}}};
+        zone.days = 6;
+        zone.hours = {1100, 900};
+        zone.pump.capacity = {72, 80};
+        zone.pump.watts = {5.5, 6.4};
+    }
+    std::vector<Zone> zonesAt(const Sides<double> &) override { return document.ZoneList; }
+    bool proceed(double) override { return --passes > 0; }
+    BoreholeRun run(bool residential = false) { return calculateBorehole(document, {}, *this, *this, residential); }
+};
+
+static std::vector<int> messages(const std::vector<Notice> &notices)
+{
+    std::vector<int> ids;
+    for (const Notice &notice : notices)
+        ids.push_back(notice.uiString);
+    return ids;
+}
 
 TEST(BoreholeRun, WorkedExamplesComeOut)
 {
     for (const CaseOutcome &outcome : runCases(FIXTURES "/borehole.json"))
         EXPECT_EQ(outcome.difference, "") << qPrintable(outcome.id);
+}
+
+TEST(BoreholeRun, SaysWhyItGivesNoResult)
+{
+    struct Row {
+        const char *what;
+        std::function<void(Office &)> change;
+        bool residential, completed;
+        std::vector<int> messages;
+    };
+    const auto load = [](double gain) { return [gain](Office &office) { office.document.ZoneList[0].gains[1][0] = gain; }; };
+    for (const Row &row : std::vector<Row>{
+             {"nothing wrong", [](Office &) {}, false, true, {}},
+             {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false, {2814}},
+             {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false, {2814}},
+             {"a large house", load(120.1), true, true, {585}},
+             {"too large a house", load(200.1), true, true, {585, 584, 9049}},
+             {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false, false, {9060}},
+             {"too narrow a field",
+              [](Office &office) {
+                  office.document.useGFunction = true;
+                  office.document.boreSeparation = 8;
+                  office.document.ZoneList[0].hours = {2200, 300};
+              }, false, true, {9049}},
+             {"fluid below freezing", // the short field can't hold the load
+              [](Office &office) {
+                  office.document.fixedLengthMode = true;
+                  office.document.fixedBoreLength = 12;
+              }, false, true, {9050, 9050}},
+             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = 1; }, false, false, {9047}},
+             {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
+        Office office;
+        row.change(office);
+        const BoreholeRun run = office.run(row.residential);
+        EXPECT_EQ(messages(run.notices), row.messages) << row.what;
+        EXPECT_EQ(run.completed, row.completed) << row.what;
+    }
+}
+
+TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
+{
+    Office office;
+    BoreholeDocument &document = office.document;
+    takeRun(document, office.run());
+    const double length = document.results.totalLength[0];
+    EXPECT_GT(length, 0);
+    EXPECT_TRUE(document.resultsCurrent);
+    EXPECT_EQ(document.numberOfBoreholes, 16);
+    EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
+
+    document.resultsCurrent = false;
+    document.ZoneList[0].gains = {};
+    takeRun(document, office.run());
+    EXPECT_EQ(document.results.totalLength[0], length);
+    EXPECT_FALSE(document.resultsCurrent);
+
+    clearResults(document); // another design mode
+    EXPECT_EQ(document.results.totalLength[0], length);
+    EXPECT_EQ(document.results.systemFlowRate[0], 0);
+    EXPECT_EQ(document.inletTemp, (Sides<double>{90, 40}));
+    EXPECT_EQ(document.saved[0].savedTotalLength[0], length);
+}
+
+// A catalogue pump draws the more the warmer the water; the field must settle where both agree.
+TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
+{
+    struct RatedOffice : Office {
+        std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
+        {
+            std::vector<Zone> zones = document.ZoneList;
+            zones[0].pump.watts[0] = 5.5 + 0.08 * (inletTemp[0] - 90);
+            return zones;
+        }
+    } office;
+    office.document.fixedLengthMode = true;
+    office.document.fixedBoreLength = 90;
+    const BoreholeRun run = office.run();
+    EXPECT_TRUE(run.notices.empty());
+    const double drawn = 5.5 + 0.08 * (run.inletTemp[0] - 90);
+    EXPECT_NEAR(run.results.peakDemand[0], drawn * 62 / 72, 1e-9);
+
+    Office same; // a pump that always draws this much
+    same.document = office.document;
+    same.document.ZoneList[0].pump.watts[0] = drawn;
+    EXPECT_NEAR(same.run().inletTemp[0], run.inletTemp[0], 0.1);
+    EXPECT_GT(std::abs(run.inletTemp[0] - 90), 1);
+}
+
+TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
+{
+    SimulatedOffice office(0.3, 2);
+    const BoreholeRun run = office.run();
+    ASSERT_TRUE(run.completed);
+    const std::vector<double> plain = office.plainHours(run.results);
+    ASSERT_EQ(run.results.timeSteps.size(), plain.size() - 1);
+    for (size_t hour = 0; hour < run.results.timeSteps.size(); ++hour)
+        ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
+}
+
+TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
+{
+    struct Row {
+        int timeMode;
+        std::function<void(SimulatedOffice &)> change;
+        bool completed;
+        std::vector<int> messages;
+    };
+    struct Unrated : SimulatedOffice {
+        using SimulatedOffice::SimulatedOffice;
+        const pump *activePump() const override { return nullptr; }
+    };
+    const auto noMonths = [](SimulatedOffice &office) { office.document.ZoneList[0].totalLoads = {}; };
+    const auto noHours = [](SimulatedOffice &office) { office.document.ZoneList[0].hourlyLoads.clear(); };
+    const auto noTime = [](SimulatedOffice &office) { office.document.numberOfYears = 0.00005; };
+    for (const Row &row : std::vector<Row>{{1, noMonths, false, {9047}}, {1, noTime, false, {6520}},
+                                           {2, noHours, false, {6535}}, {2, noTime, false, {6520}}}) {
+        SimulatedOffice office(1, row.timeMode);
+        row.change(office);
+        const BoreholeRun run = office.run();
+        EXPECT_EQ(messages(run.notices), row.messages);
+        EXPECT_EQ(run.completed, row.completed);
+    }
+    const BoreholeRun months = Unrated(1, 1).run(), hours = Unrated(1, 2).run();
+    EXPECT_EQ(messages(months.notices), std::vector{9021});
+    EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
+    EXPECT_EQ(months.results.annualEnergy[0], 0);
+    EXPECT_EQ(messages(hours.notices), std::vector{9021});
+    EXPECT_FALSE(hours.completed);
+}
+
+TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
+{
+    const std::vector<TimeStep> steps = yearlyCurve(2, [](int year) { return Sides<double>{90, year == 1 ? 30.0 : 42.0}; });
+    ASSERT_EQ(steps.size(), 24u);
+    EXPECT_NEAR(steps[1].EWTIn, 60, 1e-9);   // month 2
+    EXPECT_NEAR(steps[4].EWTIn, 90, 1e-9);
+    EXPECT_NEAR(steps[10].EWTIn, 30, 1e-9);
+    EXPECT_NEAR(steps[22].EWTIn, 41, 1e-9);  // 11/12 of the way to the second year's value
+    EXPECT_NEAR(steps[23].EWTIn, 66 - 24 * 0.8660254, 1e-6);
+
+    Office office;
+    office.document.numberOfYears = 2.5;
+    const DesignDayCurve curve = designDayCurve(office.document, office, office);
+    ASSERT_EQ(curve.timeSteps.size(), 24u); // halves go to the even year
+    office.document.numberOfYears = 2;
+    office.document.fixedLengthMode = true;
+    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.2); // month 17 of 24
+    office.document.numberOfYears = 0.4;
+    EXPECT_TRUE(designDayCurve(office.document, office, office).timeSteps.empty());
 }

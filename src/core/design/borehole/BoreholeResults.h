@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/calc/GFunction.h"
-#include "core/design/DesignDay.h"
+#include "core/design/SizingResults.h"
 #include "core/design/TimeStep.h"
 
 #include <QString>
@@ -15,21 +15,17 @@ struct Extreme {
 };
 
 // Everything that Calculate makes of a borehole design. A run replaces it whole.
-struct BoreholeResults : DesignDay {
-    Sides<double> seasonalCOP{};
-    modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
-    Sides<double> temperaturePenalty{};         // °F
-    Sides<double> totalLength{};                // ft, all bores together
-    int heatCoolIndex = 0;                      // the side that governs the length
-    double minCondenserCapacity = 0;            // kBtu/h, what the tower's share requires
+struct BoreholeResults : SizingResults {
+    Sides<double> totalLength{};    // ft, all bores together
     modGFunction::GFunctionTable gFunctionTable;
-    double gFunctionBoreLength = 0;             // ft, for which the table holds
+    double gFunctionBoreLength = 0; // ft, for which the table holds
 
     // Simulations only. Of the extremes, (0) is the highest and (1) the lowest.
     std::vector<TimeStep> timeSteps;
     bool hourly = false;                        // the steps are hours, else months
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
     Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, beside these extremes
+    Sides<bool> inletOutOfRange{};              // the extremes leave the ratings of the heat pump
     Sides<double> peakPower{};                  // kW at the extreme entering temperature
     Sides<double> timeStepPumpCOP{};            // at that power
     Sides<double> annualEnergy{};               // kWh a year

@@ -44,56 +44,69 @@ SavedResults currentResults(const BoreholeDocument &document)
     return shown;
 }
 
-std::vector<ShownResult> resultRows(const BoreholeDocument &document, Units units)
+std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
-    const SavedResults shown = currentResults(document);
+    const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != 0;
     const auto caption = [metric](int metricText, int englishText) { return GetResString(metric ? metricText : englishText); };
     const auto texts = [units](const Sides<double> &values, const Quantity &quantity) {
         return Sides<QString>{quantity.text(values[0], units), quantity.text(values[1], units)};
     };
-    const auto COPs = [&](const Sides<double> &values) {
-        return texts({shownCOP(values[0], 0, units), shownCOP(values[1], 1, units)}, quantity::plain);
+    const auto COPs = [units](const Sides<double> &values) {
+        return Sides<QString>{quantity::COP[0].text(values[0], units), quantity::COP[1].text(values[1], units)};
     };
 
+    const ResultRow::Tone plain = document.timeModeValue == 1   ? ResultRow::Monthly
+                                  : document.timeModeValue == 2 ? ResultRow::Hourly
+                                                                : ResultRow::Normal;
+    const Sides<ResultRow::Tone> tone{plain, plain};
+    const Sides<bool> out = simulated ? document.results.inletOutOfRange
+                                      : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
+    const Sides<ResultRow::Tone> inletTone{out[0] ? ResultRow::OutOfRange : plain, out[1] ? ResultRow::OutOfRange : plain};
+
     const QString pile = GetResString(14411) + " (" + GetResString(metric ? 3306 : 3307) + "):";
+    const QString number = formatNumber(document.numberOfBoreholes, "###0");
     const QString peak = simulated ? GetResString(1512) + ' ' : QString();
     const QString pumpCOP = caption(2116, 9102);
-    Sides<double> flow, change;
+    Sides<double> flow;
+    Sides<QString> groundChange;
     for (int side : {0, 1}) {
-        flow[side] = shown.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
-        change[side] = -shown.savedSoilTempChange[side];
+        flow[side] = results.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
+        const double change = -results.savedSoilTempChange[side];
+        groundChange[side] = simulated ? GetResString(6588) // N/A
+                                       : (change > 0 ? "+" : "") + quantity::temperatureDifference.text(change, units);
     }
-    const QString number = formatNumber(document.numberOfBoreholes, "###0");
+    const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
 
-    std::vector<ShownResult> rows{
-        {"CATotalLengthLabel", caption(2104, 2105), texts(shown.savedTotalLength, quantity::length), 3},
-        {"CABoreholeNumberLabel", document.energyPileMode ? GetResString(14410) + ':' : GetResString(2106), {number, number}},
-        {"CABoreholeLengthLabel", document.energyPileMode ? pile : caption(2107, 2108),
-         texts(shown.savedBoreLength, quantity::length), 3},
-        {"CAUnitInletLabel", peak + caption(2109, 2110), texts(shown.savedInletTemp, quantity::temperature), 5, simulated},
-        {"CAUnitOutletLabel", peak + caption(2111, 2112), texts(shown.savedOutletTemp, quantity::temperature), 5, simulated},
-        {"CATotalCapacityLabel", caption(2122, 2123), texts(shown.savedTotalCapacity, quantity::capacity)},
-        {"CAPeakLoadLabel", caption(2113, 2114), texts(shown.savedPeakLoad, quantity::capacity)},
-        {"CAPeakDemandLabel", GetResString(2115), texts(shown.savedPeakDemand, quantity::plain)},
-        {"CAPumpCOPLabel", pumpCOP, COPs(shown.savedPumpCOP), 0, simulated},
-        {"CASystemCOPLabel", simulated ? GetResString(6603) + ' ' + pumpCOP : caption(2118, 9103),
-         COPs(shown.savedSystemCOP), 0, simulated}};
-    if (simulated) {
-        const auto energy = [&](int side) { return formatNumber(shown.savedEnergyUsed[side], "#.00E+0"); };
-        rows.push_back({"CAEnergyUsageLabel", GetResString(6539) + " (" + GetResString(5105) + "):",
-                        {energy(0), energy(1)}, 0, true});
-    }
-    rows.push_back({"CAFlowRateLabel", caption(2120, 2121), texts(flow, quantity::flow)});
+    return {{.control = "CATotalLengthLabel", .caption = caption(2104, 2105),
+             .value = texts(results.savedTotalLength, quantity::length),
+             .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
+            {.control = "CABoreholeNumberLabel", .caption = document.energyPileMode ? GetResString(14410) + ':' : GetResString(2106),
+             .value = {number, number}},
+            {.control = "CABoreholeLengthLabel", .caption = document.energyPileMode ? pile : caption(2107, 2108),
+             .value = texts(results.savedBoreLength, quantity::length),
+             .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
 
-    ShownResult ground{"CASoilTempChangeLabel", caption(2150, 2151) + ':', texts(change, quantity::temperatureDifference)};
-    for (int side : {0, 1}) {
-        if (simulated)
-            ground.text[side] = GetResString(6588);
-        else if (change[side] > 0)
-            ground.text[side].prepend('+');
-    }
-    ground.applies = !simulated;
-    rows.push_back(ground);
-    return rows;
+            {.control = "CAUnitInletLabel", .caption = peak + caption(2109, 2110),
+             .value = texts(results.savedInletTemp, quantity::temperature),
+             .strip = ResultRow::Temperatures, .stripCaption = 5, .tone = inletTone, .startsGroup = true},
+            {.control = "CAUnitOutletLabel", .caption = peak + caption(2111, 2112),
+             .value = texts(results.savedOutletTemp, quantity::temperature),
+             .strip = ResultRow::Temperatures, .stripCaption = 5, .tone = tone},
+
+            {.control = "CATotalCapacityLabel", .caption = caption(2122, 2123),
+             .value = texts(results.savedTotalCapacity, quantity::capacity), .startsGroup = true},
+            {.control = "CAPeakLoadLabel", .caption = caption(2113, 2114),
+             .value = texts(results.savedPeakLoad, quantity::capacity)},
+            {.control = "CAPeakDemandLabel", .caption = GetResString(2115),
+             .value = texts(results.savedPeakDemand, quantity::plain)},
+            {.control = "CAPumpCOPLabel", .caption = pumpCOP, .value = COPs(results.savedPumpCOP), .tone = tone},
+            {.control = "CASystemCOPLabel", .caption = simulated ? GetResString(6603) + ' ' + pumpCOP : caption(2118, 9103),
+             .value = COPs(results.savedSystemCOP), .tone = tone},
+            {.control = "CAEnergyUsageLabel", .caption = GetResString(6539) + " (" + GetResString(5105) + "):",
+             .value = {energy(0), energy(1)}, .tone = tone, .shown = simulated},
+            {.control = "CAFlowRateLabel", .caption = caption(2120, 2121), .value = texts(flow, quantity::flow)},
+
+            {.control = "CASoilTempChangeLabel", .caption = caption(2150, 2151) + ':', .value = groundChange,
+             .startsGroup = true, .enabled = !simulated}};
 }

@@ -7,7 +7,6 @@
 #include "core/base/Texts.h"
 #include "core/calc/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
-#include "core/design/YearlyCurve.h"
 
 #include <algorithm>
 
@@ -231,41 +230,19 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 
 DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
 {
-    DesignDayCurve curve;
-    const int years = toInt16(document.numberOfYears);
-    if (years <= 0)
-        return curve;
     BoreholeDocument fixed = document;
     fixed.fixedLengthMode = true;
     Sizing sizing(fixed, document, residential);
-    if (sizing.ready) {
+    if (sizing.ready)
         sizing.calculateGFunction();
-        const BoreholeRun start = sizing.run;
-        curve.timeSteps = yearlyCurve(years, [&](int year) -> std::optional<Sides<double>> {
-            if (!control.proceed(double(year - 1) / years))
-                return {};
-            static_cast<DesignDay &>(sizing.results) = start.results;
-            sizing.setYears(year);
-            sizing.solveTemperatures({85, 40}, pumps);
-            return sizing.run.inletTemp;
-        });
-    }
-    for (const Notice &notice : sizing.run.notices)
-        if (std::ranges::find(curve.notices, notice) == curve.notices.end())
-            curve.notices.push_back(notice);
-    return curve;
+    return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
 
 void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 {
-    if (!run.completed)
+    if (!takeSizing(document, run))
         return;
-    document.results = std::move(run.results);
-    document.inletTemp = run.inletTemp;
-    document.outletTemp = run.outletTemp;
     document.numberOfBoreholes = run.numberOfBoreholes;
-    document.hybridPercent = run.share.hybridPercent;
-    document.resultsCurrent = true;
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }
 

@@ -97,6 +97,7 @@ void resetExtremes(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
+    results.inletOutOfRange = {};
     results.peakPower = {};
     results.timeSteps.clear();
 }
@@ -107,9 +108,13 @@ double peakCOP(double load, double power)
     return quotientOrZero(load * 3.5 / 12, power);
 }
 
-void complete(BoreholeRun &run)
+void complete(BoreholeRun &run, const pump *model)
 {
-    run.inletTemp = {run.results.inletPkMaxMin[0].temperature, run.results.inletPkMaxMin[1].temperature};
+    const Sides<Extreme> &extremes = run.results.inletPkMaxMin;
+    if (model)
+        run.results.inletOutOfRange = {extremes[0].temperature > model->ewt[5].temperature,
+                                       extremes[1].temperature < model->ewt[0].temperature};
+    run.inletTemp = {extremes[0].temperature, extremes[1].temperature};
     run.completed = true;
 }
 
@@ -232,7 +237,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         results.timeStepPumpCOP[side] = peakCOP(peak, results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }
-    complete(run);
+    complete(run, model);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -318,5 +323,5 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         results.timeStepPumpCOP[side] = peakCOP(results.peakLoad[side], results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }
-    complete(run);
+    complete(run, model);
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "DesignDay.h"
+
+#include "core/calc/GroundResponse.h"
+
+// What the sizing of a ground loop finds beside its length.
+struct SizingResults : DesignDay {
+    Sides<double> seasonalCOP{};
+    modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
+    Sides<double> temperaturePenalty{};         // °F
+    int heatCoolIndex = 0;                      // the side that governs the length
+    double minCondenserCapacity = 0;            // kBtu/h, what the tower's share requires
+};

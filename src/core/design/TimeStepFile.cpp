@@ -1,0 +1,142 @@
+#include "TimeStepFile.h"
+
+#include "DesignDocument.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+
+static constexpr int unitLine = 5, headLines = 10;
+
+static std::optional<Units> unitsNamed(const QString &line)
+{
+    const QString word = line.section(':', 1).trimmed();
+    const auto reads = [&](const QString &name) { return word.compare(name, Qt::CaseInsensitive) == 0; };
+    if (reads("Metric") || reads(modResource::GetResString(1015)))
+        return Units::Metric;
+    if (reads("English") || reads(modResource::GetResString(1016)))
+        return Units::English;
+    return {};
+}
+
+// The row's number and its ten values stand between blanks; the first blank comes before the number.
+static TimeStep readRow(QStringView row, Units units)
+{
+    std::array<double, 11> values;
+    qsizetype at = row.indexOf(' ');
+    for (double &value : values) {
+        while (at >= 0 && at < row.size() && row[at] == ' ')
+            ++at;
+        if (at < 0 || at >= row.size())
+            throw RuntimeError(RuntimeError::TypeMismatch);
+        const qsizetype end = std::min(size_t(row.indexOf(' ', at)), size_t(row.size()));
+        const QStringView text = row.mid(at, end - at);
+        value = text == u"." || text == u"," ? 0 : localNumber(text); // a decimal mark alone is how 0 is written
+        at = end;
+    }
+    const auto temperature = [&](int i) { return quantity::temperature.stored(values[i], units); };
+    TimeStep step;
+    step.timeCountIn = toInt32(values[0]);
+    step.Qin = quantity::heatPerLength.stored(values[1], units);
+    step.sidePower = {values[3], values[4]};
+    step.TBoreIn = temperature(5);
+    step.TfIn = temperature(6);
+    step.ExWTIn = temperature(7);
+    step.EWTIn = temperature(8);
+    step.MinEWTIn = temperature(9);
+    step.MaxEWTIn = temperature(10);
+    return step;
+}
+
+TimeStepFile readTimeSteps(const QString &path)
+{
+    const QStringList lines = readLines(path);
+    TimeStepFile file{unitsNamed(lines.value(unitLine)), {}};
+    if (!file.units)
+        return file;
+    if (lines.size() <= headLines)
+        throw RuntimeError(RuntimeError::EndOfFile, path);
+    file.steps.reserve(lines.size() - headLines);
+    for (qsizetype i = headLines; i < lines.size(); ++i)
+        file.steps.push_back(readRow(lines[i], *file.units));
+    return file;
+}
+
+// Values stand in columns 14 characters wide, or behind one that needs more. A blank leads the row.
+static QString row(int number, std::initializer_list<double> values)
+{
+    constexpr int column = 14;
+    QString text = ' ' + QString::number(number) + ' ';
+    text.reserve(column * (int(values.size()) + 2));
+    for (const double value : values) {
+        text.resize((text.size() / column + 1) * column, ' ');
+        text += formatNumber(value, "###,###.##");
+    }
+    return text;
+}
+
+// The pattern with each {number} replaced by that text.
+static QString withTexts(QString pattern)
+{
+    for (qsizetype from; (from = pattern.indexOf('{')) >= 0;) {
+        const qsizetype length = pattern.indexOf('}') + 1 - from;
+        pattern.replace(from, length, modResource::GetResString(pattern.mid(from + 1, length - 2).toInt()));
+    }
+    return pattern;
+}
+
+static QStringList fileHead(const DesignDocument &design, Units units, const char *columns, const char *columnUnits)
+{
+    return {withTexts("{1001}"),
+            withTexts("{2902} ") + design.projectName,
+            withTexts("{1503}: ") + design.FileName,
+            withTexts("{2815} {1503}: ") + design.workingZoneFile,
+            withTexts("{2904} ") + now().toString("MM/dd/yyyy hh:mm:ss"),
+            withTexts(units == Units::Metric ? "{1014}: {1015}" : "{1014}: {1016}"),
+            " ",
+            withTexts(columns),
+            columnUnits,
+            " "};
+}
+
+QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
+{
+    QStringList lines = fileHead(
+        design, units,
+        hourly ? "{9207}            {9074}           {9075}   {4236}-{2839}  {4236}-{2840}  {9076}  {9077}  {9078}  {9079}  {9080}  {9081}"
+               : "{9011}            {9074}           {9075}     {9075}-{2839} {9075}-{2840} {9076}        {9077}       {9078}  {9079}   {9080}  {9081}",
+        units == Units::Metric
+            ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )"
+            : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )");
+    lines.reserve(lines.size() + qsizetype(steps.size()));
+    const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
+    for (const TimeStep &step : steps)
+        lines.append(row(step.timeCountIn,
+                         {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
+                          temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn),
+                          temperature(step.EWTIn), temperature(step.MinEWTIn), temperature(step.MaxEWTIn)}));
+    const QString kind = hourly ? "Hourly" : "Monthly";
+    const QString name = kind + "Data_" + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
+    writeFile(programPath(kind + " Data/" + name), encodeLines(lines));
+    return name;
+}
+
+void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design)
+{
+    QStringList lines = fileHead(
+        design, Units::Metric,
+        "{9207}       {4236}-{2840}  {4236}-{2839}  {2840} {2844}  {2839} {2844}  {9079}   {9078}",
+        "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
+    for (const TimeStep &hour : hours) {
+        Sides<double> COP{}; // the year's average load over the power of the hour
+        for (int side : {0, 1})
+            if (hour.sidePower[side] != 0)
+                COP[side] = simulatedLoad[side] / 3.412 / 8760 / hour.sidePower[side];
+        lines.append(row(hour.timeCountIn,
+                         {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
+                          quantity::temperature.shown(hour.EWTIn, Units::Metric),
+                          quantity::temperature.shown(hour.ExWTIn, Units::Metric)}));
+    }
+    writeFile(programPath("APS_tempData.txt"), encodeLines(lines));
+}

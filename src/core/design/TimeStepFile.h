@@ -1,0 +1,27 @@
+#pragma once
+
+#include "TimeStep.h"
+
+#include <QString>
+#include <optional>
+#include <vector>
+
+namespace quantity {
+inline constexpr Quantity heatPerLength{0, 1 / 3.412 / 0.3048, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
+}
+
+// A monthly or hourly data file, in which a simulation left its time steps.
+struct TimeStepFile {
+    std::optional<Units> units; // of the numbers in the file; nothing when it names neither system
+    std::vector<TimeStep> steps;
+};
+
+TimeStepFile readTimeSteps(const QString &path);
+
+struct DesignDocument;
+
+// Writes a new data file into "Monthly Data" or "Hourly Data" of the program folder and returns its name.
+QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
+
+// Writes "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
+void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design);

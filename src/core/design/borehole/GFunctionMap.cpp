@@ -1,0 +1,82 @@
+#include "GFunctionMap.h"
+
+#include "core/calc/GFunction.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int cells = 200, shown = 66; // computed along each side; shown on each side of the middle
+constexpr int cellsAcrossField = 100, perCell = 10;
+
+struct Point {
+    double x, y;
+};
+
+std::vector<Point> bores(const BoreholeDocument &document)
+{
+    std::vector<Point> points;
+    if (document.useExternalGridFile) {
+        for (const auto &[x, y] : document.gridTable)
+            points.push_back({x / 0.3048, y / 0.3048});
+    } else {
+        for (int across = 0; across < document.patternRows[0]; ++across)
+            for (int down = 0; down < document.patternRows[1]; ++down)
+                points.push_back({across * document.boreSeparation, down * document.boreSeparation});
+    }
+    return points;
+}
+
+}
+
+GFunctionMap gFunctionMap(const BoreholeDocument &document)
+{
+    GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), document.fixedBoreLength};
+    const double longest = *std::max_element(document.results.totalLength.begin(), document.results.totalLength.end());
+    if (!document.fixedLengthMode && longest > 0)
+        map.boreLength = longest / document.numberOfBoreholes;
+
+    std::vector<Point> points = bores(document);
+    if (points.empty())
+        return map;
+    const auto [left, right] = std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
+    const auto [bottom, top] = std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.y < b.y; });
+    const Point middle{(left->x + right->x) / 2, (bottom->y + top->y) / 2};
+    double side = std::max(right->x - left->x, top->y - bottom->y);
+    if (side == 0)
+        side = document.boreSeparation;
+    const double cell = side / cellsAcrossField;
+    for (Point &point : points)
+        point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
+
+    // The answer depends on the distance alone: it is computed once for each tenth of a cell.
+    const double timeScale = map.boreLength * map.boreLength / (9 * document.soilDiffusivity); // days
+    const double logTime = std::log(document.numberOfYears * 365 / timeScale);
+    const double radius = document.boreholeDiameter() / 24;
+    std::vector<float> response(size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
+    for (size_t i = 0; i < response.size(); ++i) {
+        const double distance = double(i) / perCell * cell;
+        response[i] = float(distance <= radius ? modGFunction::SelfResponse(radius, map.boreLength, logTime)
+                                               : modGFunction::PairResponse(distance, map.boreLength, logTime));
+    }
+    std::vector<float> sums(cells * cells);
+    for (int row = 0; row < cells; ++row) {
+        for (const Point &point : points) {
+            const float across = float(row - cells / 2 - point.y), start = float(-cells / 2 - point.x);
+            float *sum = &sums[size_t(row) * cells];
+            for (int column = 0; column < cells; ++column) {
+                const float along = start + float(column);
+                sum[column] += response[size_t(std::sqrt(along * along + across * across) * perCell + 0.5f)];
+            }
+        }
+    }
+
+    const auto [weakest, strongest] = std::minmax_element(sums.begin(), sums.end());
+    const float range = *strongest - *weakest;
+    for (int row = -shown; row <= shown && range > 0; ++row)
+        for (int column = -shown; column <= shown; ++column)
+            map.z[size_t(row + shown + 1) * GFunctionMap::size + column + shown + 1]
+                = (sums[size_t(row + cells / 2) * cells + column + cells / 2] - *weakest) / range;
+    return map;
+}

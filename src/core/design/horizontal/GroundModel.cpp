@@ -1,0 +1,129 @@
+#include "GroundModel.h"
+
+#include "core/calc/Arithmetic.h"
+#include "core/calc/PipeResistance.h"
+
+#include <algorithm>
+#include <numbers>
+#include <numeric>
+
+using namespace modCalculations;
+
+SurfaceWave surfaceWave(const HorizontalDocument &document)
+{
+    if (!document.energySlabMode)
+        return {document.airTemperatureSwing, document.extremeTemperatureDay, 0};
+    constexpr double daysPerMonth = 30.41;
+    const auto &months = document.airSpaceTemperature;
+    const auto warmest = std::ranges::max_element(months), coldest = std::ranges::min_element(months);
+    const double mean = std::accumulate(months.begin(), months.end(), 0.0) / 12;
+    const auto middle = [&](auto month) { return (month - months.begin() + 0.5) * daysPerMonth; };
+    const double insulated = quotientOrZero(document.slabLayerThickness[1], document.slabDepth);
+    return {(*warmest - *coldest) / 2, {middle(warmest), middle(coldest)},
+            (mean - document.groundTemperature) * (1 - insulated)};
+}
+
+SlabGround slabGround(const HorizontalDocument &document)
+{
+    const auto average = [&](double soil, const std::array<double, 2> &layers) {
+        if (document.slabDepth == 0)
+            return soil;
+        const auto &[slab, insulation] = document.slabLayerThickness;
+        return (soil * (document.slabDepth - slab - insulation) + layers[0] * slab + layers[1] * insulation) / document.slabDepth;
+    };
+    return {average(document.soilConductivity, document.slabLayerConductivity),
+            average(document.soilDiffusivity, document.slabLayerDiffusivity)};
+}
+
+Sides<double> designGroundTemp(const HorizontalDocument &document)
+{
+    return designGroundTemp(document, document.energySlabMode ? document.slabDepth : document.trenchDimension[1]);
+}
+
+Sides<double> designGroundTemp(const HorizontalDocument &document, double depth)
+{
+    const SurfaceWave wave = surfaceWave(document);
+    const double diffusivity
+        = document.energySlabMode ? slabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
+    Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
+    CalculateGroundTemperatureAtDepth(temperatures, depth,
+                                      {document.groundTemperature, wave.airTemperatureSwing, wave.slabTemperatureOffset,
+                                       diffusivity, wave.extremeTemperatureDay});
+    return temperatures;
+}
+
+double meanPipeDepth(const HorizontalDocument &document)
+{
+    if (document.energySlabMode)
+        return document.slabDepth;
+    const double depth = document.trenchDimension[1]; // of the lowest layer
+    if (document.trenchConfiguration == 4)
+        return depth + document.slinkyDimension[1] / 24;
+    return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[0] / 24;
+}
+
+// Line sources, and above the surface an image of each that takes the opposite heat. Pipes stand in equal columns of
+// equal layers, so a distance is as frequent as the columns and layers allow, and each is looked at once.
+Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
+{
+    const bool slab = document.energySlabMode;
+    const int columns = slab ? document.slabPipeLines : document.pipesPerLayer();
+    const int layers = slab ? 1 : std::max(int(document.layers()), 1);
+    const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[1] / 12; // ft
+    const double layerSpacing = document.pipeSeparation[0] / 12;
+    const double depth = slab || document.trenchConfiguration == 4 ? meanPipeDepth(document) : document.trenchDimension[1];
+    const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
+    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
+    const double pipeRadius = document.pipeDiameter[0] * slinkyPipe / 24;
+
+    const Pulses times = CalculateTimePulses(peakBlock, years);
+    Pulses sum{};
+    const auto add = [&](double frequency, double distance) {
+        for (size_t pulse = 0; pulse < times.size(); ++pulse)
+            sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
+    };
+    // Every column with every other, for layers that lie so far apart and are moved sideways or not.
+    const auto addColumns = [&](double frequency, double height, bool shifted) {
+        for (int apart = 1 - columns; apart < columns; ++apart)
+            add(frequency * (columns - std::abs(apart)), std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
+    };
+    add(columns * layers, pipeRadius); // each pipe itself
+    for (int apart = 1; apart < columns; ++apart)
+        add(2 * layers * (columns - apart), apart * columnSpacing);
+    for (int apart = 1; apart < layers; ++apart)
+        addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
+    for (int both = 0; both <= 2 * (layers - 1); ++both) // the numbers of the pipe's and the image's layer together
+        addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
+
+    const double conductivity
+        = slab ? 0.7 * document.slabLayerConductivity[0] + 0.3 * document.soilConductivity : document.soilConductivity;
+    const double scale = quotient(1, conductivity * columns * layers);
+    return {(sum[0] - sum[1]) * scale, (sum[1] - sum[2]) * scale, sum[2] * scale};
+}
+
+double calculatePipeResistance(const HorizontalDocument &document)
+{
+    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, document.pipeDiameter[0],
+                                   document.pipeDiameter[1]);
+}
+
+// Shape factor of a pipe at average distance in its filling: N. D. Paul, 1996.
+double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
+{
+    const double thickness = 12 * document.slabLayerThickness[0], conductivity = document.slabLayerConductivity[0]; // in
+    const double diameter = document.pipeDiameter[0];
+    if (diameter <= 0 || conductivity <= 0 || diameter > thickness)
+        return 0;
+    return document.pipeResistance + 1 / (17.44268 * std::pow(thickness / diameter, -0.605154) * conductivity);
+}
+
+double fluidResistance(const HorizontalDocument &document)
+{
+    if (document.energySlabMode)
+        return document.slabThermalResistance;
+    if (!document.slinky())
+        return document.pipeResistance;
+    const double sqrt2 = std::numbers::sqrt2;
+    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, document.pipeDiameter[0] * sqrt2,
+                                   document.pipeDiameter[1] * sqrt2) / 2;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "HorizontalDocument.h"
+
+// The ground around the pipes of a trench or an energy slab.
+
+// The yearly wave of temperature that enters at the surface. Above a slab it follows from the monthly temperatures of
+// the air space.
+struct SurfaceWave {
+    double airTemperatureSwing;          // °F
+    Sides<double> extremeTemperatureDay; // warmest, coldest
+    double slabTemperatureOffset;        // °F, of the air space from the ground
+};
+SurfaceWave surfaceWave(const HorizontalDocument &);
+
+// Slab, insulation and soil down to the pipes, weighted by thickness.
+struct SlabGround {
+    double slabSoilConductivity, slabSoilDiffusivity;
+};
+SlabGround slabGround(const HorizontalDocument &);
+
+// Undisturbed ground at the depth of the trench, or of the slab's pipes, on the warmest and on the coldest day, °F.
+Sides<double> designGroundTemp(const HorizontalDocument &);
+Sides<double> designGroundTemp(const HorizontalDocument &, double depth); // for other depths in a trench
+double meanPipeDepth(const HorizontalDocument &);                         // ft
+
+// Resistance of the ground to the three pulses of heat, averaged over the pipes, h·ft·°F/Btu.
+modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
+
+// Between fluid and ground or slab, h·ft·°F/Btu.
+double calculatePipeResistance(const HorizontalDocument &);               // of the straight pipe
+double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe
+double fluidResistance(const HorizontalDocument &);                       // of what the document describes

@@ -1,0 +1,20 @@
+#include "HorizontalDocument.h"
+
+#include "GroundModel.h"
+
+HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
+{
+    static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = 3};
+    static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
+    peakOnly = {true, true};
+    setAirSpaceTemperature();
+    if (energySlabMode)
+        slabThermalResistance = calculateEnergySlabThermalResistance(*this);
+}
+
+void HorizontalDocument::setAirSpaceTemperature()
+{
+    airSpaceTemperature.fill(groundTemperature);
+    airSpaceTemperature[1] -= 2;
+    airSpaceTemperature[7] += 2;
+}

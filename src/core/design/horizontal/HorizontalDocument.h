@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/design/DesignDocument.h"
+#include "core/design/SizingResults.h"
+
+// What Calculate makes of a horizontal design. A run replaces it whole.
+struct HorizontalResults : SizingResults {
+    Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
+    Sides<double> totalPipeLength{}; // ft
+};
+
+// Values without a use that design files carry along.
+struct HorizontalFileValues {
+    Sides<double> minflowRate{2.8, 4.2}, reservedFlowPairA{}, reservedFlowPairB{};
+    double reservedPipeValueA = 1.9, reservedPipeValueB = 100, reservedPipeValueC = 0;
+    Sides<int> reservedSideCount{1, 1};
+    Sides<double> reservedSideValue{}, reservedSideResult{};
+};
+
+// Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
+// Pairs are cooling and heating unless said otherwise.
+struct HorizontalDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
+    explicit HorizontalDocument(bool energySlabMode = false);
+
+    bool energySlabMode; // fixed for the window's life
+
+    // the yearly wave at the surface
+    double airTemperatureSwing = 23;                  // °F, amplitude at the surface over the year
+    Sides<double> extremeTemperatureDay{225, 34};     // days of the year: warmest, coldest
+    std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
+
+    // trenches
+    int trenchConfiguration = 0;                      // 0 to 2: one to three straight pipes side by side; 3, 4: slinky coils standing, lying
+    int pipesPerTrench = 1, numberOfTrenches = 1;
+    std::array<double, 3> trenchDimension{20, 6, 8};  // separation ft, depth ft, width in
+    std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
+    bool offsetPipes = false;                         // every second layer is moved sideways
+    std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
+    std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
+
+    // energy slab; its layers are the slab (0) and the insulation (1)
+    int slabPipeLines = 6;
+    double slabDepth = 6, slabPipeSpacing = 20;       // ft
+    std::array<double, 2> slabLayerThickness{2, 1};   // ft
+    std::array<double, 2> slabLayerConductivity{1.3, 0.8};
+    std::array<double, 2> slabLayerDiffusivity{0.6, 0.1};
+    double slabThermalResistance = 0.153;             // h·ft·°F/Btu, between fluid and slab
+
+    double coolingRange = 5;                          // °F across the cooling tower
+
+    HorizontalResults results;
+    HorizontalFileValues fileValues;
+
+    void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
+    bool slinky() const { return trenchConfiguration >= 3; }
+    int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
+    double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
+};

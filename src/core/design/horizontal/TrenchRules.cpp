@@ -1,0 +1,208 @@
+#include "TrenchRules.h"
+
+#include "GroundModel.h"
+
+#include "core/base/Numbers.h"
+#include "core/calc/PipeSizes.h"
+
+#include <algorithm>
+
+static const Notice widthModified{5033, {}}, depthModified{5036, {}}, pipeTooLarge{5043, {}};
+
+static double trenchWidth(const HorizontalDocument &document) // ft
+{
+    return document.trenchDimension[2] / 12;
+}
+
+static Notices raiseWidth(HorizontalDocument &document, std::initializer_list<double> neededWidths) // in, one after the other
+{
+    Notices notices;
+    for (const double needed : neededWidths) {
+        if (needed > document.trenchDimension[2]) {
+            document.trenchDimension[2] = needed;
+            notices.push_back(widthModified);
+        }
+    }
+    return notices;
+}
+
+// The layers must fit between the surface and the trench's bottom.
+static Notices checkDepth(HorizontalDocument &document)
+{
+    const double needed = (document.layers() - 1) * document.pipeSeparation[0] / 12; // ft
+    if (document.slinky() || needed <= document.trenchDimension[1])
+        return {};
+    document.trenchDimension[1] = needed;
+    return {depthModified};
+}
+
+// Between trenches of that width stays at least the horizontal separation of their pipes. Returns the gap, ft.
+static double keepGap(HorizontalDocument &document, double width)
+{
+    const double least = document.pipeSeparation[1] / 12;
+    if (document.trenchDimension[0] - width < least)
+        document.trenchDimension[0] = width + least;
+    return document.trenchDimension[0] - width;
+}
+
+static double spanned(const HorizontalDocument &document, double width, double gap) // ft
+{
+    return document.numberOfTrenches * width + (document.numberOfTrenches - 1) * gap;
+}
+
+static void stretchField(HorizontalDocument &document, double needed)
+{
+    document.fieldArea[0] = std::max(document.fieldArea[0], needed);
+}
+
+// Ends a rule: trenches and field fit each other again.
+static Notices fitField(HorizontalDocument &document, Notices notices = {})
+{
+    if (document.fixedLengthMode) {
+        CalculateTrenchNumberFromAreaAndSeparation(document);
+    } else {
+        for (const Notice &notice : CalculateWidthFromTrenchNumberAndSeparation(document))
+            notices.push_back(notice);
+    }
+    return notices;
+}
+
+Notices limitSlinkyPipe(HorizontalDocument &document)
+{
+    constexpr int largest = 4, smallest = 3; // 1 in., 3/4 in.
+    if (!document.slinky() || document.pipeSizeIndex <= largest)
+        return {};
+    document.pipeSizeIndex = smallest;
+    for (const int which : {0, 1})
+        document.pipeDiameter[size_t(which)] = modPipeDiameterList::GetPipeDimension(which, smallest, document.pipeTypeIndex);
+    document.pipeResistance = calculatePipeResistance(document);
+    return {pipeTooLarge};
+}
+
+Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguration)
+{
+    document.trenchConfiguration = trenchConfiguration;
+    document.offsetPipes = false;
+    document.pipesPerTrench = document.pipesPerLayer();
+    if (document.slinky()) {
+        document.trenchDimension[2] = trenchConfiguration == 3 ? 8 : document.slinkyDimension[1];
+        return limitSlinkyPipe(document);
+    }
+    document.trenchDimension[2] = std::max(trenchConfiguration, 1) * document.pipeSeparation[1];
+    if (trenchConfiguration > 0) {
+        const double gap = keepGap(document, trenchWidth(document));
+        stretchField(document, spanned(document, trenchWidth(document), gap));
+    }
+    return {};
+}
+
+Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
+{
+    document.pipesPerTrench = pipes;
+    if (document.layers() <= 1)
+        document.offsetPipes = false;
+    return fitField(document, checkDepth(document));
+}
+
+// How wide the offset pipes stand, in horizontal separations.
+static double offsetWidth(const HorizontalDocument &document)
+{
+    return document.trenchConfiguration == 0 ? 1 : document.trenchConfiguration + 0.5;
+}
+
+Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
+{
+    document.offsetPipes = offsetPipes;
+    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[1]}) : Notices();
+}
+
+Notices trenchSeparationLeft(HorizontalDocument &document)
+{
+    return fitField(document);
+}
+
+Notices trenchDepthLeft(HorizontalDocument &document)
+{
+    return fitField(document, checkDepth(document));
+}
+
+Notices trenchWidthLeft(HorizontalDocument &document)
+{
+    const double across = document.pipeSeparation[1];
+    Notices notices;
+    if (document.trenchConfiguration == 4)
+        notices = raiseWidth(document, {document.slinkyDimension[1]});
+    else if (!document.slinky() && document.pipesPerTrench > 1)
+        notices = raiseWidth(document, {std::max(document.trenchConfiguration, 1) * across,
+                                        document.offsetPipes ? offsetWidth(document) * across : 0});
+    return fitField(document, notices);
+}
+
+Notices trenchCountLeft(HorizontalDocument &document)
+{
+    if (document.numberOfTrenches <= 0 || document.numberOfTrenches > 1000)
+        document.numberOfTrenches = 1;
+    return fitField(document);
+}
+
+Notices verticalSeparationLeft(HorizontalDocument &document)
+{
+    return checkDepth(document);
+}
+
+// A wider arrangement widens the trench, then moves the trenches apart, then lengthens the field.
+Notices horizontalSeparationLeft(HorizontalDocument &document)
+{
+    const double across = document.pipeSeparation[1];
+    const int configuration = document.trenchConfiguration;
+    if (document.offsetPipes && configuration > 0) {
+        const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
+        const double layer = trenchWidth(document) * configuration / offsetWidth(document); // as wide as one layer
+        const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
+        if (rest + document.numberOfTrenches * trenchWidth(document) > document.fieldArea[0])
+            document.fieldArea[0] = rest + document.numberOfTrenches * layer;
+        return notices;
+    }
+    if (across <= document.trenchDimension[2])
+        return {};
+    const Notices notices = configuration > 0 ? raiseWidth(document, {configuration * across}) : Notices();
+    const double gap = keepGap(document, trenchWidth(document));
+    stretchField(document, spanned(document, trenchWidth(document), gap));
+    return notices;
+}
+
+void fieldAreaLeft(HorizontalDocument &document)
+{
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    updateSlabPipeLines(document);
+}
+
+void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
+{
+    const double separation = document.trenchDimension[0];
+    document.numberOfTrenches = separation > 0 ? nearest16(wholeCut(document.fieldArea[0] / separation)) : 1;
+}
+
+Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document)
+{
+    const double separation = document.trenchDimension[0];
+    document.fieldArea[0] = separation * document.numberOfTrenches;
+    const double gap = keepGap(document, trenchWidth(document));
+    stretchField(document, spanned(document, trenchWidth(document), gap));
+    return document.trenchDimension[0] == separation ? Notices() : Notices{widthModified};
+}
+
+void updateSlabPipeLines(HorizontalDocument &document)
+{
+    if (document.slabPipeSpacing != 0)
+        document.slabPipeLines = std::max(nearest16(document.fieldArea[0] / document.slabPipeSpacing), 1);
+}
+
+bool updateEnergySlabLayers(HorizontalDocument &document)
+{
+    const double layers = document.slabLayerThickness[0] + document.slabLayerThickness[1];
+    if (layers <= document.slabDepth)
+        return false;
+    document.slabDepth = layers;
+    return true;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "HorizontalDocument.h"
+
+#include "core/base/Notice.h"
+
+#include <vector>
+
+// What follows when a value of the field arrangement changes, so that trenches stay buildable and fit their field. Each
+// rule corrects the document and returns what the user is told.
+using Notices = std::vector<Notice>;
+
+constexpr int mostPipesPerTrench = 24;
+
+Notices chooseConfiguration(HorizontalDocument &, int trenchConfiguration);
+Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // whole layers
+Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
+Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide pipe
+
+// An entry box was left.
+Notices trenchSeparationLeft(HorizontalDocument &);
+Notices trenchDepthLeft(HorizontalDocument &);
+Notices trenchWidthLeft(HorizontalDocument &);
+Notices trenchCountLeft(HorizontalDocument &);
+Notices verticalSeparationLeft(HorizontalDocument &);
+Notices horizontalSeparationLeft(HorizontalDocument &);
+void fieldAreaLeft(HorizontalDocument &);
+
+// In fixed-length mode the number of trenches follows from the field, else the field's length from the trenches.
+void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &);
+Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &);
+
+void updateSlabPipeLines(HorizontalDocument &);
+bool updateEnergySlabLayers(HorizontalDocument &); // true: the depth was raised to that of the layers

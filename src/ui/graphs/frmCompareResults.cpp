@@ -1,0 +1,104 @@
+#include "frmCompareResults.h"
+
+#include "core/base/Texts.h"
+#include "core/design/borehole/ModeComparison.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+
+#include <QFrame>
+#include <QGridLayout>
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static constexpr int captionIndex = 6;
+
+static QLabel *cell(QGridLayout *table, const QString &name, int row, int column, const QColor &text = {})
+{
+    QLabel *made = label(name);
+    made->setProperty("row", true);
+    made->setIndent(0);
+    if (column > 0) {
+        bold(made);
+        colour(made, text);
+        made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+        made->setMinimumWidth(made->fontMetrics().horizontalAdvance("0000000.00") + 14);
+    }
+    table->addWidget(made, row, column);
+    return made;
+}
+
+frmCompareResults::frmCompareResults(Shell &shell)
+    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(6511))),
+      cmdOK(button("cmdOK", GetResString(5126)))
+{
+    setWindowIcon(QIcon(":/icons/compare.svg"));
+    auto *compareFrame = new QFrame;
+    compareFrame->setObjectName("compareFrame");
+    compareFrame->setProperty("sheet", true);
+    auto *table = new QGridLayout(compareFrame);
+    table->setContentsMargins(16, 12, 16, 16);
+    table->setSpacing(0);
+    for (const int side : {0, 1})
+        table->addWidget(sideHead(QString("CATopLabel(%1)").arg(side), side, GetResString(2102 + side)), 0, 1 + 3 * side, 1, 3, Qt::AlignCenter);
+    const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
+    const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
+    const int texts[]{6537, 1509, 6536}; // Design Day, Monthly, Hourly
+    cell(table, {}, 1, 0);
+    for (int column = 0; column < 6; ++column)
+        cell(table, heads[column], 1, column + 1, colourOf[column % 3])->setText(GetResString(texts[column % 3]));
+    int place = 2;
+    for (const ComparedResult &row : compareModes({}, units())) {
+        cell(table, QString("%1(%2)").arg(row.control).arg(captionIndex), place, 0);
+        for (int column = 0; column < 6; ++column)
+            cell(table, QString("%1(%2)").arg(row.control).arg(column), place, column + 1, colourOf[column % 3]);
+        ++place;
+    }
+    int widest = 0; // in either unit system
+    for (const Units system : {Units::English, Units::Metric})
+        for (const ComparedResult &row : compareModes({}, system))
+            widest = std::max(widest, fontMetrics().horizontalAdvance(row.caption) + 16);
+    table->setColumnMinimumWidth(0, widest);
+    table->setColumnStretch(0, 1);
+    table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
+    table->setRowStretch(place, 1);
+
+    cmdPrint->setEnabled(false);
+    connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
+    auto *commands = new QHBoxLayout;
+    commands->addWidget(cmdPrint);
+    commands->addStretch();
+    commands->addWidget(cmdOK);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 12, 12, 12);
+    column->addWidget(compareFrame, 1);
+    column->addLayout(commands);
+}
+
+void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)
+{
+    for (const ComparedResult &row : compareModes(saved, units)) {
+        const auto show = [&](int index, const QString &text) { setCaption(findControl(this, QString("%1(%2)").arg(row.control).arg(index)), text); };
+        show(captionIndex, row.caption);
+        for (int column = 0; column < 6; ++column)
+            show(column, row.text[column]);
+    }
+}
+
+void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)
+{
+    auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
+    frmCompareResults *window = open ? open : new frmCompareResults(shell);
+    window->SetSwitchVariables(saved, units);
+    QString title = designCaption;
+    for (const int design : {2001, 14400}) // Borehole Design Project, Energy Pile Design Project
+        title.replace(GetResString(design), GetResString(6566)); // Design Method Results Comparison
+    window->setWindowTitle(title);
+    if (open)
+        window->cmdOK->setFocus(); // brings the window forward
+    else
+        shell.show(window);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/design/borehole/BoreholeResults.h"
+#include "ui/base/ChildWindow.h"
+
+class QPushButton;
+class QToolButton;
+
+// The results of a borehole design in its three modes side by side.
+class frmCompareResults : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmCompareResults(Shell &shell);
+
+    // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
+    static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units);
+
+    bool followsUnitsMenu() const override { return false; }
+
+private:
+    void SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units);
+
+    QToolButton *cmdPrint;
+    QPushButton *cmdOK;
+};

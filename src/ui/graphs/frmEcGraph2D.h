@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/design/TimeStep.h"
+#include "ui/base/ChildWindow.h"
+
+#include <vector>
+
+class Chart;
+class QLabel;
+class QToolButton;
+
+// The time steps that a graph shows.
+struct GraphedSteps {
+    std::vector<TimeStep> steps;
+    bool hourly = false;      // else months
+    Units units = Units::English; // to show them in
+    QString fileName;         // of the data file that holds them too
+    QString design;           // caption of the design they belong to
+    bool inletOnly = false;   // nothing but the average entering temperature is known
+};
+
+// Temperatures, heat and power over the time of a simulation, of a design or from a data file.
+class frmEcGraph2D : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmEcGraph2D(Shell &shell); // empty, to import into
+    frmEcGraph2D(Shell &shell, const GraphedSteps &results);
+
+    bool followsUnitsMenu() const override { return false; }
+    QSize sizeHint() const override { return {900, 540}; }
+
+private:
+    void CreateGraph(const GraphedSteps &results);
+    void GRGraphCheck_Click(int index);
+    void cmdImport_Click();
+    void cmdClear_Click();
+    void cmdPrint_Click();
+    void cmdSave_Click();
+    void enable(bool all, bool inlet, bool options);
+
+    Chart *ecGraph1;
+    QLabel *lblFileName;
+    QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;
+    std::vector<QCheckBox *> GRGraphCheck, chkGROption;
+};

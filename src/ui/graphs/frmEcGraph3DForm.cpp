@@ -1,0 +1,67 @@
+#include "frmEcGraph3DForm.h"
+
+#include "core/base/Texts.h"
+#include "core/design/borehole/GFunctionMap.h"
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "platform/SurfaceMap.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QPushButton>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+static SurfaceData surface(const BoreholeDocument &document, Units units)
+{
+    GFunctionMap map = gFunctionMap(document);
+    const auto measure = [units](int name, const Quantity &quantity, double value) {
+        return GetResString(name) + " (" + quantity.unit(units) + ") = " + quantity.text(value, units);
+    };
+    static constexpr Quantity diameter{0, 2.54, "###0.00", "###0.00", 2417, 5022}; // in, cm
+    const QStringList title{
+        GetResString(6503), // G-Function 3D Map
+        GetResString(9056) + " = " + quantity::count.text(document.numberOfBoreholes, units),
+        document.useExternalGridFile ? GetResString(6505) : measure(2506, quantity::length, document.boreSeparation),
+        measure(9033, quantity::length, map.boreLength),
+        measure(2423, diameter, document.boreholeDiameter()),
+    };
+    const double edge = 200 / 3.0; // cells from the middle
+    return {title.join('\n'), {GetResString(6521), GetResString(6522), GetResString(6523)}, -edge, edge, map.size, std::move(map.z)};
+}
+
+frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units)
+    : ChildWindow(shell, "frmEcGraph3DForm"), ecGraph3D1(new SurfaceMap)
+{
+    setWindowTitle(GetResString(6503));
+    setWindowIcon(QIcon(":/icons/graph.svg"));
+    ecGraph3D1->setObjectName("ecGraph3D1");
+    ecGraph3D1->setData(surface(document, units));
+
+    auto *hints = new QVBoxLayout;
+    hints->setSpacing(0);
+    for (int line = 0; line < 4; ++line) {
+        QLabel *hint = unitLabel(QString("Label6(%1)").arg(line), GetResString(6506 + line).trimmed());
+        bold(hint, line == 0);
+        hints->addWidget(hint);
+    }
+    QToolButton *print = iconButton("PrintButton", "print", GetResString(6511));
+    QPushButton *close = button("CloseButton", GetResString(5126));
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    connect(print, &QToolButton::clicked, this, [this] {
+        attempt([this] {
+            printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
+        });
+    });
+    auto *head = new QHBoxLayout;
+    head->addLayout(hints);
+    head->addStretch();
+    head->addWidget(print, 0, Qt::AlignTop);
+    head->addWidget(close, 0, Qt::AlignTop);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 8, 12, 12);
+    column->addLayout(head);
+    column->addWidget(ecGraph3D1, 1);
+}

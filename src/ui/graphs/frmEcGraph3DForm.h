@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/base/ChildWindow.h"
+
+struct BoreholeDocument;
+class SurfaceMap;
+
+// The g-function of a borehole field as a landscape.
+class frmEcGraph3DForm : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units);
+
+    bool followsUnitsMenu() const override { return false; }
+
+private:
+    SurfaceMap *ecGraph3D1;
+};

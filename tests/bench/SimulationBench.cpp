@@ -1,0 +1,24 @@
+#include "SimulatedOffice.h"
+
+#include <benchmark/benchmark.h>
+
+static void simulation(benchmark::State &state, int timeMode, double years)
+{
+    SimulatedOffice office(years, timeMode);
+    for (auto _ : state)
+        benchmark::DoNotOptimize(office.run());
+}
+
+static void plainHours(benchmark::State &state)
+{
+    SimulatedOffice office(1, 2);
+    const BoreholeRun run = office.run();
+    for (auto _ : state)
+        benchmark::DoNotOptimize(office.plainHours(run.results));
+}
+
+BENCHMARK_CAPTURE(simulation, hourly, 2, 1)->Name("Hourly/1")->Unit(benchmark::kMillisecond);
+BENCHMARK(plainHours)->Name("Hourly/1/plain")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, hourly, 2, 10)->Name("Hourly/10")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, hourly, 2, 30)->Name("Hourly/30")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, monthly, 1, 20)->Name("Monthly/20")->Unit(benchmark::kMillisecond);

@@ -1,0 +1,58 @@
+#include "core/design/borehole/BoreholeRows.h"
+
+#include <gtest/gtest.h>
+
+static QStringList shown(const BoreholeDocument &document, Units units, const QString &control)
+{
+    for (const ResultRow &row : resultRows(document, units))
+        if (row.control == control && row.shown)
+            return {row.caption, row.value[0], row.value[1]};
+    return {};
+}
+
+TEST(BoreholeRows, FollowUnitsAndDesignMode)
+{
+    BoreholeDocument document;
+    document.numberOfBoreholes = 10;
+    document.hybridPercent = {25, 0};
+    BoreholeResults &results = document.results;
+    results.totalLength = {1500, 1200};
+    results.totalCapacity = {120, 100};
+    results.peakLoad = {90, 80};
+    results.peakDemand = {6, 5};
+    results.pumpCOP = {4, 3.5};
+    results.systemFlowRate = {30, 20};
+    results.temperaturePenalty = {-3, 2};
+    results.inletPkMaxMin = {{{77, 57}, {41, 14}}};
+    results.timeStepPumpCOP = {3.5, 3};
+    results.annualEnergy = {7178.87, 10679.7};
+    document.extraKW = {0.5, 0, 0.25, 0.125, 0, 0.125, 0};
+
+    const auto expect = [&](int mode, Units units, const QString &control, const QStringList &row) {
+        document.timeModeValue = mode;
+        EXPECT_EQ(shown(document, units, control), row) << qPrintable(control);
+    };
+    const Units metric = Units::Metric, english = Units::English;
+    expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "1500.0", "1200.0"});
+    expect(0, metric, "CABoreholeLengthLabel", {"Borehole Length (m):", "45.7", "36.6"});
+    expect(0, metric, "CAUnitInletLabel", {"Unit Inlet (°C):", "32.2", "4.4"});
+    expect(1, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
+    expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "100.0"});
+    expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "80.0"});
+    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // the tower's pump and fan count too
+    expect(0, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
+    expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});
+    expect(1, english, "CASystemCOPLabel", {"Seasonal Heat Pump EER/COP:", "0.0", "0.0"});
+    expect(0, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "22.5", "20.0"});
+    expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "+1.7", "-1.1"});
+    expect(2, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "N/A"});
+    expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
+    expect(0, metric, "CAEnergyUsageLabel", {});
+
+    document.numberOfBoreholes = 0;
+    document.energyPileMode = true;
+    expect(0, metric, "CABoreholeLengthLabel", {"Energy Pile Length (m):", "0.0", "0.0"});
+    document.fixedLengthMode = true;
+    document.numberOfBoreholes = 10;
+    expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "3000.0", "3000.0"});
+}

@@ -1,0 +1,69 @@
+#include "core/design/TimeStepFile.h"
+
+#include "core/base/Clock.h"
+#include "core/base/LineFile.h"
+#include "core/design/DesignDocument.h"
+#include "core/loads/ApsFile.h"
+#include "support/ProgramFolder.h"
+
+#include <gtest/gtest.h>
+
+static TimeStepFile read(const QString &unitLine, const QStringList &rows)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("MonthlyData.txt");
+    writeFile(path, encodeLines(QStringList{"Korvane", "Project Name: A", "Filename: ", "Zone Filename: ", "Date: ", unitLine, " ", "Month  Q", "  #", " "} + rows));
+    return readTimeSteps(path);
+}
+
+static const QString row = " 1            -9.84         1,234.5       1,000.5       234.          52.           53.           54.           .             50.           14.          ";
+
+TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
+{
+    const TimeStepFile english = read("Units: English", {row, row});
+    ASSERT_EQ(english.units, Units::English);
+    ASSERT_EQ(english.steps.size(), 2u);
+    EXPECT_EQ(english.steps[1], (TimeStep{1, -9.84, {1000.5, 234}, 52, 53, 54, 0, 50, 14}));
+    EXPECT_EQ(english.steps[1].PowerIn(), 1234.5);
+
+    const TimeStepFile metric = read("Units:  metric ", {row});
+    ASSERT_EQ(metric.units, Units::Metric);
+    EXPECT_DOUBLE_EQ(metric.steps[0].ExWTIn, 129.2);
+    EXPECT_DOUBLE_EQ(metric.steps[0].EWTIn, 32);
+    EXPECT_DOUBLE_EQ(metric.steps[0].Qin, -9.84 * 3.412 * 0.3048);
+
+    EXPECT_FALSE(read("Units: Imperial", {row}).units);
+}
+
+TEST(TimeStepFile, RefusesWhatIsNoDataFile)
+{
+    for (const QStringList &rows : {QStringList{}, QStringList{row, ""}, QStringList{row.trimmed()}, QStringList{QString(row).replace("52.", "n/a")}})
+        EXPECT_THROW(read("Units: English", rows), RuntimeError) << rows.size();
+}
+
+TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
+{
+    const ProgramFolder folder;
+    setClock([] { return QDateTime({2012, 3, 14}, {9, 5, 7}); });
+    DesignDocument design;
+    design.projectName = "Library";
+    const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55}, {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
+
+    const QString name = writeTimeSteps(steps, false, design, Units::English);
+    EXPECT_EQ(name, "MonthlyData_03-14-2012_09_05_07.txt");
+    const QStringList lines = readLines(folder.path("Monthly Data/" + name));
+    EXPECT_EQ(lines[1], "Project Name: Library");
+    EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
+    EXPECT_EQ(lines[10], " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.           50.           49.           55.");
+    EXPECT_EQ(readTimeSteps(folder.path("Monthly Data/" + name)).steps[0], steps[0]);
+
+    const TimeStepFile metric = readTimeSteps(folder.path("Hourly Data/" + writeTimeSteps(steps, true, design, Units::Metric)));
+    EXPECT_EQ(metric.units, Units::Metric);
+    EXPECT_NEAR(metric.steps[1].EWTIn, 30, 0.01);
+
+    writeApsExchange(steps, {3412 * 8.76, 0}, design);
+    const ApsHour hour = ReadAPSTempData()[0];
+    EXPECT_EQ(hour.coolingPower, 1000.5);
+    EXPECT_EQ(hour.enteringWater, 10);
+    setClock(QDateTime::currentDateTime);
+}

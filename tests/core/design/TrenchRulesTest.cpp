@@ -1,0 +1,116 @@
+#include "core/design/horizontal/TrenchRules.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+
+using Document = HorizontalDocument;
+
+static const Notice widthModified{5033, {}}, depthModified{5036, {}}, pipeTooLarge{5043, {}};
+
+TEST(TrenchRules, keepTrenchesBuildable)
+{
+    struct Field {
+        int configuration = 0, pipes = 1, trenches = 1;
+        std::array<double, 3> trench{20, 6, 8};
+        std::array<double, 2> separation{12, 12};
+        double length = 1000; // across the trenches
+        bool offset = false;
+    };
+    const struct {
+        const char *name;
+        Field before;
+        std::function<Notices(Document &)> change;
+        Field after;
+        Notices notices;
+    } rows[] = {
+        {"seven layers reach the surface", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 7); },
+         {.pipes = 7, .trench{20, 6, 12}, .length = 20}, {}},
+        {"the eighth deepens the trench", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 8); },
+         {.pipes = 8, .trench{20, 7, 12}, .length = 20}, {depthModified}},
+        {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
+         [](Document &d) { return chooseConfiguration(d, 1); },
+         {.configuration = 1, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 19}, {}},
+        {"three side by side", {.pipes = 5, .offset = true}, [](Document &d) { return chooseConfiguration(d, 2); },
+         {.configuration = 2, .pipes = 3, .trench{20, 6, 24}}, {}},
+        {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, 3); }, {.configuration = 3}, {}},
+        {"coils lying", {}, [](Document &d) { return chooseConfiguration(d, 4); }, {.configuration = 4, .trench{20, 6, 36}}, {}},
+        {"offset layers of two", {.configuration = 1, .pipes = 4, .trench{20, 6, 12}}, [](Document &d) { return chooseOffset(d, true); },
+         {.configuration = 1, .pipes = 4, .trench{20, 6, 18}, .offset = true}, {widthModified}},
+        {"offset layers of three", {.configuration = 2, .pipes = 6, .trench{20, 6, 24}}, [](Document &d) { return chooseOffset(d, true); },
+         {.configuration = 2, .pipes = 6, .trench{20, 6, 30}, .offset = true}, {widthModified}},
+        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft, {.pipes = 6, .trench{20, 5, 12}, .length = 20}, {depthModified}},
+        {"a narrow trench", {.configuration = 2, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true}, trenchWidthLeft,
+         {.configuration = 2, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20, .offset = true}, {widthModified, widthModified}},
+        {"a single pipe needs no width", {.trench{20, 6, 2}}, trenchWidthLeft, {.trench{20, 6, 2}, .length = 20}, {}},
+        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, trenchSeparationLeft,
+         {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 20}, {widthModified}},
+        {"trenches too close for their field", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchSeparationLeft,
+         {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10}, {widthModified}},
+        {"no trench", {.trenches = 0}, trenchCountLeft, {.length = 20}, {}},
+        {"more across", {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30}, .length = 20},
+         horizontalSeparationLeft, {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 30}, .separation{12, 30}, .length = 20}, {widthModified}},
+        {"more across, offset", {.configuration = 1, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10, .offset = true},
+         horizontalSeparationLeft, {.configuration = 1, .pipes = 4, .trenches = 3, .trench{4, 6, 36}, .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
+        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
+         {.pipes = 4, .trench{20, 6, 8}, .separation{24, 12}}, {depthModified}},
+    };
+    for (const auto &row : rows) {
+        Document document;
+        document.trenchConfiguration = row.before.configuration;
+        document.pipesPerTrench = row.before.pipes;
+        document.numberOfTrenches = row.before.trenches;
+        document.trenchDimension = row.before.trench;
+        document.pipeSeparation = row.before.separation;
+        document.fieldArea[0] = row.before.length;
+        document.offsetPipes = row.before.offset;
+        EXPECT_EQ(row.change(document), row.notices) << row.name;
+        EXPECT_EQ(document.trenchConfiguration, row.after.configuration) << row.name;
+        EXPECT_EQ(document.pipesPerTrench, row.after.pipes) << row.name;
+        EXPECT_EQ(document.numberOfTrenches, row.after.trenches) << row.name;
+        EXPECT_EQ(document.trenchDimension, row.after.trench) << row.name;
+        EXPECT_EQ(document.fieldArea[0], row.after.length) << row.name;
+        EXPECT_EQ(document.offsetPipes, row.after.offset) << row.name;
+    }
+}
+
+TEST(TrenchRules, letTheTrenchesFollowAFixedField)
+{
+    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 0}, {100, 0, 1}};
+    for (const auto &[length, separation, trenches] : rows) {
+        Document document;
+        document.fixedLengthMode = true;
+        document.fieldArea[0] = length;
+        document.trenchDimension[0] = separation;
+        trenchSeparationLeft(document);
+        EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
+        EXPECT_EQ(document.fieldArea[0], length);
+    }
+}
+
+TEST(TrenchRules, giveCoilsASmallPipe)
+{
+    Document document;
+    document.pipeSizeIndex = 5;
+    EXPECT_EQ(chooseConfiguration(document, 4), Notices{pipeTooLarge});
+    EXPECT_EQ(document.pipeSizeIndex, 3);
+    EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
+    document.pipeSizeIndex = 4;
+    EXPECT_EQ(limitSlinkyPipe(document), Notices{});
+}
+
+TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
+{
+    const std::pair<double, int> rows[] = {{20, 6}, {48, 2}, {16, 8}, {500, 1}, {1e-6, 32767}, {0, 6}};
+    for (const auto &[spacing, lines] : rows) {
+        Document document(true);
+        document.slabPipeSpacing = spacing;
+        updateSlabPipeLines(document);
+        EXPECT_EQ(document.slabPipeLines, lines) << spacing;
+    }
+    Document document(true);
+    document.slabDepth = 3;
+    EXPECT_FALSE(updateEnergySlabLayers(document));
+    document.slabLayerThickness[0] = 2.5;
+    EXPECT_TRUE(updateEnergySlabLayers(document));
+    EXPECT_EQ(document.slabDepth, 3.5);
+}

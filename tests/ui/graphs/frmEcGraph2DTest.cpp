@@ -1,0 +1,143 @@
+#include "core/base/LineFile.h"
+#include "platform/Printing.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/graphs/frmEcGraph2D.h"
+
+#include <QCheckBox>
+#include <QDir>
+#include <QLabel>
+#include <QPrinter>
+#include <gtest/gtest.h>
+#include <qcustomplot.h>
+
+class frmEcGraph2DTest : public testing::Test
+{
+protected:
+    void write(const QString &file, const QString &units, const QStringList &rows)
+    {
+        writeFile(folder.path(file), encodeLines(QStringList{"", "", "", "", "", "Units: " + units, "", "", "", ""} + rows));
+    }
+    void chooseData(int option)
+    {
+        dialogs.dialog("frmGraph2DSelectOptions", [option](QDialog &dialog) {
+            click(dialog, QString("Graph2DOption(%1)").arg(option));
+            click(dialog, "cmdOK");
+        });
+    }
+    frmEcGraph2D &open(frmEcGraph2D *graph)
+    {
+        shell.show(graph);
+        return *graph;
+    }
+    static QString checked(const QWidget &graph) // the switches of the series: "x" is on, "-" disabled
+    {
+        QString state;
+        for (int i = 0; i < 8; ++i) {
+            const auto &box = child<QCheckBox>(graph, QString("GRGraphCheck(%1)").arg(i));
+            state += box.isChecked() ? 'x' : box.isEnabled() ? '.' : '-';
+        }
+        return state;
+    }
+
+    const QString row = " 1   5.  100.  100.  .  11.  12.  13.  14.  15.  16. ";
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+};
+
+TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
+{
+    write("Monthly Data/old/May.txt", "Metric", {row, row, row});
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell));
+    EXPECT_EQ(graph.windowTitle(), "Graph of Results");
+    EXPECT_FALSE(child(graph, "cmdPrint").isEnabled());
+
+    chooseData(0);
+    dialogs.file(folder.path("Monthly Data/old/May.txt"));
+    click(graph, "cmdImport");
+    EXPECT_EQ(graph.windowTitle(), "Graph Data - old\\May.txt");
+    EXPECT_EQ(checked(graph), ".....x..");
+    const auto *plot = graph.findChild<QCustomPlot *>();
+    EXPECT_EQ(plot->yAxis->label(), "Temperature (C)");
+    ASSERT_EQ(plot->graph(5)->dataCount(), 2); // months are drawn from the second on
+    EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->key, 2);
+    EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->value, 14);
+
+    click(graph, "cmdClear");
+    EXPECT_EQ(graph.windowTitle(), "Graph of Results");
+    EXPECT_FALSE(child(graph, "cmdSave").isEnabled());
+    click(graph, "GRGraphCheck(0)"); // nothing is there to be shown
+}
+
+TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
+{
+    write("Hourly Data/words.txt", "Imperial", {row});
+    write("Hourly Data/short.txt", "English", {" 1  2. 3."});
+    write("Elsewhere/May.txt", "English", {row});
+    GraphedSteps shown{{{1, 5, {100, 0}, 51, 52, 53, 54, 55, 56}}, true, Units::English, "June.txt", "Borehole Design Project #1"};
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
+
+    chooseData(1);
+    dialogs.file(folder.path("Elsewhere/May.txt"));
+    dialogs.message("Must select from the 'Hourly Data' directory.", QMessageBox::NoIcon);
+    click(graph, "cmdImport");
+    const QString wait = "This may take a few moments to load.  Plese be patient.", refused = "Data file verification error.";
+    chooseData(1);
+    dialogs.file(folder.path("Hourly Data/short.txt"));
+    dialogs.message(wait, QMessageBox::NoIcon);
+    dialogs.message(refused, QMessageBox::NoIcon);
+    click(graph, "cmdImport");
+    chooseData(1);
+    dialogs.file(folder.path("Hourly Data/words.txt"));
+    dialogs.message(wait, QMessageBox::NoIcon);
+    dialogs.message("Unit designation in file must be either 'English' or 'Metric'.", QMessageBox::NoIcon);
+    dialogs.message(refused, QMessageBox::NoIcon);
+    click(graph, "cmdImport");
+
+    EXPECT_EQ(graph.windowTitle(), "Graph of Results - Borehole Design Project #1");
+    EXPECT_EQ(child<QLabel>(graph, "lblFileName").text(), "June.txt");
+    EXPECT_EQ(checked(graph), ".....x..");
+    EXPECT_EQ(graph.findChild<QCustomPlot *>()->graph(5)->data()->at(0)->value, 54);
+}
+
+TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
+{
+    GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
+    setPrinterChoice([&](QPrinter &printer) {
+        printer.setOutputFileName(folder.path("graphs.pdf"));
+        return true;
+    });
+    dialogs.dialog("frmGraph2DPrintOptions", [](QDialog &dialog) {
+        click(dialog, "Graph2DPrintOption(1)");
+        click(dialog, "cmdOK");
+    });
+    dialogs.message("Print All Graphs?", QMessageBox::Question, "Korvane", QMessageBox::Ok);
+    click(graph, "cmdPrint");
+    setPrinterChoice({});
+    QFile pdf(folder.path("graphs.pdf"));
+    ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
+    EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 8);
+    EXPECT_EQ(checked(graph), ".......x");
+
+    dialogs.dialog("QFileDialog", [this](QDialog &dialog) {
+        const auto &files = dynamic_cast<QFileDialog &>(dialog);
+        EXPECT_EQ(files.selectedFiles(), QStringList(folder.path("Graph Images/MonthlyData_1.bmp")));
+        dialog.accept();
+    });
+    click(graph, "cmdSave");
+    EXPECT_FALSE(QImage(folder.path("Graph Images/MonthlyData_1.bmp"), "BMP").isNull());
+}
+
+TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
+{
+    GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "", "A"};
+    shown.inletOnly = true;
+    frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
+    EXPECT_EQ(checked(graph), "-----x--");
+    EXPECT_FALSE(child(graph, "cmdImport").isEnabled());
+    EXPECT_TRUE(child(graph, "cmdPrint").isEnabled());
+}
