@@ -8,6 +8,7 @@
 #include <QApplication>
 #include <QButtonGroup>
 #include <QCheckBox>
+#include <QClipboard>
 #include <QComboBox>
 #include <QDateEdit>
 #include <QKeyEvent>
@@ -86,12 +87,27 @@ void FieldSet::connectControl(Field &field, QWidget *control, int place)
     }
 }
 
+QList<QWidget *> FieldSet::controls(const QStringList &names) const
+{
+    QList<QWidget *> found;
+    for (const QString &name : names)
+        found.append(findControl(m_window, name));
+    return found;
+}
+
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
-    QList<QWidget *> controls;
-    for (const QString &name : names)
-        controls.append(findControl(m_window, name));
-    m_outputs.emplace_back(controls, std::move(text));
+    m_outputs.emplace_back(controls(names), std::move(text));
+}
+
+void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
+{
+    m_visible.emplace_back(controls(names), std::move(condition));
+}
+
+void FieldSet::enabled(const QStringList &names, std::function<bool()> condition)
+{
+    m_enabled.emplace_back(controls(names), std::move(condition));
 }
 
 void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
@@ -103,6 +119,13 @@ void FieldSet::enterCycle(const QStringList &names)
 {
     for (qsizetype i = 0; i < names.size(); ++i)
         m_next[findControl(m_window, names[i])] = findControl(m_window, names[(i + 1) % names.size()]);
+}
+
+void FieldSet::column(const QStringList &names)
+{
+    enterCycle(names);
+    for (qsizetype i = 0; i < names.size(); ++i)
+        m_below[findControl(m_window, names[i])] = i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
 }
 
 void FieldSet::enterTo(const QString &next, const QStringList &names)
@@ -173,6 +196,16 @@ void FieldSet::show(Units units)
         for (QWidget *control : controls)
             setCaption(control, now);
     }
+    for (const auto &[controls, condition] : m_visible) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setVisible(on);
+    }
+    for (const auto &[controls, condition] : m_enabled) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setEnabled(on);
+    }
 }
 
 void FieldSet::show()
@@ -180,9 +213,28 @@ void FieldSet::show()
     show(m_units);
 }
 
+void FieldSet::pasteColumn(QLineEdit *box)
+{
+    for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
+        Field &field = *m_boxes[box];
+        field.access.store(typed(*field.rule, field.rule->leadingNumber ? fileNumber(row.front()) : plainNumber(row.front()), m_units).value);
+        field.pending = false;
+        if (field.events.changed)
+            field.events.changed();
+        box = m_below.value(box);
+        if (!box)
+            break;
+    }
+    show();
+    emit edited();
+}
+
 void FieldSet::typedInto(Field &field, QLineEdit *box)
 {
-    if (box->text().contains('\n') || box->text().contains('\r')) // a pasted text keeps its line ends
+    const bool lines = box->text().contains('\n') || box->text().contains('\r'); // a pasted text keeps its line ends
+    if (lines && m_below.contains(box))
+        return pasteColumn(box);
+    if (lines)
         box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
     const QString text = box->text();
     field.pending = true;

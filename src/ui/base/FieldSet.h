@@ -50,18 +50,42 @@ public:
     {
         add(controls, access(std::function(where)), nullptr, std::move(events));
     }
+    // A choice or text that isn't stored as the control shows it, such as the rows of a sorted list.
+    template <class Get, class Set> void bindComputed(const QStringList &controls, Get get, Set set, FieldEvents events = {})
+    {
+        using T = std::invoke_result_t<Get>;
+        const auto store = [set](const Value &value) {
+            if constexpr (std::is_arithmetic_v<T>)
+                set(T(std::get<double>(value)));
+            else
+                set(std::get<T>(value));
+        };
+        const auto read = [get]() -> Value {
+            if constexpr (std::is_arithmetic_v<T>)
+                return double(get());
+            else
+                return get();
+        };
+        add(controls, {read, store}, nullptr, std::move(events));
+    }
     // A label or read-only box that follows the document.
     void output(const QStringList &controls, std::function<QString()> text);
     // Labels that name the unit of a quantity.
     void unit(const QStringList &labels, const Quantity &quantity);
+    // Controls that are shown or enabled only while something holds.
+    void visible(const QStringList &controls, std::function<bool()> condition);
+    void enabled(const QStringList &controls, std::function<bool()> condition);
     // Enter goes from each of these boxes to the next and from the last to the first; other boxes follow the tab order.
     void enterCycle(const QStringList &controls);
+    // The same for boxes below each other; a column pasted into one of them goes on in those below it.
+    void column(const QStringList &controls);
     void enterTo(const QString &next, const QStringList &controls); // from each of them to the same control
     void setRule(const QString &control, const FieldRule &rule);    // for a box whose meaning follows the program's mode
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last
     void settle();          // commits the box that has the focus
+    Units units() const { return m_units; }
 
 signals:
     void edited(); // the user changed a value: results are no longer current
@@ -103,6 +127,7 @@ private:
     }
     static int whole(double value);
 
+    QList<QWidget *> controls(const QStringList &names) const;
     void add(const QStringList &controls, Access access, const FieldRule *rule, FieldEvents events);
     void connectControl(Field &field, QWidget *control, int place);
     void write(Field &field);
@@ -110,11 +135,14 @@ private:
     void picked(Field &field, const Value &value);
     void leave(Field &field);
     void moveOn(QWidget *box);
+    void pasteColumn(QLineEdit *box);
 
     QWidget *m_window;
     std::vector<std::unique_ptr<Field>> m_fields;
     std::vector<std::pair<QList<QWidget *>, std::function<QString()>>> m_outputs;
+    std::vector<std::pair<QList<QWidget *>, std::function<bool()>>> m_visible, m_enabled;
     QHash<QObject *, Field *> m_boxes;
     QHash<QObject *, QWidget *> m_next;
+    QHash<QObject *, QLineEdit *> m_below;
     Units m_units = Units::English;
 };

@@ -3,6 +3,8 @@
 #include "Caption.h"
 #include "Style.h"
 
+#include "core/base/Numbers.h"
+
 #include <QCheckBox>
 #include <QComboBox>
 #include <QGridLayout>
@@ -10,7 +12,9 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QRadioButton>
+#include <QScrollBar>
 #include <QToolButton>
+#include <cmath>
 
 // Columns of a section's grid.
 enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
@@ -104,6 +108,20 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
+static QToolButton *stepArrow(const QString &name, int direction)
+{
+    auto *arrow = new QToolButton;
+    arrow->setArrowType(Qt::NoArrow);
+    arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
+    arrow->setIconSize({10, 8});
+    arrow->setFixedSize(16, 11);
+    arrow->setFocusPolicy(Qt::NoFocus);
+    arrow->setAutoRepeat(true);
+    arrow->setStyleSheet("padding: 0; border: 0");
+    arrow->setObjectName(name + (direction > 0 ? "Up" : "Down"));
+    return arrow;
+}
+
 Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
 {
     setObjectName(name);
@@ -117,15 +135,7 @@ Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
     grid->setColumnMinimumWidth(0, numberWidth(this) - 32);
     grid->setColumnStretch(0, 1);
     for (const int direction : {1, -1}) {
-        auto *arrow = new QToolButton;
-        arrow->setArrowType(Qt::NoArrow);
-        arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
-        arrow->setIconSize({10, 8});
-        arrow->setFixedSize(16, 11);
-        arrow->setFocusPolicy(Qt::NoFocus);
-        arrow->setAutoRepeat(true);
-        arrow->setStyleSheet("padding: 0; border: 0");
-        arrow->setObjectName(name + (direction > 0 ? "Up" : "Down"));
+        QToolButton *arrow = stepArrow(name, direction);
         grid->addWidget(arrow, direction > 0 ? 0 : 1, 1);
         connect(arrow, &QToolButton::clicked, this, [this, direction] { emit stepped(direction); });
     }
@@ -143,6 +153,38 @@ void Stepper::keyPressEvent(QKeyEvent *event)
 void Stepper::wheelEvent(QWheelEvent *event)
 {
     event->ignore(); // scrolling a page changes no input
+}
+
+StepBox::StepBox(const QString &name, int low, int high) : m_low(low), m_high(high)
+{
+    setObjectName(name);
+    setAlignment(Qt::AlignRight);
+    setFixedWidth(numberWidth(this));
+    setTextMargins(0, 0, 14, 0);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 1, 3, 1);
+    column->setSpacing(0);
+    for (const int direction : {1, -1}) {
+        QToolButton *arrow = stepArrow(name, direction);
+        arrow->setCursor(Qt::ArrowCursor);
+        column->addWidget(arrow, 0, Qt::AlignRight);
+        connect(arrow, &QToolButton::clicked, this, [this, direction] { step(direction); });
+    }
+}
+
+void StepBox::step(int direction)
+{
+    setFocus();
+    setText(QString::number(std::clamp(int(std::round(leadingNumber(text()))) + direction, m_low, m_high)));
+    emit textEdited(text());
+}
+
+void StepBox::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Up || event->key() == Qt::Key_Down)
+        step(event->key() == Qt::Key_Up ? 1 : -1);
+    else
+        QLineEdit::keyPressEvent(event);
 }
 
 Section::Section(const QString &name, const QString &title) : m_grid(new QGridLayout(this))
@@ -169,9 +211,23 @@ void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidge
     place(m_grid, row, UnitColumn, unit);
 }
 
+void Section::standRight()
+{
+    m_right = true;
+    m_grid->setColumnStretch(RestColumn, 0);
+    m_grid->setColumnStretch(CaptionColumn, 1);
+    m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
+}
+
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
+    if (m_right) {
+        place(m_grid, row, CaptionColumn, caption, 2);
+        place(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
+        place(m_grid, row, UnitColumn, unit);
+        return;
+    }
     place(m_grid, row, CaptionColumn, caption);
     const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
     if (unit && fixed) {
@@ -270,11 +326,11 @@ void ResultRows::gap()
     m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);
 }
 
-PageColumn::PageColumn() : m_column(new QVBoxLayout(this))
+PageColumn::PageColumn(int widest) : m_widest(widest), m_column(new QVBoxLayout(this))
 {
     m_column->setContentsMargins(0, 0, 0, 0);
     m_column->setSpacing(14);
-    m_column->setAlignment(Qt::AlignTop);
+    m_column->addStretch(); // what is left below the last widget
 }
 
 Section *PageColumn::section(const QString &name, const QString &title)
@@ -286,7 +342,7 @@ Section *PageColumn::section(const QString &name, const QString &title)
 
 void PageColumn::add(QWidget *widget, int stretch)
 {
-    m_column->addWidget(widget, stretch);
+    m_column->insertWidget(m_column->count() - 1, widget, stretch);
 }
 
 bool PageColumn::event(QEvent *event)
@@ -298,6 +354,7 @@ bool PageColumn::event(QEvent *event)
             width = std::max(width, section->captionWidth());
         for (Section *section : sections)
             section->setCaptionWidth(width);
+        setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
     }
     return QWidget::event(event);
 }
@@ -313,12 +370,16 @@ Page::Page(const QString &name, int columns)
     outer->setContentsMargins(16, 16, 16, 16);
     outer->setSpacing(28);
     for (int i = 0; i < columns; ++i) {
-        m_columns.append(new PageColumn);
-        m_columns.last()->setMaximumWidth(fontMetrics().averageCharWidth() * 65);
+        m_columns.append(new PageColumn(fontMetrics().averageCharWidth() * 130 / columns));
         outer->addWidget(m_columns.last(), 100);
     }
     outer->addStretch(1);
     setWidget(content);
     content->setAutoFillBackground(false);
     viewport()->setAutoFillBackground(false);
+}
+
+QSize Page::sizeHint() const
+{
+    return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

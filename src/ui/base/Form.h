@@ -3,6 +3,7 @@
 #include <QFrame>
 #include <QGroupBox>
 #include <QLabel>
+#include <QLineEdit>
 #include <QScrollArea>
 #include <functional>
 
@@ -10,7 +11,6 @@ class QBoxLayout;
 class QCheckBox;
 class QComboBox;
 class QGridLayout;
-class QLineEdit;
 class QPushButton;
 class QRadioButton;
 class QToolButton;
@@ -56,6 +56,22 @@ private:
     QLabel *m_value;
 };
 
+// A number box with the same arrows, for values that are typed as well as stepped by one.
+class StepBox : public QLineEdit
+{
+    Q_OBJECT
+
+public:
+    StepBox(const QString &name, int low, int high);
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
+
+private:
+    void step(int direction);
+    int m_low, m_high;
+};
+
 // A titled group of rows: caption, box or cooling and heating box, unit.
 class Section : public QGroupBox
 {
@@ -72,11 +88,15 @@ public:
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // between groups of rows
 
+    // For a narrow column of commands: boxes stand at the right, a single one below the heating boxes.
+    void standRight();
+
     int captionWidth() const;
     void setCaptionWidth(int width);
 
 private:
     QGridLayout *m_grid;
+    bool m_right = false;
 };
 
 // Result rows: caption, cooling, heating, each on a hairline, values at the right.
@@ -100,7 +120,7 @@ class PageColumn : public QWidget
     Q_OBJECT
 
 public:
-    PageColumn();
+    explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
 
@@ -108,6 +128,7 @@ protected:
     bool event(QEvent *event) override;
 
 private:
+    int m_widest; // unless its widgets need more
     QBoxLayout *m_column;
 };
 
@@ -120,6 +141,7 @@ public:
     explicit Page(const QString &name = {}, int columns = 2);
     PageColumn *left() const { return m_columns.first(); }
     PageColumn *right() const { return m_columns.last(); }
+    QSize sizeHint() const override; // shows everything
 
 private:
     QList<PageColumn *> m_columns;
