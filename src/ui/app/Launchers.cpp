@@ -1,10 +1,10 @@
 #include "Launchers.h"
 
 #include "frmDesignerDetails.h"
-#include "ui/graphs/ResultsGraph.h"
-#include "ui/loads/frmAvgBlock.h"
 
+#include "ui/design/borehole/frmBHDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/loads/frmAvgBlock.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -23,10 +23,15 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
-    {"mnuGraphData", "frmEcGraph2D", open<ResultsGraph>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
+template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, const QString &path)
+{
+    return new Window(shell, slot, path);
+}
+
 std::vector<DesignLauncher> designLaunchers = {
+    {"NewBorehole", boreholeKind, openDesign<frmBHDesign>},
 };
