@@ -1,13 +1,12 @@
 #include <benchmark/benchmark.h>
-
 #include <cstdlib>
 
-// The real program, from its call until the main window is shown and waits for the user.
-static void Start(benchmark::State &state)
+// From the start of the process until the main window is drawn and answers, its end included.
+static void usableMainWindow(benchmark::State &state)
 {
     for (auto _ : state) {
-        if (std::system("QT_QPA_PLATFORM=offscreen XDG_RUNTIME_DIR=/tmp LD_PRELOAD='" QUIT_WHEN_IDLE "' '" PROGRAM_FOLDER "/korvane' 2>/dev/null") != 0)
-            state.SkipWithError("the program did not start");
+        if (std::system("QT_QPA_PLATFORM=offscreen '" START_PROGRAM "' 2> /dev/null") != 0)
+            return state.SkipWithError("the program did not start");
     }
 }
-BENCHMARK(Start)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(usableMainWindow)->Name("Start/usable")->Unit(benchmark::kMillisecond)->UseRealTime();

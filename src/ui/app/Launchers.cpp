@@ -4,7 +4,9 @@
 
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/loads/frmZoneManage.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -25,6 +27,8 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 const std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
+    {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
+    {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };

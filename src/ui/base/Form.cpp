@@ -7,6 +7,7 @@
 
 #include <QCheckBox>
 #include <QComboBox>
+#include <QDateEdit>
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QLineEdit>
@@ -52,6 +53,16 @@ QLabel *sideHead(const QString &name, int side, const QString &text)
     return made;
 }
 
+QLabel *numberLabel(const QString &name)
+{
+    QLabel *made = label(name);
+    bold(made);
+    made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    made->setFixedWidth(numberWidth(made));
+    made->setContentsMargins(0, 0, 8, 0);
+    return made;
+}
+
 QLineEdit *numberBox(const QString &name, int side)
 {
     auto *box = new QLineEdit;
@@ -78,6 +89,19 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
     box->setMinimumWidth(numberWidth(box));
+    return box;
+}
+
+QDateEdit *dateBox(const QString &name)
+{
+    auto *box = new QDateEdit;
+    box->setObjectName(name);
+    box->setCalendarPopup(true);
+    QString format = QLocale().dateFormat(QLocale::ShortFormat);
+    if (!format.contains("yyyy"))
+        format.replace("yy", "yyyy"); // or a project of 1998 reads as one of 2098
+    box->setDisplayFormat(format);
+    box->setFixedWidth(box->fontMetrics().horizontalAdvance("00/00/0000") + 40);
     return box;
 }
 
@@ -216,6 +240,7 @@ static void place(QGridLayout *grid, int row, int column, QWidget *widget, int s
 void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
+    m_above[0] = m_above[1] = nullptr;
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
@@ -241,7 +266,7 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
     place(m_grid, row, CaptionColumn, caption);
     const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
-    if (unit && fixed) {
+    if (unit) {
         place(m_grid, row, CoolingColumn, box);
         place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
     } else {
@@ -256,6 +281,12 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
+    QWidget *boxes[]{cooling, heating}; // Tab goes down the cooling column, then down heating
+    for (int side : {0, 1}) {
+        if (m_above[side])
+            setTabOrder(m_above[side], boxes[side]);
+        m_above[side] = boxes[side];
+    }
 }
 
 static QHBoxLayout *sideBySide(const QList<QWidget *> &widgets)
