@@ -2,11 +2,15 @@
 
 #include "frmDesignerDetails.h"
 
+#include "ui/calc/Calculator.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
 #include "ui/loads/frmZoneManage.h"
+#include "ui/layout/frmGridBuilder.h"
+#include "ui/loads/frmEqvHoursCalc.h"
+#include "ui/loads/frmImport1.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -29,6 +33,11 @@ const std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
+    {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
+    {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
+    {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
+    {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
+    {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };
