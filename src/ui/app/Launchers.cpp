@@ -17,20 +17,21 @@ template <class Window> static ChildWindow *open(Shell &shell)
     return new Window(shell);
 }
 
-// A loads window without a catalogue of heat pumps isn't shown.
-template <class Window> static ChildWindow *openLoads(Shell &shell)
+template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, const QString &path)
 {
-    auto *window = new Window(shell);
-    if (window->kvnTotalSeriesCount() > 0)
-        return window;
-    delete window;
-    return nullptr;
+    return new Window(shell, slot, path);
 }
 
-std::vector<Launcher> launchers = {
+// Without a heat pump in the catalogue a loads window is of no use.
+template <class Window> static ChildWindow *openLoads(Shell &shell)
+{
+    auto window = std::make_unique<Window>(shell);
+    return window->kvnTotalSeriesCount() > 0 ? window.release() : nullptr;
+}
+
+const std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
-    {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
     {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
@@ -38,13 +39,9 @@ std::vector<Launcher> launchers = {
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
     {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
+    {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };
 
-template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, const QString &path)
-{
-    return new Window(shell, slot, path);
-}
-
-std::vector<DesignLauncher> designLaunchers = {
+const std::vector<DesignLauncher> designLaunchers = {
     {"NewBorehole", boreholeKind, openDesign<frmBHDesign>},
 };

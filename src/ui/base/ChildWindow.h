@@ -34,7 +34,7 @@ public:
 
 signals:
     void closed();       // the window is about to go
-    void unitsChanged(); // the main window carries the switch over to a linked window
+    void unitsChanged(); // a linked window follows
 
 protected:
     void closeEvent(QCloseEvent *event) override;
