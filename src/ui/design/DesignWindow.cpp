@@ -127,7 +127,7 @@ void DesignWindow::open(const QString &path)
     DesignDocument &design = document();
     design.myID = m_slot + m_kind.idOffset;
     if (path.isEmpty()) {
-        attempt([&] { readStartValues(); });
+        readStartValues();
     } else {
         design.resultsCurrent = true;
         design.currentFileCheck = attempt([&] { readFile(path); });
@@ -154,11 +154,11 @@ void DesignWindow::readStartValues()
 {
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
-        readDefaults(defaults);
+        attempt([&] { readDefaults(defaults); });
     if (!document().designerName.isEmpty())
         return;
     DesignerDetails designer;
-    designer.read();
+    attempt([&] { designer.read(); });
     document().designerName = designer.designerName;
     document().designerPhone = designer.phone;
     document().designerEmail = designer.email;
