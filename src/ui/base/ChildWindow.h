@@ -38,6 +38,7 @@ signals:
 
 protected:
     void closeEvent(QCloseEvent *event) override;
+    void makeRoom(); // for longer texts than the window was opened with
 
     Shell &m_shell;
     QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden

@@ -225,6 +225,7 @@ void FieldSet::pasteColumn(QLineEdit *box)
         if (!box)
             break;
     }
+    emit pasted();
     show();
     emit edited();
 }
