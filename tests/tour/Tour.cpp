@@ -73,7 +73,8 @@ static QString pictureFolder()
 
 void Tour::SetUpTestSuite()
 {
-    QFont font = QApplication::font();
+    static const QFont desktop = QApplication::font();
+    QFont font = desktop;
     font.setPointSizeF(font.pointSizeF() + qEnvironmentVariableIntValue("LARGER_TYPE"));
     QApplication::setFont(font);
     applyStyle(*qApp);
