@@ -25,6 +25,7 @@ struct FieldSet::Field {
     FieldEvents events;
     QButtonGroup *options = nullptr;
     bool pending = false; // typed into, not left yet
+    Value former;         // before that
     bool empty = false;   // there is no value: the controls are disabled for that
 };
 
@@ -86,12 +87,37 @@ void FieldSet::connectControl(Field &field, QWidget *control, int place)
     }
 }
 
+QList<QWidget *> FieldSet::controls(const QStringList &names) const
+{
+    QList<QWidget *> found;
+    for (const QString &name : names)
+        found.append(findControl(m_window, name));
+    return found;
+}
+
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
-    QList<QWidget *> controls;
-    for (const QString &name : names)
-        controls.append(findControl(m_window, name));
-    m_outputs.emplace_back(controls, std::move(text));
+    m_outputs.emplace_back(controls(names), std::move(text));
+}
+
+void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
+{
+    m_entries.emplace_back(qobject_cast<QComboBox *>(findControl(m_window, list)), std::move(texts));
+}
+
+void FieldSet::onShow(std::function<void()> work)
+{
+    m_work.push_back(std::move(work));
+}
+
+void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
+{
+    m_visible.emplace_back(controls(names), std::move(condition));
+}
+
+void FieldSet::enabled(const QStringList &names, std::function<bool()> condition)
+{
+    m_enabled.emplace_back(controls(names), std::move(condition));
 }
 
 void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
@@ -137,7 +163,7 @@ void FieldSet::write(Field &field)
             if (std::holds_alternative<QString>(value))
                 text = std::get<QString>(value);
             else if (!empty)
-                text = field.rule->quantity->text(number, m_units);
+                text = (field.rule->shownAs ? field.rule->shownAs : field.rule->quantity)->text(number, m_units);
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
@@ -164,6 +190,15 @@ void FieldSet::write(Field &field)
 void FieldSet::show(Units units)
 {
     m_units = units;
+    for (const auto &[list, texts] : m_entries) {
+        const QStringList now = texts();
+        if (list->count() == now.size() && list->property("entries").toStringList() == now)
+            continue;
+        const QSignalBlocker blocked(list);
+        list->clear();
+        list->addItems(now);
+        list->setProperty("entries", now);
+    }
     for (const auto &field : m_fields) {
         if (!field->pending)
             write(*field);
@@ -172,6 +207,18 @@ void FieldSet::show(Units units)
         const QString now = text();
         for (QWidget *control : controls)
             setCaption(control, now);
+    }
+    for (const auto &work : m_work)
+        work();
+    for (const auto &[controls, condition] : m_visible) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setVisible(on);
+    }
+    for (const auto &[controls, condition] : m_enabled) {
+        const bool on = condition();
+        for (QWidget *control : controls)
+            control->setEnabled(on);
     }
 }
 
@@ -185,7 +232,8 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
     if (box->text().contains('\n') || box->text().contains('\r')) // a pasted text keeps its line ends
         box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
     const QString text = box->text();
-    field.pending = true;
+    if (!std::exchange(field.pending, true))
+        field.former = field.access.read();
     bool rewrite = false;
     if (field.rule) {
         const Edit edit = typed(*field.rule, text, m_units);
@@ -194,6 +242,8 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
     } else {
         field.access.store(text);
     }
+    if (field.events.changed)
+        field.events.changed();
     if (rewrite) {
         write(field);
     } else {
@@ -202,8 +252,6 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
                 other->setText(text);
         }
     }
-    if (field.events.changed)
-        field.events.changed();
     show();
     if (field.events.marksStale)
         emit edited();
@@ -211,10 +259,17 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
 
 void FieldSet::picked(Field &field, const Value &value)
 {
-    if (field.access.read() == value)
+    const Value before = field.access.read();
+    if (before == value)
         return; // an option that was chosen already reports a click too
     settle();
     field.access.store(value);
+    if (field.events.accepts && !field.events.accepts())
+        field.access.store(before);
+    if (field.access.read() == before) {
+        show();
+        return;
+    }
     if (field.events.changed)
         field.events.changed();
     if (field.events.committed)
@@ -236,6 +291,11 @@ void FieldSet::leave(Field &field)
             if (edit.value != std::get<double>(before) && field.events.changed)
                 field.events.changed();
         }
+    }
+    if (changed && field.events.accepts && !field.events.accepts()) {
+        field.access.store(field.former);
+        if (field.events.changed)
+            field.events.changed();
     }
     if (changed && field.events.committed)
         field.events.committed();
@@ -275,6 +335,13 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         return true;
     }
     const auto box = m_boxes.constFind(object);
+    if (event->type() == QEvent::KeyPress && (box != m_boxes.constEnd() || m_next.contains(object))) {
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+            moveOn(static_cast<QWidget *>(object));
+            return true;
+        }
+    }
     if (box == m_boxes.constEnd())
         return false;
     if (event->type() == QEvent::FocusOut) {
@@ -282,12 +349,6 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
         if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
             leave(**box);
-    } else if (event->type() == QEvent::KeyPress) {
-        const int key = static_cast<QKeyEvent *>(event)->key();
-        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
-            moveOn(static_cast<QWidget *>(object));
-            return true;
-        }
     } else if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As
         return true;

@@ -11,6 +11,7 @@
 #include <variant>
 #include <vector>
 
+class QComboBox;
 class QLineEdit;
 class QWidget;
 
@@ -19,6 +20,7 @@ struct FieldEvents {
     std::function<void()> changed;   // after each keystroke or pick
     std::function<void()> committed; // when a changed box is left, and after each pick
     std::function<void()> left;      // whenever a box is left, changed or not
+    std::function<bool()> accepts;   // asked before committed; false brings the former value back
     bool marksStale = true;          // the change counts for edited()
 };
 
@@ -50,10 +52,35 @@ public:
     {
         add(controls, access(std::function(where)), nullptr, std::move(events));
     }
+    // A choice or text that isn't stored as the control shows it, such as the rows of a sorted list.
+    template <class Get, class Set> void bindComputed(const QStringList &controls, Get get, Set set, FieldEvents events = {})
+    {
+        using T = std::invoke_result_t<Get>;
+        const auto store = [set](const Value &value) {
+            if constexpr (std::is_arithmetic_v<T>)
+                set(T(std::get<double>(value)));
+            else
+                set(std::get<T>(value));
+        };
+        const auto read = [get]() -> Value {
+            if constexpr (std::is_arithmetic_v<T>)
+                return double(get());
+            else
+                return get();
+        };
+        add(controls, {read, store}, nullptr, std::move(events));
+    }
     // A label or read-only box that follows the document.
     void output(const QStringList &controls, std::function<QString()> text);
     // Labels that name the unit of a quantity.
     void unit(const QStringList &labels, const Quantity &quantity);
+    // A list whose entries follow the document or the units.
+    void entries(const QString &list, std::function<QStringList()> texts);
+    // Runs with each show, for a control that no field can use.
+    void onShow(std::function<void()> work);
+    // Controls that are shown or enabled only while something holds.
+    void visible(const QStringList &controls, std::function<bool()> condition);
+    void enabled(const QStringList &controls, std::function<bool()> condition);
     // Enter goes from each of these boxes to the next and from the last to the first; other boxes follow the tab order.
     void enterCycle(const QStringList &controls);
     void enterTo(const QString &next, const QStringList &controls); // from each of them to the same control
@@ -61,6 +88,7 @@ public:
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last
+    Units units() const { return m_units; }
     void settle();          // commits the box that has the focus
 
 signals:
@@ -103,6 +131,7 @@ private:
     }
     static int whole(double value);
 
+    QList<QWidget *> controls(const QStringList &names) const;
     void add(const QStringList &controls, Access access, const FieldRule *rule, FieldEvents events);
     void connectControl(Field &field, QWidget *control, int place);
     void write(Field &field);
@@ -114,6 +143,9 @@ private:
     QWidget *m_window;
     std::vector<std::unique_ptr<Field>> m_fields;
     std::vector<std::pair<QList<QWidget *>, std::function<QString()>>> m_outputs;
+    std::vector<std::pair<QList<QWidget *>, std::function<bool()>>> m_visible, m_enabled;
+    std::vector<std::pair<QComboBox *, std::function<QStringList()>>> m_entries;
+    std::vector<std::function<void()>> m_work;
     QHash<QObject *, Field *> m_boxes;
     QHash<QObject *, QWidget *> m_next;
     Units m_units = Units::English;

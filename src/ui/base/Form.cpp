@@ -3,6 +3,8 @@
 #include "Caption.h"
 #include "Style.h"
 
+#include "core/base/Numbers.h"
+
 #include <QCheckBox>
 #include <QComboBox>
 #include <QGridLayout>
@@ -11,6 +13,7 @@
 #include <QPushButton>
 #include <QRadioButton>
 #include <QToolButton>
+#include <cmath>
 
 // Columns of a section's grid.
 enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
@@ -104,6 +107,31 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
+QWidget *beside(QWidget *first, QWidget *second)
+{
+    auto *place = new QWidget;
+    auto *row = new QHBoxLayout(place);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    row->addWidget(first);
+    row->addWidget(second);
+    return place;
+}
+
+static QToolButton *stepArrow(const QString &name, int direction)
+{
+    auto *arrow = new QToolButton;
+    arrow->setArrowType(Qt::NoArrow);
+    arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
+    arrow->setIconSize({10, 8});
+    arrow->setFixedSize(16, 11);
+    arrow->setFocusPolicy(Qt::NoFocus);
+    arrow->setAutoRepeat(true);
+    arrow->setStyleSheet("padding: 0; border: 0");
+    arrow->setObjectName(name + (direction > 0 ? "Up" : "Down"));
+    return arrow;
+}
+
 Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
 {
     setObjectName(name);
@@ -117,15 +145,7 @@ Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
     grid->setColumnMinimumWidth(0, numberWidth(this) - 32);
     grid->setColumnStretch(0, 1);
     for (const int direction : {1, -1}) {
-        auto *arrow = new QToolButton;
-        arrow->setArrowType(Qt::NoArrow);
-        arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
-        arrow->setIconSize({10, 8});
-        arrow->setFixedSize(16, 11);
-        arrow->setFocusPolicy(Qt::NoFocus);
-        arrow->setAutoRepeat(true);
-        arrow->setStyleSheet("padding: 0; border: 0");
-        arrow->setObjectName(name + (direction > 0 ? "Up" : "Down"));
+        QToolButton *arrow = stepArrow(name, direction);
         grid->addWidget(arrow, direction > 0 ? 0 : 1, 1);
         connect(arrow, &QToolButton::clicked, this, [this, direction] { emit stepped(direction); });
     }
@@ -143,6 +163,38 @@ void Stepper::keyPressEvent(QKeyEvent *event)
 void Stepper::wheelEvent(QWheelEvent *event)
 {
     event->ignore(); // scrolling a page changes no input
+}
+
+StepBox::StepBox(const QString &name, int low, int high) : m_low(low), m_high(high)
+{
+    setObjectName(name);
+    setAlignment(Qt::AlignRight);
+    setFixedWidth(numberWidth(this));
+    setTextMargins(0, 0, 14, 0);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 1, 3, 1);
+    column->setSpacing(0);
+    for (const int direction : {1, -1}) {
+        QToolButton *arrow = stepArrow(name, direction);
+        arrow->setCursor(Qt::ArrowCursor);
+        column->addWidget(arrow, 0, Qt::AlignRight);
+        connect(arrow, &QToolButton::clicked, this, [this, direction] { step(direction); });
+    }
+}
+
+void StepBox::step(int direction)
+{
+    setFocus();
+    setText(QString::number(std::clamp(int(std::round(leadingNumber(text()))) + direction, m_low, m_high)));
+    emit textEdited(text());
+}
+
+void StepBox::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Up || event->key() == Qt::Key_Down)
+        step(event->key() == Qt::Key_Up ? 1 : -1);
+    else
+        QLineEdit::keyPressEvent(event);
 }
 
 Section::Section(const QString &name, const QString &title) : m_grid(new QGridLayout(this))
@@ -169,9 +221,23 @@ void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidge
     place(m_grid, row, UnitColumn, unit);
 }
 
+void Section::standRight()
+{
+    m_right = true;
+    m_grid->setColumnStretch(RestColumn, 0);
+    m_grid->setColumnStretch(CaptionColumn, 1);
+    m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
+}
+
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
+    if (m_right) {
+        place(m_grid, row, CaptionColumn, caption, 2);
+        place(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
+        place(m_grid, row, UnitColumn, unit);
+        return;
+    }
     place(m_grid, row, CaptionColumn, caption);
     const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
     if (unit && fixed) {
@@ -191,13 +257,34 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, UnitColumn, unit, 2);
 }
 
-void Section::line(const QList<QWidget *> &widgets)
+static QHBoxLayout *sideBySide(const QList<QWidget *> &widgets)
 {
     auto *box = new QHBoxLayout;
     box->setSpacing(8);
     for (QWidget *widget : widgets)
         box->addWidget(widget);
     box->addStretch();
+    return box;
+}
+
+void Section::line(const QList<QWidget *> &widgets)
+{
+    m_grid->addLayout(sideBySide(widgets), m_grid->rowCount(), 0, 1, Columns);
+}
+
+void Section::choices(QWidget *caption, const QList<QWidget *> &widgets)
+{
+    const int row = m_grid->rowCount();
+    place(m_grid, row, CaptionColumn, caption);
+    m_grid->addLayout(sideBySide(widgets), row, CoolingColumn, 1, Columns - CoolingColumn);
+}
+
+void Section::ends(QWidget *left, QWidget *right)
+{
+    auto *box = new QHBoxLayout;
+    box->setSpacing(8);
+    box->addWidget(left);
+    box->addWidget(right, 1);
     m_grid->addLayout(box, m_grid->rowCount(), 0, 1, Columns);
 }
 

@@ -3,6 +3,7 @@
 #include <QFrame>
 #include <QGroupBox>
 #include <QLabel>
+#include <QLineEdit>
 #include <QScrollArea>
 #include <functional>
 
@@ -10,7 +11,6 @@ class QBoxLayout;
 class QCheckBox;
 class QComboBox;
 class QGridLayout;
-class QLineEdit;
 class QPushButton;
 class QRadioButton;
 class QToolButton;
@@ -36,6 +36,8 @@ QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
+QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
+
 // A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
 class Stepper : public QFrame
 {
@@ -56,6 +58,22 @@ private:
     QLabel *m_value;
 };
 
+// A number box with the same arrows, for values that are typed as well as stepped by one.
+class StepBox : public QLineEdit
+{
+    Q_OBJECT
+
+public:
+    StepBox(const QString &name, int low, int high);
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
+
+private:
+    void step(int direction);
+    int m_low, m_high;
+};
+
 // A titled group of rows: caption, box or cooling and heating box, unit.
 class Section : public QGroupBox
 {
@@ -69,14 +87,20 @@ public:
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void buttons(const QList<QWidget *> &widgets) { line(widgets); }
+    void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption
+    void ends(QWidget *left, QWidget *right); // at both edges of the column
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // between groups of rows
+
+    // For a narrow column of commands: boxes stand at the right, a single one below the heating boxes.
+    void standRight();
 
     int captionWidth() const;
     void setCaptionWidth(int width);
 
 private:
     QGridLayout *m_grid;
+    bool m_right = false;
 };
 
 // Result rows: caption, cooling, heating, each on a hairline, values at the right.

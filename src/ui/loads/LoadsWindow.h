@@ -36,6 +36,7 @@ public:
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow.
     virtual void showLink(const QString &designCaption) = 0;
+    virtual void showHours(bool shown) = 0;              // full-load hours and days a week, which some designs don't use
     virtual void flashTransfer() = 0;                    // the lamp of a transfer, beside the work
 
     // Before another design takes the window over: the one it served takes in what it holds.
