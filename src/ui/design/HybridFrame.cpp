@@ -44,7 +44,7 @@ HybridFrame::HybridFrame(Section *frame, Section *panel, const Sides<int> &panel
     addFigure(frame, "CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
               {.quantity = quantity::flow, .captions = {2145, 2144}, .most = 100000,
                .value = [](const State &state) { return state.tower.system.coolingTowerFlowRate; },
-               .least = [](const State &) { return 0; },
+               .least = [](const State &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
     addFigure(frame, "CACoolingRange", "CACoolingTowerRangeLabel",
               {.quantity = quantity::temperatureDifference, .captions = {2147, 2146}, .most = 50,
