@@ -4,6 +4,6 @@
 set -euo pipefail
 file=$(realpath -- "${1:?which file}")
 cd "$(dirname "$0")"
-mkdir -p build
-{ cmake --preset release && cmake --build build --target cases; } >build/cases.log 2>&1 || { cat build/cases.log >&2; exit 2; }
+
+cmake/build.sh cases >&2
 exec build/tests/cases "$file"

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+namespace {
+
 // A small office of one zone without a linked loads window.
 struct Office : PumpRating, RunControl {
     BoreholeDocument document;
@@ -24,6 +26,8 @@ struct Office : PumpRating, RunControl {
     bool proceed(double) override { return --passes > 0; }
     BoreholeRun run(bool residential = false) { return calculateBorehole(document, {}, *this, *this, residential); }
 };
+
+}
 
 static std::vector<int> messages(const std::vector<Notice> &notices)
 {
@@ -134,6 +138,20 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
     ASSERT_EQ(run.results.timeSteps.size(), plain.size() - 1);
     for (size_t hour = 0; hour < run.results.timeSteps.size(); ++hour)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
+}
+
+TEST(BoreholeRun, ComparesTheDesignModes)
+{
+    SimulatedOffice office(3, 2);
+    const ModeRuns runs = calculateModes(office.document, office, office);
+    EXPECT_TRUE(runs.run.completed);
+    EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // a single year
+    for (const SavedResults &saved : runs.saved) {
+        EXPECT_GT(saved.savedInletTemp[0], 60);
+        EXPECT_EQ(saved.savedTotalLength[0], 2160);
+    }
+    office.document.timeModeValue = 1;
+    EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
 }
 
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)

@@ -238,6 +238,25 @@ DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pump
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
 
+ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+{
+    ModeRuns runs;
+    std::vector<Notice> notices;
+    for (int mode = 0; mode <= document.timeModeValue; ++mode) {
+        BoreholeDocument design = document;
+        design.timeModeValue = mode;
+        if (mode == 2)
+            design.numberOfYears = 1;
+        runs.run = calculateBorehole(design, document, pumps, control, residential);
+        notices.insert(notices.end(), runs.run.notices.begin(), runs.run.notices.end());
+        design.saved = {};
+        takeRun(design, BoreholeRun(runs.run));
+        runs.saved[size_t(mode)] = design.saved[size_t(mode)];
+    }
+    runs.run.notices = notices;
+    return runs;
+}
+
 void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 {
     if (!takeSizing(document, run))

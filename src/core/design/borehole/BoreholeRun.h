@@ -18,6 +18,13 @@ BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &
 
 DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &, bool residential = false);
 
+// The design in each mode up to its own, with one set of shares; hours are simulated for a single year.
+struct ModeRuns {
+    std::array<SavedResults, 3> saved;
+    BoreholeRun run; // in the design's own mode, with the notices of all
+};
+ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &, bool residential = false);
+
 // Puts a completed run into the document and among its saved results; any other run changes nothing.
 void takeRun(BoreholeDocument &, BoreholeRun &&);
 

@@ -282,10 +282,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     double heat = 0;
     for (int hour = 1; hour <= hours; ++hour) {
-        if (hour % 512 == 0 && !control.proceed(double(hour) / hours)) {
-            run.notices.push_back({6610});
+        if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
-        }
         const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
         const double perFoot = 1000 / field.totalLength;
         const Sides<double> loads{building[0] * share[0] * perFoot, building[1] * share[1] * perFoot};

@@ -3,6 +3,7 @@
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 
+#include <QCoreApplication>
 #include <cstdio>
 
 // Runs the worked examples of a file.
@@ -12,6 +13,7 @@ int main(int argc, char **argv)
         fputs("usage: cases.sh FILE.json\n", stderr);
         return 2;
     }
+    const QCoreApplication app(argc, argv); // knows the program's folder
     modResource::setTextSource([](int id) { return QString::number(id); });
     try {
         int failed = 0;

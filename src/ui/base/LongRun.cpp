@@ -1,0 +1,81 @@
+#include "LongRun.h"
+
+#include "platform/Dialogs.h"
+
+#include <QPointer>
+#include <QSemaphore>
+#include <QThreadPool>
+#include <atomic>
+
+static constexpr int shortWork = 60, refresh = 50; // ms
+
+struct LongRun::Work : RunControl {
+    std::atomic<double> done = 0;
+    std::atomic<bool> cancelled = false;
+    Outcome outcome;
+    QSemaphore finished;
+
+    bool proceed(double part) override
+    {
+        done = part;
+        return !cancelled;
+    }
+};
+
+LongRun::LongRun(QObject *owner) : QObject(owner)
+{
+    m_timer.setInterval(refresh);
+    connect(&m_timer, &QTimer::timeout, this, [this] {
+        if (m_work->finished.tryAcquire())
+            finish();
+        else
+            emit progressed(m_work->done);
+    });
+}
+
+LongRun::~LongRun()
+{
+    if (isRunning())
+        m_work->cancelled = true;
+}
+
+void LongRun::start(const std::function<Outcome(RunControl &)> &work)
+{
+    if (isRunning())
+        return;
+    m_work = std::make_shared<Work>();
+    QThreadPool::globalInstance()->start([work, shared = m_work] {
+        try {
+            shared->outcome = work(*shared);
+        } catch (...) {
+            shared->outcome = [error = std::current_exception()] { std::rethrow_exception(error); };
+        }
+        shared->finished.release();
+    });
+    if (m_work->finished.tryAcquire(1, shortWork)) {
+        finish();
+    } else {
+        emit progressed(0);
+        m_timer.start();
+    }
+}
+
+void LongRun::cancel()
+{
+    if (!isRunning())
+        return;
+    m_timer.stop();
+    m_work->cancelled = true;
+    m_work.reset();
+    emit ended();
+}
+
+void LongRun::finish()
+{
+    m_timer.stop();
+    const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
+    const QPointer self = this;
+    attempt([&] { outcome(); });
+    if (self)
+        emit ended();
+}

@@ -1,0 +1,44 @@
+#include "support/DialogScript.h"
+#include "ui/base/LongRun.h"
+
+#include "core/base/RuntimeError.h"
+
+#include <QTest>
+#include <QThreadPool>
+#include <gtest/gtest.h>
+
+TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
+{
+    QObject window;
+    LongRun run(&window);
+    double shown = 0;
+    int taken = 0, ended = 0;
+    QObject::connect(&run, &LongRun::progressed, &run, [&](double done) { shown = std::max(shown, done); });
+    QObject::connect(&run, &LongRun::ended, &run, [&] { ++ended; });
+    const auto slow = [&](RunControl &control) {
+        control.proceed(0.5);
+        QThread::msleep(200);
+        return [&] { ++taken; };
+    };
+    run.start(slow);
+    EXPECT_TRUE(run.isRunning());
+    run.start([&](RunControl &) { return [&] { taken = 100; }; }); // refused
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !run.isRunning(); }));
+    EXPECT_EQ(shown, 0.5);
+    EXPECT_EQ(taken, 1);
+
+    run.start(slow);
+    run.cancel();
+    EXPECT_FALSE(run.isRunning());
+    EXPECT_EQ(ended, 2);
+    run.start([&](RunControl &) { return [&] { ++taken; }; }); // short work is over at once
+    EXPECT_EQ(taken, 2);
+
+    DialogScript dialogs;
+    dialogs.message("Division by zero - 11", QMessageBox::Warning);
+    run.start([](RunControl &) -> LongRun::Outcome { throw RuntimeError(RuntimeError::DivisionByZero); });
+
+    QThreadPool::globalInstance()->waitForDone();
+    QTest::qWait(100);
+    EXPECT_EQ(taken, 2); // what was cancelled stays so
+}
