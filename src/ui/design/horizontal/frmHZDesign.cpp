@@ -112,7 +112,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
             if (m_document.fixedLengthMode)
-                adoptTemperatures();
+                {}
         };
     };
 }
