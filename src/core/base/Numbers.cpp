@@ -227,3 +227,27 @@ double wholeCut(double value)
 {
     return std::trunc(value);
 }
+
+static double pastedNumber(const QString &field)
+{
+    bool whole = false;
+    const double value = QLocale().toDouble(field.trimmed(), &whole);
+    return whole && std::isfinite(value) ? value : leadingNumber(field);
+}
+
+std::vector<std::vector<double>> pastedRows(const QString &text)
+{
+    QString lines = text;
+    lines.replace("\r\n", "\n").replace('\r', '\n');
+    if (!lines.contains('\n'))
+        return {};
+    if (lines.endsWith('\n'))
+        lines.chop(1);
+    std::vector<std::vector<double>> rows;
+    for (const QString &line : lines.split('\n')) {
+        std::vector<double> &row = rows.emplace_back();
+        for (const QString &field : line.split('\t'))
+            row.push_back(pastedNumber(field));
+    }
+    return rows;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QString>
+#include <vector>
 
 // A number as text by a pattern such as "###0.0" or "#,##0.00", in the user's locale; halves go away from zero.
 QString formatNumber(double value, const char *pattern);
@@ -26,3 +27,7 @@ int nearest16(double value); // the same, but kept at the nearest storable value
 
 double wholeDown(double value); // towards minus infinity
 double wholeCut(double value);  // towards zero
+
+// The cells of a pasted table, by lines and tabs; a field is read as a number of the user's locale, else by its leading
+// number. Empty when the text has no line end.
+std::vector<std::vector<double>> pastedRows(const QString &text);

@@ -2,8 +2,6 @@
 
 #include "core/base/Numbers.h"
 
-#include <QLocale>
-#include <QStringList>
 #include <algorithm>
 #include <cmath>
 
@@ -82,28 +80,4 @@ void updateFromMonthlyLoads(Zone &zone)
         const LoadFigures month = figures(zone, side, zone.totalLoads[0][side]);
         setSide(zone, side, month.peakMax / 1000, month.eqvHours, month.loadFactor);
     }
-}
-
-static double pastedNumber(const QString &field)
-{
-    bool whole = false;
-    const double value = QLocale().toDouble(field.trimmed(), &whole);
-    return whole && std::isfinite(value) ? value : leadingNumber(field);
-}
-
-std::vector<std::vector<double>> pastedRows(const QString &text)
-{
-    QString lines = text;
-    lines.replace("\r\n", "\n").replace('\r', '\n');
-    if (!lines.contains('\n'))
-        return {};
-    if (lines.endsWith('\n'))
-        lines.chop(1);
-    std::vector<std::vector<double>> rows;
-    for (const QString &line : lines.split('\n')) {
-        std::vector<double> &row = rows.emplace_back();
-        for (const QString &field : line.split('\t'))
-            row.push_back(pastedNumber(field));
-    }
-    return rows;
 }

@@ -25,7 +25,3 @@ void setMonthlyLoads(Zone &, const MonthlyLoads &, const Sides<double> &eqvHours
 
 // Turns the zone's own monthly loads into its design day and full-load hours; its days a week stay.
 void updateFromMonthlyLoads(Zone &);
-
-// The cells of a pasted table, by lines and tabs; a field is read as a number of the user's locale, else by its leading
-// number. Empty when the text has no line end.
-std::vector<std::vector<double>> pastedRows(const QString &text);

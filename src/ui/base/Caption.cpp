@@ -15,6 +15,11 @@ QWidget *findControl(QWidget *window, const QString &name)
     return control;
 }
 
+QString element(const QString &array, int index)
+{
+    return array + '(' + QString::number(index) + ')';
+}
+
 void setCaption(QWidget *control, const QString &text)
 {
     if (auto *label = qobject_cast<QLabel *>(control)) {

@@ -8,6 +8,7 @@
 #include <QApplication>
 #include <QButtonGroup>
 #include <QCheckBox>
+#include <QClipboard>
 #include <QComboBox>
 #include <QDateEdit>
 #include <QKeyEvent>
@@ -131,6 +132,13 @@ void FieldSet::enterCycle(const QStringList &names)
         m_next[findControl(m_window, names[i])] = findControl(m_window, names[(i + 1) % names.size()]);
 }
 
+void FieldSet::column(const QStringList &names)
+{
+    enterCycle(names);
+    for (qsizetype i = 0; i < names.size(); ++i)
+        m_below[findControl(m_window, names[i])] = i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
+}
+
 void FieldSet::enterTo(const QString &next, const QStringList &names)
 {
     for (const QString &name : names)
@@ -227,9 +235,28 @@ void FieldSet::show()
     show(m_units);
 }
 
+void FieldSet::pasteColumn(QLineEdit *box)
+{
+    for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
+        Field &field = *m_boxes[box];
+        field.access.store(typed(*field.rule, field.rule->leadingNumber ? fileNumber(row.front()) : plainNumber(row.front()), m_units).value);
+        field.pending = false;
+        if (field.events.changed)
+            field.events.changed();
+        box = m_below.value(box);
+        if (!box)
+            break;
+    }
+    show();
+    emit edited();
+}
+
 void FieldSet::typedInto(Field &field, QLineEdit *box)
 {
-    if (box->text().contains('\n') || box->text().contains('\r')) // a pasted text keeps its line ends
+    const bool lines = box->text().contains('\n') || box->text().contains('\r'); // a pasted text keeps its line ends
+    if (lines && m_below.contains(box))
+        return pasteColumn(box);
+    if (lines)
         box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
     const QString text = box->text();
     if (!std::exchange(field.pending, true))

@@ -83,13 +83,15 @@ public:
     void enabled(const QStringList &controls, std::function<bool()> condition);
     // Enter goes from each of these boxes to the next and from the last to the first; other boxes follow the tab order.
     void enterCycle(const QStringList &controls);
+    // The same for boxes below each other; a column pasted into one of them goes on in those below it.
+    void column(const QStringList &controls);
     void enterTo(const QString &next, const QStringList &controls); // from each of them to the same control
     void setRule(const QString &control, const FieldRule &rule);    // for a box whose meaning follows the program's mode
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last
-    Units units() const { return m_units; }
     void settle();          // commits the box that has the focus
+    Units units() const { return m_units; }
 
 signals:
     void edited(); // the user changed a value: results are no longer current
@@ -139,6 +141,7 @@ private:
     void picked(Field &field, const Value &value);
     void leave(Field &field);
     void moveOn(QWidget *box);
+    void pasteColumn(QLineEdit *box);
 
     QWidget *m_window;
     std::vector<std::unique_ptr<Field>> m_fields;
@@ -148,5 +151,6 @@ private:
     std::vector<std::function<void()>> m_work;
     QHash<QObject *, Field *> m_boxes;
     QHash<QObject *, QWidget *> m_next;
+    QHash<QObject *, QLineEdit *> m_below;
     Units m_units = Units::English;
 };

@@ -12,6 +12,7 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QRadioButton>
+#include <QScrollBar>
 #include <QToolButton>
 #include <cmath>
 
@@ -357,11 +358,11 @@ void ResultRows::gap()
     m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);
 }
 
-PageColumn::PageColumn() : m_column(new QVBoxLayout(this))
+PageColumn::PageColumn(int widest) : m_widest(widest), m_column(new QVBoxLayout(this))
 {
     m_column->setContentsMargins(0, 0, 0, 0);
     m_column->setSpacing(14);
-    m_column->setAlignment(Qt::AlignTop);
+    m_column->addStretch(); // what is left below the last widget
 }
 
 Section *PageColumn::section(const QString &name, const QString &title)
@@ -373,7 +374,7 @@ Section *PageColumn::section(const QString &name, const QString &title)
 
 void PageColumn::add(QWidget *widget, int stretch)
 {
-    m_column->addWidget(widget, stretch);
+    m_column->insertWidget(m_column->count() - 1, widget, stretch);
 }
 
 bool PageColumn::event(QEvent *event)
@@ -385,6 +386,7 @@ bool PageColumn::event(QEvent *event)
             width = std::max(width, section->captionWidth());
         for (Section *section : sections)
             section->setCaptionWidth(width);
+        setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
     }
     return QWidget::event(event);
 }
@@ -400,12 +402,16 @@ Page::Page(const QString &name, int columns)
     outer->setContentsMargins(16, 16, 16, 16);
     outer->setSpacing(28);
     for (int i = 0; i < columns; ++i) {
-        m_columns.append(new PageColumn);
-        m_columns.last()->setMaximumWidth(fontMetrics().averageCharWidth() * 65);
+        m_columns.append(new PageColumn(fontMetrics().averageCharWidth() * 130 / columns));
         outer->addWidget(m_columns.last(), 100);
     }
     outer->addStretch(1);
     setWidget(content);
     content->setAutoFillBackground(false);
     viewport()->setAutoFillBackground(false);
+}
+
+QSize Page::sizeHint() const
+{
+    return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

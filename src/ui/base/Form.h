@@ -124,7 +124,7 @@ class PageColumn : public QWidget
     Q_OBJECT
 
 public:
-    PageColumn();
+    explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
 
@@ -132,6 +132,7 @@ protected:
     bool event(QEvent *event) override;
 
 private:
+    int m_widest; // unless its widgets need more
     QBoxLayout *m_column;
 };
 
@@ -144,6 +145,7 @@ public:
     explicit Page(const QString &name = {}, int columns = 2);
     PageColumn *left() const { return m_columns.first(); }
     PageColumn *right() const { return m_columns.last(); }
+    QSize sizeHint() const override; // shows everything
 
 private:
     QList<PageColumn *> m_columns;

@@ -1,5 +1,6 @@
 #include "OptionDialog.h"
 
+#include "Caption.h"
 #include "Form.h"
 
 #include "core/base/Texts.h"
@@ -41,7 +42,7 @@ void OptionDialog::addOptions(const QString &name, const QStringList &texts, int
 {
     for (const QString &text : texts) {
         const int place = int(m_options.size());
-        QRadioButton *made = optionButton(QString("%1(%2)").arg(name).arg(place), text);
+        QRadioButton *made = optionButton(element(name, place), text);
         made->setChecked(place == preselected);
         m_section->wide(made);
         m_options.append(made);

@@ -37,7 +37,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             if (designID == m_design.document().myID)
                 transferIn();
         });
-        connect(loads, &LoadsWindow::unitsSwitched, this, [this, loads] {
+        connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
         });

@@ -1,52 +1,92 @@
 #pragma once
 
+#include "LoadsModel.h"
+
 #include "core/design/PumpRating.h"
-#include "core/loads/LoadsHost.h"
 #include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
 
 #include <memory>
 
-// What design windows, tools and the main window ask of the two loads windows, frmAvgBlock and frmZoneManage.
+class LinkLamp;
+class QHBoxLayout;
+class QListWidget;
+class QToolButton;
+class QVBoxLayout;
+class ZonePane;
+
+// What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps, their
+// file, and the link to the design that takes them over. Their constructors arrange the parts, then call begin().
 class LoadsWindow : public ChildWindow
 {
     Q_OBJECT
 
 public:
-    using ChildWindow::ChildWindow;
+    LoadsWindow(Shell &shell, const QString &name, int caption, const QString &icon, Ending ending);
 
-    virtual LoadsDocument &document() = 0;
-    virtual int kvnTotalSeriesCount() const = 0;         // series in the catalogue; with none the window does not open
-    virtual void showDocument(int selectedZone) = 0;     // after document() was changed from outside
-    virtual int selectedZone() const = 0;                // -1 for none
-    virtual QList<int> selectedZones() const = 0;        // those that a transfer from a tool writes
-    virtual void changed() = 0;                          // zones differ from their file now
+    // What design windows, tools and the main window ask.
+    LoadsDocument &document() { return m_model.document; }
+    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // in the catalogue; with none the window does not open
+    virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
+    int selectedZone() const { return m_model.selected.value(0, -1); }
+    QList<int> selectedZones() const { return m_model.selected; } // those that a transfer from a tool writes
+    void changed();                               // zones differ from their file now
 
-    virtual void InitializeVariables() = 0;              // a new document's values; zones and catalogue stay
-    virtual void InitializeHeatPumpLists() = 0;          // reads the catalogue list again
-    virtual void SetFluidsTabbedPaneSwitchVariables() = 0; // shows design temperatures and flow
-    virtual void LOUpdatePumpsCommand_Click() = 0;       // rates every zone's catalogue pump anew
-    virtual bool LOSaveCommand_Click() = 0;              // false: not saved
-    virtual bool openZoneFile(const QString &path) = 0;  // without a dialog: a design file names it
-    virtual int PromptSaveZoneFile() = 0;                // 0 go on, -1 stop
-    virtual void ClearZones() = 0;
-    virtual void ClearZonesAfterSavePrompt() = 0;
+    virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
+    void InitializeHeatPumpLists();               // reads the catalogue list again
+    virtual void SetFluidsTabbedPaneSwitchVariables(); // shows design temperatures and flow
+    virtual void LOUpdatePumpsCommand_Click();    // rates every zone's catalogue pump anew
+    bool LOSaveCommand_Click();                   // false: not saved
+    bool openZoneFile(const QString &path);       // without a dialog: a design file names it
+    int PromptSaveZoneFile();                     // 0 go on, -1 stop
+    void ClearZones();
+    void ClearZonesAfterSavePrompt();
 
-    virtual Sides<bool> outOfRange() const = 0;          // design temperature outside the pump's rating range
-    virtual std::unique_ptr<PumpRating> pumpRating() const = 0; // for calculations; works on a copy
+    virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
+    std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow.
-    virtual void showLink(const QString &designCaption) = 0;
-    virtual void showHours(bool shown) = 0;              // full-load hours and days a week, which some designs don't use
-    virtual void flashTransfer() = 0;                    // the lamp of a transfer, beside the work
+    void showLink(const QString &designCaption);
+    void showHours(bool shown);                   // full-load hours and days a week, which some designs don't use
+    void flashTransfer();                         // the lamp of a transfer, beside the work
 
     // Before another design takes the window over: the one it served takes in what it holds.
-    void TransferCall(int incomingID)
-    {
-        if (const int served = document().designLinkID; served != 0 && served != incomingID)
-            emit takeLoads(served);
-    }
+    void TransferCall(int incomingID);
 
-signals: // a linked design listens to these and to closed()
+    void Form_Activate() override;
+    void MetricCheck_Click() override;
+    bool mayClose() override { return PromptSaveZoneFile() == 0; }
+    void settle() override { fields.settle(); }
+
+signals: // a linked design listens to this, to unitsChanged() and to closed()
     void takeLoads(int designID); // that design is to transfer the loads in now
-    void unitsSwitched();         // the design that the window serves follows
+
+protected:
+    QToolButton *command(const QString &name, const QString &icon, int tip, std::function<void()> work);
+    QWidget *commandRow(const QList<QList<QToolButton *>> &groups); // ends with the zone file's name
+    QWidget *conditionsRow();
+    QHBoxLayout *statusStrip();
+    void begin();
+    void select(int zone); // that one alone; -1 for none
+    virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
+    virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // the user changed a design temperature or the flow
+    virtual void zonesRead() {} // from a zone file, maybe without success
+    virtual void imported() {}  // loads from a file came into the selected zones
+
+    void LONewCommand_Click();
+    void LOOpenCommand_Click();
+    void LOImportCommand_Click();
+
+    LoadsModel m_model;
+    FieldSet fields{this};
+    QListWidget *LOZoneList;
+    ZonePane *LOZoneFrame = nullptr;
+    QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
+
+private:
+    void transfer();
+
+    const int m_caption;
+    int m_transferOption = 0; // last answer of the transfer dialog
+    LinkLamp *m_lamp;
 };

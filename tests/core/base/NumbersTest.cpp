@@ -95,3 +95,15 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
 }
+
+TEST(Numbers, arePastedAsASpreadsheetGivesThem)
+{
+    using Rows = std::vector<std::vector<double>>;
+    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (Rows{{1, 2}, {3, 0}}));
+    EXPECT_EQ(pastedRows("1\n2"), (Rows{{1}, {2}}));
+    EXPECT_EQ(pastedRows("18,600\n1,23\nabc\nnan\n12 kW\n"), (Rows{{18600}, {1}, {0}, {0}, {12}}));
+    EXPECT_EQ(pastedRows("12"), Rows());
+    QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany));
+    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (Rows{{12.5}, {1250}}));
+    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
+}

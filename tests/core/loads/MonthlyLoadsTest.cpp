@@ -3,7 +3,6 @@
 #include "core/loads/LoadsImport.h"
 #include "core/loads/MonthlyLoads.h"
 
-#include <QLocale>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -58,18 +57,6 @@ TEST(MonthlyLoads, updateTheirZone)
     updateFromMonthlyLoads(zone);
     EXPECT_NEAR(zone.gains[0][0], 44, 1e-9);
     EXPECT_EQ(zone.hours[0], 8760);
-}
-
-TEST(MonthlyLoads, arePastedAsASpreadsheetGivesThem)
-{
-    using Rows = std::vector<std::vector<double>>;
-    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (Rows{{1, 2}, {3, 0}}));
-    EXPECT_EQ(pastedRows("1\n2"), (Rows{{1}, {2}}));
-    EXPECT_EQ(pastedRows("18,600\n1,23\nabc\nnan\n12 kW\n"), (Rows{{18600}, {1}, {0}, {0}, {12}}));
-    EXPECT_EQ(pastedRows("12"), Rows());
-    QLocale::setDefault(QLocale(QLocale::German));
-    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (Rows{{12.5}, {1250}}));
-    QLocale::setDefault(QLocale::system());
 }
 
 class LoadsImport : public testing::Test

@@ -1,0 +1,12 @@
+#pragma once
+
+struct Zone;
+
+// A tool window whose results the loads windows take into their selected zones.
+class LoadsSource
+{
+public:
+    virtual ~LoadsSource() = default;
+    virtual bool oneSide() const = 0; // the user is asked whether the result is a cooling or a heating load
+    virtual void transferTo(Zone &zone, int side) const = 0;
+};

@@ -1,0 +1,40 @@
+#include "LoadsModel.h"
+
+Zone *LoadsModel::zone()
+{
+    return selected.isEmpty() ? nullptr : &document.ZoneList.at(selected.first());
+}
+
+void LoadsModel::readCatalogue()
+{
+    readPumpList(m_catalogue);
+    reloadPumps();
+}
+
+int LoadsModel::seriesCount() const
+{
+    int count = 0;
+    for (const CatalogueManufacturer &maker : m_catalogue)
+        count += int(maker.seriesInfo.size());
+    return count;
+}
+
+std::optional<SeriesPlace> LoadsModel::activeSeries() const
+{
+    return findSeries(m_catalogue, document.activeSeries);
+}
+
+const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
+{
+    static const std::vector<pump> none;
+    if (!series)
+        return none;
+    const CatalogueManufacturer &maker = m_catalogue.at(series->maker);
+    const std::vector<pump> *found = m_shelf.pumps(maker.mfgInfo.mfgName, maker.seriesInfo.at(series->series).seriesName);
+    return found ? *found : none;
+}
+
+const pump *LoadsModel::pumpOf(const Zone &zone)
+{
+    return LOGetActivePump(zone.pump, m_shelf);
+}

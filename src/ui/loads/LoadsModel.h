@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/loads/PumpSelection.h"
+
+#include <QList>
+
+// What the panes of a loads window work on. It knows no control.
+class LoadsModel
+{
+public:
+    explicit LoadsModel(Ending ending) : ending(ending) {}
+
+    LoadsDocument document;
+    QList<int> selected;  // places of the selected zones, ascending; the first is shown
+    const Ending ending;  // how this window rates heat pumps
+    bool residential = false; // loads are a peak and a running time
+    bool hours = true;    // full-load hours and days a week are shown; some designs don't use them
+
+    bool manager() const { return ending == Ending::EachSide; } // the zone manager, else the average-block window
+    Zone *zone();         // the one that is shown; null for none
+
+    void readCatalogue(); // throws, with the former catalogue kept, when the list cannot be opened
+    const Catalogue &catalogue() const { return m_catalogue; }
+    int seriesCount() const;
+    std::optional<SeriesPlace> activeSeries() const;
+    // The pumps of a series; none when there is no such series. Throws when its file cannot be read.
+    const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
+    const pump *pumpOf(const Zone &zone); // its catalogue pump, or null
+    SeriesShelf &shelf() { return m_shelf; }
+    void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
+
+private:
+    Catalogue m_catalogue;
+    SeriesShelf m_shelf{{}};
+};

@@ -1,0 +1,388 @@
+#include "LoadsWindow.h"
+
+#include "LoadsRules.h"
+#include "ZonePane.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "core/heatpumps/CatalogueFile.h"
+#include "core/loads/LoadsImport.h"
+#include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFile.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/base/LinkLamp.h"
+#include "ui/base/LoadsSource.h"
+#include "ui/base/OptionDialog.h"
+#include "ui/base/Shell.h"
+
+#include <QHBoxLayout>
+#include <QListWidget>
+#include <QPushButton>
+#include <QSignalBlocker>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const QString &icon, Ending ending)
+    : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption), m_lamp(new LinkLamp)
+{
+    setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
+    LOZoneList->setObjectName("LOZoneList");
+    LOZoneList->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    LOZoneList->setUniformItemSizes(true);
+    connect(LOZoneList, &QListWidget::itemSelectionChanged, this, [this] {
+        m_model.selected.clear();
+        for (const QModelIndex &index : LOZoneList->selectionModel()->selectedRows())
+            m_model.selected.append(index.row());
+        std::sort(m_model.selected.begin(), m_model.selected.end());
+        LOZoneFrame->pump->showSpecifications();
+        fields.show();
+    });
+
+    LONewCommand = command("LONewCommand", "add", 2801, [this] { LONewCommand_Click(); });
+    LOClearCommand = command("LOClearCommand", "clear", 2805, [this] { ClearZonesAfterSavePrompt(); });
+    LOOpenCommand = command("LOOpenCommand", "open", 2807, [this] { LOOpenCommand_Click(); });
+    LOSaveCommand = command("LOSaveCommand", "save", 2808, [this] { LOSaveCommand_Click(); });
+    LOPrintCommand = command("LOPrintCommand", "print", 1010, [] {});
+    LOImportCommand = command("LOImportCommand", "import", 1501, [this] { LOImportCommand_Click(); });
+    const auto zones = [this] { return !document().ZoneList.empty(); };
+    fields.enabled({"LOClearCommand", "LOImportCommand"}, zones);
+    fields.enabled({"LOSaveCommand"}, [this] { return document().modified; });
+    fields.enabled({"LOPrintCommand"}, [] { return false; });
+    connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
+    showLink({});
+}
+
+QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
+{
+    QToolButton *button = iconButton(name, icon, GetResString(tip));
+    button->setParent(this);
+    connect(button, &QToolButton::clicked, this, [this, work] {
+        settle();
+        attempt(work);
+    });
+    return button;
+}
+
+QWidget *LoadsWindow::commandRow(const QList<QList<QToolButton *>> &groups)
+{
+    auto *widget = new QWidget(this);
+    auto *row = new QHBoxLayout(widget);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(4);
+    for (const QList<QToolButton *> &group : groups) {
+        for (QToolButton *button : group)
+            row->addWidget(button);
+        row->addSpacing(12);
+    }
+    row->addStretch();
+    QLineEdit *file = textBox("LOWorkingZoneText");
+    file->setReadOnly(true);
+    file->setFocusPolicy(Qt::NoFocus);
+    file->setFixedWidth(fontMetrics().averageCharWidth() * 24);
+    row->addWidget(file);
+    fields.output({"LOWorkingZoneText"}, [this] { return document().workingZoneFile; });
+    return widget;
+}
+
+QWidget *LoadsWindow::conditionsRow()
+{
+    auto *widget = new QWidget(this);
+    auto *row = new QHBoxLayout(widget);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    row->addWidget(label("LOSpecLabel(5)"));
+    row->addWidget(numberBox("LOInletTempText(0)", 0));
+    row->addWidget(numberBox("LOInletTempText(1)", 1));
+    row->addSpacing(20);
+    row->addWidget(label("LOFlowRateLabel", GetResString(3213)));
+    row->addWidget(numberBox("FLFlowRateText"));
+    row->addWidget(unitLabel("LOFlowRateUnitsLabel"));
+    row->addStretch();
+    fields.unit({"LOSpecLabel(5)"}, quantity::unitInlet);
+    fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
+    const FieldEvents rate{.committed = [this] { conditionsEntered(); }};
+    for (int side : {0, 1})
+        fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; }, rules::inletTemp[side], rate);
+    fields.bind({"FLFlowRateText"}, [this] { return &document().flowRate; }, rules::flowRate, rate);
+    return widget;
+}
+
+QHBoxLayout *LoadsWindow::statusStrip()
+{
+    auto *strip = new QHBoxLayout;
+    strip->setSpacing(20);
+    strip->addStretch();
+    strip->addWidget(m_lamp);
+    return strip;
+}
+
+void LoadsWindow::begin()
+{
+    connect(LOZoneFrame->pump, &PumpPane::pumpsChanged, this, [this] {
+        changed();
+        SetFluidsTabbedPaneSwitchVariables();
+    });
+    m_shell.offer(findChild<QPushButton *>("LOEqvHoursCommand(0)"), "mnuEqvHours");
+    connect(findChild<QPushButton *>("LOEqvHoursCommand(1)"), &QPushButton::clicked, this, &LoadsWindow::transfer);
+    fields.enabled({"LOEqvHoursCommand(1)"}, [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
+    fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
+    InitializeHeatPumpLists();
+    InitializeVariables();
+    fields.show(units());
+}
+
+void LoadsWindow::changed()
+{
+    if (document().ZoneList.empty())
+        return;
+    document().modified = true;
+    LOSaveCommand->setEnabled(true);
+}
+
+void LoadsWindow::showDocument(int selectedZone)
+{
+    const std::vector<Zone> &zones = document().ZoneList;
+    const QSignalBlocker blocked(LOZoneList);
+    while (LOZoneList->count() > int(zones.size()))
+        delete LOZoneList->takeItem(LOZoneList->count() - 1);
+    for (int i = 0; i < int(zones.size()); ++i) {
+        if (i == LOZoneList->count())
+            LOZoneList->addItem(zones[i].name);
+        else if (LOZoneList->item(i)->text() != zones[i].name)
+            LOZoneList->item(i)->setText(zones[i].name);
+    }
+    select(std::min(selectedZone, int(zones.size()) - 1));
+}
+
+void LoadsWindow::select(int zone)
+{
+    const QSignalBlocker blocked(LOZoneList);
+    LOZoneList->setCurrentRow(zone, QItemSelectionModel::ClearAndSelect);
+    m_model.selected = zone < 0 ? QList<int>() : QList<int>{zone};
+    LOZoneFrame->pump->showSpecifications();
+    SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsWindow::InitializeVariables()
+{
+    if (kvnTotalSeriesCount() == 0)
+        return;
+    LoadsDocument fresh;
+    fresh.activeSeries = seriesKey(m_model.catalogue(), *firstSeries(m_model.catalogue()));
+    fresh.workingZoneDirectory = programPath("zones");
+    fresh.ZoneList = std::move(document().ZoneList);
+    fresh.designLinkID = document().designLinkID;
+    fresh.modified = document().modified;
+    document() = std::move(fresh);
+    fields.show();
+}
+
+void LoadsWindow::InitializeHeatPumpLists()
+{
+    attempt([this] { m_model.readCatalogue(); });
+    if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
+        document().activeSeries = seriesKey(m_model.catalogue(), *first);
+}
+
+void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
+{
+    fields.show(units());
+}
+
+void LoadsWindow::Form_Activate()
+{
+    SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsWindow::MetricCheck_Click()
+{
+    SetFluidsTabbedPaneSwitchVariables();
+}
+
+// Zones are named by the dozen when a series is gone: one message tells of them all.
+static void tell(QStringList messages)
+{
+    constexpr int limit = 12;
+    if (messages.size() > limit)
+        messages = messages.mid(0, limit) << "...";
+    if (!messages.isEmpty())
+        message(messages.join('\n'));
+}
+
+void LoadsWindow::LOUpdatePumpsCommand_Click()
+{
+    const QStringList messages = updatePumps(document().ZoneList, m_model.shelf(), document(), m_model.ending);
+    changed();
+    fields.show();
+    tell(messages);
+}
+
+void LoadsWindow::LONewCommand_Click()
+{
+    const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
+    showDocument(NewZone(document(), pumps.empty() ? nullptr : &pumps.front()));
+}
+
+static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Zone Files (*.zon)|*.zon";
+
+// The folder of the zones' own file, else the one for all.
+static QString zoneFolder(const LoadsDocument &document)
+{
+    return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
+}
+
+int LoadsWindow::PromptSaveZoneFile()
+{
+    settle();
+    if (document().ZoneList.empty() || !document().modified)
+        return 0;
+    const QString question = GetResString(1202) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(1203);
+    switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205))) {
+    case QMessageBox::Yes: return LOSaveCommand_Click() ? 0 : -1;
+    case QMessageBox::No: return 0;
+    default: return -1;
+    }
+}
+
+void LoadsWindow::LOOpenCommand_Click()
+{
+    if (PromptSaveZoneFile() != 0)
+        return;
+    const QString path = openFileDialog({zoneFolder(document()), document().workingFileCheck ? document().workingZoneFile : QString(), zoneFiles, 3});
+    if (!path.isEmpty())
+        openZoneFile(path);
+}
+
+bool LoadsWindow::openZoneFile(const QString &path)
+{
+    QStringList messages;
+    const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
+    zonesRead();
+    showDocument(0);
+    for (const QString &text : messages)
+        message(text, QMessageBox::Information);
+    return opened;
+}
+
+bool LoadsWindow::LOSaveCommand_Click()
+{
+    settle();
+    const QString path = saveFileDialog({zoneFolder(document()), proposedZoneFile(document()), zoneFiles, 3});
+    const bool saved = !path.isEmpty() && attempt([&] { SaveZoneFile(document(), path); });
+    fields.show();
+    return saved;
+}
+
+void LoadsWindow::LOImportCommand_Click()
+{
+    const QString path = openFileDialog({programPath("Loads Files"), {},
+                                         "All Files (*.*)|*.*|Trane Files (*.gt*)|*.gt*|Trane 700 Files (*.gt1)|*.gt1|"
+                                         "Trane System Analyzer Files (*.gth)|*.gth|CSV Files (*.csv)|*.csv"});
+    if (path.isEmpty() || m_model.selected.isEmpty())
+        return;
+    const ImportedLoads loads = readLoadsFile(path);
+    for (const int zone : m_model.selected)
+        setImportedLoads(document().ZoneList[zone], loads);
+    document().includesHourlyData = !loads.hourlyLoads.empty();
+    imported();
+    changed();
+    fields.show();
+}
+
+void LoadsWindow::ClearZones()
+{
+    ::ClearZones(document());
+    showDocument(-1);
+}
+
+void LoadsWindow::ClearZonesAfterSavePrompt()
+{
+    if (PromptSaveZoneFile() == 0)
+        ClearZones();
+}
+
+// Takes the results of the open tool, or of the one that the user names, into the selected zones.
+void LoadsWindow::transfer()
+{
+    settle();
+    auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
+    auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
+    const auto ask = [this](const QString &question, const QStringList &answers) {
+        OptionDialog dialog("frmTransferOptions", GetResString(1518), GetResString(1517), question);
+        dialog.addOptions("optMode", answers, m_transferOption);
+        const int answer = dialog.ask();
+        m_transferOption = answer;
+        return answer;
+    };
+    LoadsSource *source = importer ? importer : calculator;
+    if (calculator && importer) {
+        const int answer = ask(GetResString(2835) + ':', {GetResString(1038), GetResString(1501)}); // Select:
+        source = answer < 0 ? nullptr : answer == 0 ? calculator : importer;
+    }
+    if (!source)
+        return;
+    const int side = source->oneSide() ? ask(GetResString(1516), {GetResString(2839), GetResString(2840)}) : 0;
+    if (side < 0)
+        return;
+    for (const int zone : m_model.selected)
+        source->transferTo(document().ZoneList[zone], side);
+    changed();
+    fields.show();
+}
+
+// The catalogue pumps of the window at other design temperatures.
+class WindowPumps : public PumpRating
+{
+public:
+    WindowPumps(const LoadsModel &model, int zone) : m_model(model), m_zone(zone) {}
+
+    std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
+    {
+        LoadsHost host = m_model.document;
+        host.inletTemp = inletTemp;
+        updatePumps(host.ZoneList, m_model.shelf(), host, m_model.ending);
+        return host.ZoneList;
+    }
+    bool hasAverageBlock() const override { return !m_model.manager(); }
+    const pump *activePump() const override
+    {
+        return m_zone < 0 ? nullptr : m_model.pumpOf(m_model.document.ZoneList[m_zone]);
+    }
+
+private:
+    mutable LoadsModel m_model;
+    int m_zone;
+};
+
+std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
+{
+    return std::make_unique<WindowPumps>(m_model, selectedZone());
+}
+
+void LoadsWindow::showLink(const QString &designCaption)
+{
+    // "Borehole Design Project - Library Annex" is the kind of design and the project.
+    const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
+    const QString title = GetResString(m_caption);
+    setWindowTitle(designCaption.isEmpty() ? title : title + " - " + (project.isEmpty() ? kind : project));
+    m_lamp->setPartner(kind);
+}
+
+void LoadsWindow::showHours(bool shown)
+{
+    m_model.hours = shown;
+    fields.show();
+}
+
+void LoadsWindow::flashTransfer()
+{
+    m_lamp->flash();
+}
+
+void LoadsWindow::TransferCall(int incomingID)
+{
+    if (const int served = document().designLinkID; served != 0 && served != incomingID)
+        emit takeLoads(served);
+}

@@ -1,0 +1,186 @@
+#include "MonthlyPanel.h"
+
+#include "LoadsModel.h"
+#include "LoadsRules.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/loads/MonthlyLoads.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/Style.h"
+
+#include <QApplication>
+#include <QCheckBox>
+#include <QClipboard>
+#include <QGridLayout>
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static const FieldRule total = rules::atLeast0(quantity::monthTotal), peak = rules::atLeast0(quantity::monthPeak);
+
+// Columns: the month, then total and peak of each side. An array's elements 13 and on belong to heating.
+static QString cell(const char *array, int month, int side)
+{
+    return element(array, month + 13 * side);
+}
+
+MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
+    : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields)
+{
+    setParent(window); // fields look for their boxes in the window
+    Section *section = left()->section("fraImport", GetResString(9064)); // Monthly Load Data
+    auto *table = new QWidget;
+    auto *grid = new QGridLayout(table);
+    grid->setContentsMargins(0, 0, 0, 0);
+    grid->setHorizontalSpacing(8);
+    grid->setVerticalSpacing(4);
+    section->wide(table);
+
+    const FieldEvents typed{.changed = [this] { monthsChanged(); }};
+    QStringList whileMonthly{"cmdImport(1)", "cmdImport(3)"};
+    for (int side : {0, 1}) {
+        const int first = 1 + 2 * side;
+        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(2839 + side)), 0, first, 1, 2);
+        QStringList totals, peaks;
+        for (int month = 0; month < 12; ++month) {
+            totals.append(cell("lblTotal", month, side));
+            peaks.append(cell("lblPeak", month, side));
+            grid->addWidget(numberBox(totals.last(), side), month + 3, first);
+            grid->addWidget(numberBox(peaks.last(), side), month + 3, first + 1);
+            const auto value = [this, month, side](auto member) {
+                return [this, month, side, member] { return zone() ? &(zone()->*member)[month][side] : nullptr; };
+            };
+            fields.bind({totals.last()}, value(&Zone::totalLoads), total, typed);
+            fields.bind({peaks.last()}, value(&Zone::peakLoads), peak, typed);
+        }
+        fields.column(totals);
+        fields.column(peaks);
+        whileMonthly += totals + peaks;
+
+        const int titles = 4 * side;
+        grid->addWidget(label(element("lblTitle", titles), GetResString(1511)), 1, first, Qt::AlignRight);
+        grid->addWidget(label(element("lblTitle", titles + 2), GetResString(1512)), 1, first + 1, Qt::AlignRight);
+        grid->addWidget(unitLabel(element("lblTitle", titles + 1)), 2, first, Qt::AlignRight);
+        grid->addWidget(unitLabel(element("lblTitle", titles + 3)), 2, first + 1, Qt::AlignRight);
+        fields.output({element("lblTitle", titles + 1)}, [&fields] { return '(' + quantity::monthTotal.unit(fields.units()) + ')'; });
+        fields.output({element("lblTitle", titles + 3)}, [&fields] { return '(' + quantity::monthPeak.unit(fields.units()) + ')'; });
+
+        const QString yearTotal = cell("lblTotal", 12, side), hours = element("txtHoursAtPeak", side);
+        grid->addWidget(label(yearTotal), 15, first, Qt::AlignRight);
+        fields.output({yearTotal}, [this, side] {
+            return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, m_fields.units()) : QString();
+        });
+        grid->addWidget(numberBox(hours, side), 16, first + 1);
+        fields.bind({hours}, [this, side] { return zone() ? &zone()->hoursAtPeak[side] : nullptr; }, rules::hoursAtPeak);
+        whileMonthly.append(hours);
+
+        for (int column : {2 * side, 2 * side + 1}) {
+            QPushButton *clear = button(element("cmdImport", 4 + column), "0");
+            grid->addWidget(clear, 17, column + 1);
+            whileMonthly.append(clear->objectName());
+            connect(clear, &QPushButton::clicked, this, [this, column] { clearColumn(column); });
+        }
+    }
+    for (int month = 0; month < 12; ++month)
+        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 3, 0);
+    grid->addWidget(label("lblEqvHours(13)", GetResString(1511) + ':'), 15, 0);
+    grid->addWidget(label("lblTitle(8)", GetResString(9017)), 16, 0);
+    grid->setColumnStretch(5, 1);
+
+    QPushButton *update = button("cmdImport(1)", GetResString(9065)), *cancel = button("cmdImport(2)", GetResString(2861));
+    QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(1502));
+    QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(11802));
+    section->buttons({update, cancel, paste, hourly});
+    connect(update, &QPushButton::clicked, this, &MonthlyPanel::update);
+    connect(cancel, &QPushButton::clicked, this, &MonthlyPanel::cancel);
+    connect(paste, &QToolButton::clicked, this, &MonthlyPanel::pasteMonthlyTable);
+    fields.bindComputed({"cbxHourlyData"}, [this] { return m_model.document.includesHourlyData; }, [](bool) {});
+    fields.enabled({"cbxHourlyData"}, [] { return false; });
+    fields.enabled(whileMonthly, [this] { return !m_model.document.includesHourlyData; });
+}
+
+Zone *MonthlyPanel::zone() const
+{
+    return m_model.document.ZoneList.empty() ? nullptr : &m_model.document.ZoneList.front();
+}
+
+void MonthlyPanel::open()
+{
+    m_saved = *zone();
+    showPeaks();
+    m_fields.show();
+    findControl(this, "lblTotal(0)")->setFocus();
+}
+
+void MonthlyPanel::monthsChanged()
+{
+    zone()->hourlyLoads.clear();
+    zone()->hourlyLoadsFile.clear();
+    showPeaks();
+}
+
+void MonthlyPanel::showPeaks()
+{
+    for (int side : {0, 1}) {
+        const auto &peaks = zone()->peakLoads;
+        int largest = 0;
+        for (int month = 0; month < 12; ++month) {
+            if (peaks[month][side] >= peaks[largest][side])
+                largest = month;
+        }
+        for (int month = 0; month < 12; ++month)
+            bold(findControl(this, cell("lblPeak", month, side)), month == largest && peaks[month][side] > 0);
+    }
+}
+
+void MonthlyPanel::update()
+{
+    m_fields.settle();
+    for (const int place : m_model.selected)
+        updateFromMonthlyLoads(m_model.document.ZoneList[place]);
+    emit changed();
+    emit finished();
+}
+
+void MonthlyPanel::cancel()
+{
+    m_fields.settle();
+    Zone &now = *zone();
+    static_cast<MonthlyLoads &>(now) = m_saved;
+    now.hours = m_saved.hours;
+    now.hourlyLoads = m_saved.hourlyLoads;
+    now.hourlyLoadsFile = m_saved.hourlyLoadsFile;
+    emit finished();
+}
+
+void MonthlyPanel::clearColumn(int column)
+{
+    const int side = column / 2;
+    for (int month = 0; month < 12; ++month)
+        (column % 2 ? zone()->peakLoads : zone()->totalLoads)[month][side] = 0;
+    zone()->hours[side] = 0;
+    monthsChanged();
+    emit changed();
+}
+
+void MonthlyPanel::pasteMonthlyTable()
+{
+    const auto rows = pastedRows(QApplication::clipboard()->text());
+    if (rows.empty())
+        return;
+    const auto value = [](const std::vector<double> &row, size_t field, const Quantity &quantity, Units units) {
+        return field < row.size() ? quantity.stored(row[field], units) : 0;
+    };
+    for (size_t month = 0; month < std::min<size_t>(rows.size(), 12); ++month) {
+        for (int side : {0, 1}) {
+            zone()->totalLoads[month][side] = value(rows[month], 2 * side, quantity::monthTotal, m_fields.units());
+            zone()->peakLoads[month][side] = value(rows[month], 2 * side + 1, quantity::monthPeak, m_fields.units());
+        }
+    }
+    monthsChanged();
+    emit changed();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/loads/Zone.h"
+#include "ui/base/Form.h"
+
+class FieldSet;
+class LoadsModel;
+
+// The monthly totals and peaks of the first zone, in place of its other values. Update turns them into the zone's design
+// day and full-load hours, Cancel takes the changes back.
+class MonthlyPanel : public Page
+{
+    Q_OBJECT
+
+public:
+    MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window);
+    void open();
+
+signals:
+    void changed(); // the zone
+    void finished(); // the zone's other values come back
+
+private:
+    Zone *zone() const;
+    void update();
+    void cancel();
+    void pasteMonthlyTable();
+    void clearColumn(int column); // cooling totals, cooling peaks, heating totals, heating peaks
+    void monthsChanged();
+    void showPeaks(); // the largest one of a side in bold
+
+    LoadsModel &m_model;
+    FieldSet &m_fields;
+    Zone m_saved; // as the panel was opened
+};

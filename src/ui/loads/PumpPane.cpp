@@ -1,0 +1,275 @@
+#include "PumpPane.h"
+
+#include "LoadsModel.h"
+#include "LoadsRules.h"
+#include "SeriesChoice.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/Form.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QHBoxLayout>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+static void enterByHand(MiniPump &pump)
+{
+    pump.customPump = 1;
+    pump.mfgName.clear();
+    pump.seriesName.clear();
+}
+
+PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)
+    : QObject(column), m_model(model), m_fields(fields), m_series(new SeriesChoice("LOMfgCombo", "LOSeriesCombo", this))
+{
+    specifications(column);
+    selection(column);
+    details(column);
+    fields.visible({"LOSpecificationsFrame"}, [this] { return m_view == View::Specifications; });
+    fields.visible({"LOSelectFrame"}, [this] { return m_view == View::Selection; });
+    fields.visible({"LODetailsFrame"}, [this] { return m_view == View::Details; });
+}
+
+void PumpPane::setView(View view)
+{
+    m_view = view;
+    m_fields.show();
+}
+
+void PumpPane::showSpecifications()
+{
+    m_view = View::Specifications;
+}
+
+void PumpPane::specifications(PageColumn *column)
+{
+    const bool manager = m_model.manager();
+    Section *section = column->section("LOSpecificationsFrame", GetResString(2831));
+    auto *name = new QWidget;
+    auto *row = new QHBoxLayout(name);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    row->addWidget(textBox("LOPumpNameText"), 2);
+    row->addWidget(unitLabel("LONumberOfUnitsLabel(0)", GetResString(9201)));
+    row->addWidget(numberBox("LONumberOfUnitsText(0)"));
+    row->addStretch(1);
+    section->row(label("LOPumpNameLabel(0)", GetResString(2836)), name);
+    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(2839)), sideHead("LOHeatCoolLabel(1)", 1, GetResString(2840)));
+
+    const FieldEvents byHand{.changed = [this] {
+        if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
+            enterByHand(pump);
+    }};
+    const struct {
+        const char *boxes;
+        Sides<double> MiniPump::*value;
+        Sides<const Quantity *> quantity;
+    } rows[] = {
+        {"LOCapacityText", &MiniPump::capacity, {&quantity::pumpCapacity, &quantity::pumpCapacity}},
+        {"LOPowerText", &MiniPump::watts, {&quantity::pumpPower, &quantity::pumpPower}},
+        {"LOCOPText", &MiniPump::efficiency, {&quantity::coolingEfficiency, &quantity::heatingEfficiency}},
+        {"LOFlowRateText", &MiniPump::flowRate, {&quantity::pumpFlow, &quantity::pumpFlow}},
+        {"LOPLFText", &MiniPump::plf, {&quantity::partLoadFactor, &quantity::partLoadFactor}},
+    };
+    int number = 0;
+    for (const auto &line : rows) {
+        const QString caption = element("LOSpecLabel", number++);
+        section->twin(label(caption), numberBox(element(line.boxes, 0), 0), numberBox(element(line.boxes, 1), 1));
+        m_fields.unit({caption}, *line.quantity[0]);
+        const bool factor = line.value == &MiniPump::plf;
+        for (int side : {0, 1}) {
+            m_fields.bind({element(line.boxes, side)},
+                          [this, value = line.value, side] { return m_model.zone() ? &(m_model.zone()->pump.*value)[side] : nullptr; },
+                          factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
+                          factor && !manager ? FieldEvents{.committed = [this] { emit factorEntered(); }} : byHand);
+        }
+    }
+
+    QList<QWidget *> commands;
+    if (manager)
+        commands.append(button("LOAutoSelectCommand", GetResString(2834)));
+    QPushButton *select = button("LOSelectCommand", GetResString(2835)), *details = button("LODetailsCommand", GetResString(2832)),
+                *clear = button("LOClearPumpsCommand", GetResString(2833));
+    QCheckBox *custom = checkBox("LOCustomPumpCheck", GetResString(2864));
+    section->buttons(commands << select << details << clear << custom);
+
+    m_fields.bind({"LOPumpNameText"}, [this] { return m_model.zone() ? &m_model.zone()->pump.name : nullptr; });
+    column->findChild<QLineEdit *>("LOPumpNameText")->setPlaceholderText(GetResString(2837)); // (Select)
+    m_fields.bind({"LONumberOfUnitsText(0)"}, [this] { return m_model.zone() ? &m_model.zone()->pump.number : nullptr; }, rules::units, byHand);
+    column->findChild<QLineEdit *>("LONumberOfUnitsText(0)")->setReadOnly(!manager);
+    connect(select, &QPushButton::clicked, this, &PumpPane::LOSelectCommand_Click);
+    connect(details, &QPushButton::clicked, this, &PumpPane::LODetailsCommand_Click);
+    connect(clear, &QPushButton::clicked, this, &PumpPane::LOClearPumpsCommand_Click);
+    // A click never clears the mark: only a pump of the catalogue does.
+    m_fields.bindComputed({"LOCustomPumpCheck"}, [this] { return m_model.zone() && m_model.zone()->pump.customPump; },
+                          [this](bool) { enterByHand(m_model.zone()->pump); });
+    m_fields.enabled({"LOSelectCommand", "LODetailsCommand", "LOClearPumpsCommand", "LOCustomPumpCheck"}, [this] { return m_model.zone() != nullptr; });
+}
+
+void PumpPane::selection(PageColumn *column)
+{
+    Section *section = column->section("LOSelectFrame", GetResString(2831));
+    section->row(label("LOMfgLabel", GetResString(2865)), m_series->maker);
+    section->row(label("LOSeriesLabel", GetResString(2866)), m_series->series);
+    section->row(label("LOPumpNameLabel(1)", GetResString(2836)), m_pumps = listBox("LOPumpNameCombo"));
+    section->row(label("LONumberOfUnitsLabel(1)", GetResString(2838)), m_number = numberBox("LONumberOfUnitsText(1)"));
+    QPushButton *accept = button("LOSelectPumpCommand", GetResString(2860)), *cancel = button("LOCancelCommand", GetResString(2861));
+    section->buttons({accept, cancel});
+
+    connect(m_series, &SeriesChoice::picked, this, [this] {
+        browse();
+        if (const auto place = m_series->place(); place && !m_model.manager())
+            m_model.document.activeSeries = seriesKey(m_model.catalogue(), *place);
+    });
+    connect(accept, &QPushButton::clicked, this, &PumpPane::LOSelectPumpCommand_Click);
+    connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications); });
+}
+
+void PumpPane::details(PageColumn *column)
+{
+    const bool manager = m_model.manager();
+    Section *section = column->section("LODetailsFrame", GetResString(2831));
+    for (int row : {0, 1, 2}) // Manufacturer:, Series:, Pump Type:
+        section->row(label(element("LODetailsLabel", 2 * row), GetResString(2865 + row)), label(element("LODetailsLabel", 2 * row + 1)));
+    if (manager)
+        section->row(label("LODetailsLabel(6)", GetResString(4247) + ':'), label("LONominalFlowText"), unitLabel("LODetailsLabel(7)"));
+
+    const auto catalogued = [this] { return m_model.zone() && !m_model.zone()->pump.customPump; };
+    const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == 0; };
+    const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != 0; };
+    m_fields.output({"LODetailsLabel(1)"}, [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(2864); });
+    m_fields.output({"LODetailsLabel(3)"}, [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
+    m_fields.output({"LODetailsLabel(5)"}, [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
+
+    const struct {
+        const char *frame;
+        int title, temperature, heads;
+        int box, unit, flowCaption, flowUnit;
+        const FieldRule &flow;
+        std::function<bool()> shown;
+    } kinds[] = {
+        {"LOInletWaterFrame", 2870, 4230, 2203, 0, 0, 9, 4, rules::loadWaterFlow, water},
+        {"LOInletAirFrame", 2869, 2872, 2706, 2, 2, 11, 6, rules::loadAirFlow, air},
+    };
+    for (const auto &kind : kinds) {
+        QStringList shown{kind.frame};
+        const auto named = [&shown](QWidget *widget) {
+            shown.append(widget->objectName());
+            return widget;
+        };
+        QLabel *title = label(kind.frame, GetResString(kind.title));
+        section->wide(title);
+        section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads))),
+                       named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads + 1))));
+        section->twin(named(label(element("LODetailsLabel", kind.flowCaption - 1), GetResString(kind.temperature) + ':')),
+                      named(numberBox(element("LOInletLoadsTempText", kind.box), 0)), named(numberBox(element("LOInletLoadsTempText", kind.box + 1), 1)),
+                      named(unitLabel(element("LOInletLoadsUnitsLabel", kind.unit))));
+        m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
+        if (manager) {
+            section->twin(named(label(element("LODetailsLabel", kind.flowCaption), GetResString(3213))),
+                          named(numberBox(element("LOInletLoadsFlowText", kind.box), 0)), named(numberBox(element("LOInletLoadsFlowText", kind.box + 1), 1)),
+                          named(unitLabel(element("LOInletLoadsUnitsLabel", kind.flowUnit))));
+            m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
+        }
+        for (int side : {0, 1}) {
+            m_fields.bind({element("LOInletLoadsTempText", kind.box + side)},
+                          [this, side] { return m_model.zone() ? &m_model.zone()->pump.elt[side] : nullptr; }, rules::loadTemp);
+            if (manager) {
+                const QString box = element("LOInletLoadsFlowText", kind.box + side);
+                m_fields.bind({box}, [this, side] { return m_model.zone() ? &m_model.zone()->pump.elf[side] : nullptr; }, kind.flow,
+                              {.committed = [this, side, edit = column->findChild<QLineEdit *>(box)] {
+                                  if (edit->text().trimmed().isEmpty())
+                                      m_model.zone()->pump.elf[side] = m_model.zone()->pump.nominalFlow;
+                              }});
+            }
+        }
+        m_fields.visible(shown, kind.shown);
+    }
+    if (manager) {
+        m_fields.output({"LONominalFlowText"}, [=, this] {
+            const Quantity &flow = air() ? quantity::loadAirFlow : quantity::loadWaterFlow;
+            return catalogued() ? flow.text(m_model.zone()->pump.nominalFlow, m_fields.units()) : QString();
+        });
+        m_fields.output({"LODetailsLabel(7)"}, [=, this] {
+            return catalogued() ? (air() ? quantity::loadAirFlow : quantity::loadWaterFlow).unit(m_fields.units()) : QString();
+        });
+    }
+    QPushButton *back = button("LOReturnCommand", GetResString(2868));
+    section->buttons({back});
+    connect(back, &QPushButton::clicked, this, &PumpPane::LOReturnCommand_Click);
+}
+
+// Lists the pumps of the chosen series and picks the zone's own one among them.
+void PumpPane::browse()
+{
+    m_pumps->clear();
+    attempt([this] {
+        for (const pump &unit : m_model.pumps(m_series->place()))
+            m_pumps->addItem(unit.name);
+    });
+    if (const Zone *zone = m_model.zone())
+        m_pumps->setCurrentIndex(std::max(m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive), m_pumps->count() ? 0 : -1));
+    m_pumps->window()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
+}
+
+void PumpPane::LOSelectCommand_Click()
+{
+    m_fields.settle();
+    m_model.reloadPumps();
+    if (!m_selectedBefore)
+        m_series->show(m_model.catalogue(), m_model.activeSeries());
+    browse();
+    m_number->setText(QString::number(m_model.zone()->pump.number));
+    setView(View::Selection);
+    m_series->maker->setFocus();
+}
+
+void PumpPane::LOSelectPumpCommand_Click()
+{
+    const bool done = attempt([this] {
+        const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
+        const int number = std::max(1, nearest16(leadingNumber(m_number->text())));
+        for (const int place : m_model.selected) {
+            Zone &zone = m_model.document.ZoneList[place];
+            const bool sameType = zone.pump.pumpType == unit.pumpType;
+            SetPumpValues(zone, unit, number, m_model.document, {sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType)},
+                          m_model.ending);
+        }
+    });
+    m_selectedBefore = true;
+    setView(View::Specifications);
+    if (done)
+        emit pumpsChanged();
+}
+
+void PumpPane::LODetailsCommand_Click()
+{
+    m_fields.settle();
+    setView(View::Details);
+}
+
+void PumpPane::LOReturnCommand_Click()
+{
+    m_fields.settle();
+    const bool done = attempt([this] {
+        Zone &zone = *m_model.zone();
+        if (const pump *unit = m_model.pumpOf(zone))
+            SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
+    });
+    setView(View::Specifications);
+    if (done)
+        emit pumpsChanged();
+}
+
+void PumpPane::LOClearPumpsCommand_Click()
+{
+    for (const int place : m_model.selected)
+        clearPump(m_model.document.ZoneList[place].pump);
+    emit pumpsChanged();
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <QObject>
+
+class FieldSet;
+class LoadsModel;
+class PageColumn;
+class QLineEdit;
+class QComboBox;
+class SeriesChoice;
+
+// The heat pump of the shown zone: its values, the choice of another one, and its details, each in place of the others.
+class PumpPane : public QObject
+{
+    Q_OBJECT
+
+public:
+    PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
+
+    void showSpecifications();
+    void LOSelectCommand_Click();
+    void LOSelectPumpCommand_Click();
+    void LODetailsCommand_Click();
+    void LOReturnCommand_Click();
+    void LOClearPumpsCommand_Click();
+
+signals:
+    void pumpsChanged(); // of the selected zones
+    void factorEntered(); // a part-load factor, in the window that rates the pumps again then
+
+private:
+    enum class View { Specifications, Selection, Details };
+    void setView(View view);
+    void specifications(PageColumn *column);
+    void selection(PageColumn *column);
+    void details(PageColumn *column);
+    void browse();
+
+    LoadsModel &m_model;
+    FieldSet &m_fields;
+    View m_view = View::Specifications;
+    SeriesChoice *m_series;
+    QComboBox *m_pumps;
+    QLineEdit *m_number;
+    bool m_selectedBefore = false; // then the choice opens where the user left it, else at the active series
+};

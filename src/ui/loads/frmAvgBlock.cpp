@@ -1,0 +1,127 @@
+#include "frmAvgBlock.h"
+
+#include "MonthlyPanel.h"
+#include "ZonePane.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Style.h"
+
+#include <QHBoxLayout>
+#include <QListWidget>
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030, "block-loads", Ending::GoverningSide)
+{
+    fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
+    QToolButton *graph = command("loadsGraphCommand(1)", "graph", 6602, [] {});
+    fields.enabled({"loadsGraphCommand(1)"}, [] { return false; });
+
+    // The only zone is no list to choose from but the heading of its values.
+    LOZoneList->setFocusPolicy(Qt::NoFocus);
+    LOZoneList->setFrameShape(QFrame::NoFrame);
+    LOZoneList->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    LOZoneList->setFixedHeight(fontMetrics().height() + 8);
+    LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
+    LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
+    connect(findChild<QPushButton *>("LOEqvHoursCommand(2)"), &QPushButton::clicked, this, [this] { openMonths(true); });
+    connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, [this] { openMonths(false); });
+    connect(LOMonthlyLoadsFrame, &MonthlyPanel::changed, this, [this] {
+        changed();
+        fields.show();
+    });
+    connect(LOZoneFrame->pump, &PumpPane::factorEntered, this, &frmAvgBlock::LOUpdatePumpsCommand_Click);
+    fields.visible({"LOMonthlyLoadsFrame"}, [this] { return m_monthly; });
+
+    auto *sheet = new QFrame;
+    sheet->setProperty("sheet", true);
+    auto *content = new QGridLayout(sheet); // one in place of the other
+    content->setContentsMargins(0, 0, 0, 0);
+    for (QWidget *page : {static_cast<QWidget *>(LOZoneFrame), static_cast<QWidget *>(LOMonthlyLoadsFrame)}) {
+        QSizePolicy policy = page->sizePolicy();
+        policy.setRetainSizeWhenHidden(true);
+        page->setSizePolicy(policy);
+        content->addWidget(page, 0, 0);
+    }
+
+    rangeErrorLbl = label("rangeErrorLbl", GetResString(6612));
+    colour(rangeErrorLbl, colours::outOfRange);
+    QHBoxLayout *strip = statusStrip();
+    strip->insertWidget(0, rangeErrorLbl);
+    strip->addWidget(MetricCheck);
+    MetricCheck->show();
+
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 10, 12, 8);
+    column->setSpacing(8);
+    column->addWidget(commandRow({{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
+    column->addWidget(conditionsRow());
+    column->addWidget(sheet, 1);
+    column->addLayout(strip);
+    fields.enterTo("LOPumpNameText", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
+    begin();
+}
+
+void frmAvgBlock::showDocument(int selectedZone)
+{
+    m_monthly = false;
+    LoadsWindow::showDocument(selectedZone);
+}
+
+void frmAvgBlock::openMonths(bool open)
+{
+    settle();
+    m_monthly = open;
+    fields.show();
+    if (open)
+        LOMonthlyLoadsFrame->open();
+}
+
+void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
+{
+    LoadsWindow::SetFluidsTabbedPaneSwitchVariables();
+    checkRange(false);
+}
+
+void frmAvgBlock::conditionsEntered()
+{
+    checkRange(true);
+    LOUpdatePumpsCommand_Click();
+}
+
+// Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
+// with both ends of the range, else with the one that cooling or heating can pass in earnest.
+void frmAvgBlock::checkRange(bool bothEnds)
+{
+    const Zone *zone = m_model.zone();
+    const pump *unit = nullptr;
+    try {
+        unit = zone ? m_model.pumpOf(*zone) : nullptr;
+    } catch (const RuntimeError &) { // without its series' file there is no range
+    }
+    m_outOfRange = {};
+    if (unit) {
+        const auto rated = [unit](int row) { return unit->ewt[row].temperature; };
+        const Sides<double> &inlet = document().inletTemp;
+        m_outOfRange = {inlet[0] > rated(5) || (bothEnds && inlet[0] < rated(3)), inlet[1] < rated(0) || (bothEnds && inlet[1] > rated(2))};
+    }
+    for (int side : {0, 1})
+        mark(findControl(this, element("LOInletTempText", side)), "outOfRange", m_outOfRange[side]);
+    rangeErrorLbl->setVisible(m_outOfRange[0] || m_outOfRange[1]);
+}
+
+void frmAvgBlock::zonesRead()
+{
+    if (document().zoneNumber() > 1) {
+        document().ZoneList.resize(1);
+        document().zoneCount = 1;
+    }
+}
+
+void frmAvgBlock::imported()
+{
+    LOZoneFrame->pump->LOClearPumpsCommand_Click();
+}

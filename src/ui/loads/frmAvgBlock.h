@@ -1,0 +1,32 @@
+#pragma once
+
+#include "LoadsWindow.h"
+
+class MonthlyPanel;
+class QLabel;
+
+// Average Block Loads: one zone stands for the whole building; its loads may come by months.
+class frmAvgBlock : public LoadsWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmAvgBlock(Shell &shell);
+
+    void showDocument(int selectedZone) override;
+    void SetFluidsTabbedPaneSwitchVariables() override;
+    Sides<bool> outOfRange() const override { return m_outOfRange; }
+
+private:
+    bool showsZone() const override { return LoadsWindow::showsZone() && !m_monthly; }
+    void conditionsEntered() override;
+    void zonesRead() override;
+    void imported() override;
+    void openMonths(bool open);
+    void checkRange(bool bothEnds);
+
+    MonthlyPanel *LOMonthlyLoadsFrame;
+    QLabel *rangeErrorLbl;
+    Sides<bool> m_outOfRange{};
+    bool m_monthly = false; // the monthly panel stands in place of the zone
+};
