@@ -35,6 +35,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addPatternTab(*this);
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addCalculationControls(*this);
     open(path);
 }
 
@@ -86,7 +87,5 @@ std::vector<ResultRow> frmBHDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
 }
-
-void frmBHDesign::run(const HybridShare &) {}
 
 void frmBHDesign::Print_Click(int) {}
