@@ -3,5 +3,5 @@
 set -euo pipefail
 cd "$(dirname "$0")"
 
-cmake/build.sh korvane korvane_bench
+cmake/build.sh korvane_bench
 build/tests/korvane_bench "$@"

@@ -27,6 +27,11 @@ QString Quantity::unit(Units units) const
     return id ? modResource::GetResString(id) : QString();
 }
 
+QString FieldRule::text(double stored, Units units) const
+{
+    return zero && stored == 0 ? formatNumber(0, zero) : (shownAs ? shownAs : quantity)->text(stored, units);
+}
+
 // The number in the text, in the shown unit.
 static std::optional<double> read(const FieldRule &rule, const QString &text)
 {
@@ -61,7 +66,7 @@ Edit typed(const FieldRule &rule, const QString &text, Units units)
     const std::optional<double> shown = read(rule, text);
     if (!shown)
         return {rule.noNumber.value_or(0), false};
-    const double value = rule.quantity->stored(*shown, units);
+    const double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
     const bool later = rule.whenLeft || (*shown == 0 && rule.empty); // "0" may become 0.5
     return later || inside(rule, value) ? Edit{value, false} : replaced(rule, instead(rule, value), units);
 }

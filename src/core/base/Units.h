@@ -32,6 +32,9 @@ struct FieldRule {
     std::optional<double> noNumber; // stored while the text is no number; without it 0
     bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
     const Quantity *shownAs = nullptr; // shows the value by another factor than it is read with
+    const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
+
+    QString text(double stored, Units) const;
 };
 
 struct Edit {

@@ -18,9 +18,9 @@ FitFault runFit(EditedPump &pump, PumpFit fit)
     return fault;
 }
 
-static Catalogue listOnDisk()
+static Catalogue listOnDisk(const CatalogueDocument &document)
 {
-    Catalogue catalogue;
+    Catalogue catalogue = document.catalogue; // stays when there is no file
     if (QFile::exists(pumpListPath()))
         readPumpList(catalogue);
     return catalogue;
@@ -39,9 +39,8 @@ static QString openPath(const CatalogueDocument &document)
 
 void readCatalogue(CatalogueDocument &document)
 {
-    Catalogue catalogue = listOnDisk();
     closeSeries(document);
-    document.catalogue = std::move(catalogue);
+    readPumpList(document.catalogue);
 }
 
 void openSeries(CatalogueDocument &document, SeriesPlace place)
@@ -50,8 +49,10 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
     QByteArray content = contentOf(seriesPath(entryAt(document.catalogue, place).series.FileName));
     std::vector<pump> pumps;
     readPumps(document.catalogue, place, pumps);
-    for (pump &read : pumps)
+    for (pump &read : pumps) {
+        read.pumpType = read.pumpType != 0; // any other type is a water-to-water pump
         document.pumps.push_back({std::move(read)});
+    }
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;
     document.fileContent = std::move(content);
@@ -86,7 +87,7 @@ void saveSeries(CatalogueDocument &document)
 
 static int editSeries(CatalogueDocument &document, const SeriesEntry &entry)
 {
-    Catalogue catalogue = listOnDisk();
+    Catalogue catalogue = listOnDisk(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
     if (!edited) // another program has removed it from the list
@@ -107,7 +108,7 @@ int changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesCh
 {
     if (change == SeriesChange::EditSeries)
         return editSeries(document, entry);
-    CatalogueDocument changed{.catalogue = listOnDisk()};
+    CatalogueDocument changed{.catalogue = listOnDisk(document)};
     if (const int text = refusal(changed.catalogue, entry, change))
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
@@ -133,7 +134,7 @@ int changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesCh
 
 void deleteSeries(CatalogueDocument &document)
 {
-    Catalogue catalogue = listOnDisk();
+    Catalogue catalogue = listOnDisk(document);
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         DeleteSeries(catalogue, *place);

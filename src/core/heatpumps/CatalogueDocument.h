@@ -22,7 +22,7 @@ struct CatalogueDocument {
 
 // Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it
 // lies on the disk at that moment, so that what another program added to it stays.
-void readCatalogue(CatalogueDocument &);             // a missing list is an empty one
+void readCatalogue(CatalogueDocument &);             // of a damaged list, the makers read in full
 void openSeries(CatalogueDocument &, SeriesPlace);   // after a failure no series is open
 void closeSeries(CatalogueDocument &);               // drops its changes
 void saveSeries(CatalogueDocument &);

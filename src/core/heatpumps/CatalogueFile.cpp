@@ -146,12 +146,17 @@ static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::a
     });
 }
 
+QString missingPumpFile(const QString &path)
+{
+    return modResource::GetResString(2455) + "\n\n" + path;
+}
+
 static LineReader open(const QString &path)
 {
     try {
         return LineReader(readLines(path));
     } catch (const RuntimeError &) {
-        throw RuntimeError::worded(RuntimeError::FileNotFound, modResource::GetResString(2455) + "\n\n" + path);
+        throw RuntimeError::worded(RuntimeError::FileNotFound, missingPumpFile(path));
     }
 }
 

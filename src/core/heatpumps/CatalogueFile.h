@@ -21,6 +21,7 @@ FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
+QString missingPumpFile(const QString &path); // what is said when a file of the catalogue cannot be opened
 PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // as it was when the file was written
 
 // The manufacturer's name directly followed by the series' name: how documents name their active series.

@@ -4,7 +4,9 @@
 
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
+#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/loads/frmZoneManage.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -23,7 +25,9 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
+    {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
+    {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 

@@ -171,7 +171,7 @@ void FieldSet::write(Field &field)
             if (std::holds_alternative<QString>(value))
                 text = std::get<QString>(value);
             else if (!empty)
-                text = (field.rule->shownAs ? field.rule->shownAs : field.rule->quantity)->text(number, m_units);
+                text = field.rule->text(number, m_units);
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {

@@ -7,6 +7,7 @@
 
 #include <QCheckBox>
 #include <QComboBox>
+#include <QDateEdit>
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QLineEdit>
@@ -88,6 +89,19 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
     box->setMinimumWidth(numberWidth(box));
+    return box;
+}
+
+QDateEdit *dateBox(const QString &name)
+{
+    auto *box = new QDateEdit;
+    box->setObjectName(name);
+    box->setCalendarPopup(true);
+    QString format = QLocale().dateFormat(QLocale::ShortFormat);
+    if (!format.contains("yyyy"))
+        format.replace("yy", "yyyy"); // or a project of 1998 reads as one of 2098
+    box->setDisplayFormat(format);
+    box->setFixedWidth(box->fontMetrics().horizontalAdvance("00/00/0000") + 40);
     return box;
 }
 
@@ -226,6 +240,7 @@ static void place(QGridLayout *grid, int row, int column, QWidget *widget, int s
 void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
+    m_above[0] = m_above[1] = nullptr;
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
@@ -266,6 +281,12 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
+    QWidget *boxes[]{cooling, heating}; // Tab goes down the cooling column, then down heating
+    for (int side : {0, 1}) {
+        if (m_above[side])
+            setTabOrder(m_above[side], boxes[side]);
+        m_above[side] = boxes[side];
+    }
 }
 
 static QHBoxLayout *sideBySide(const QList<QWidget *> &widgets)

@@ -10,6 +10,7 @@
 class QBoxLayout;
 class QCheckBox;
 class QComboBox;
+class QDateEdit;
 class QGridLayout;
 class QPushButton;
 class QRadioButton;
@@ -32,6 +33,7 @@ QLabel *numberLabel(const QString &name); // as wide as a number box, bold
 QLineEdit *numberBox(const QString &name, int side = noSide); // side 0 or 1 tints it
 QLineEdit *textBox(const QString &name);
 QComboBox *listBox(const QString &name, const QStringList &entries = {});
+QDateEdit *dateBox(const QString &name);
 QCheckBox *checkBox(const QString &name, const QString &text = {});
 QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
@@ -102,6 +104,7 @@ public:
 private:
     QGridLayout *m_grid;
     bool m_right = false;
+    QWidget *m_above[2]{}; // the last boxes of the grid under way
 };
 
 // Result rows: caption, cooling, heating, each on a hairline, values at the right.

@@ -7,10 +7,10 @@
 #include <gtest/gtest.h>
 
 // An office of one zone whose heat pump does not depend on the fluid's temperature.
-struct Office : PumpRating, RunControl {
+struct TrenchOffice : PumpRating, RunControl {
     std::vector<Zone> zones{1};
 
-    Office()
+    TrenchOffice()
     {
         zones[0].gains = {{{20, 12}, {34, 8}, {30, 6}, {8, 14}}};
         zones[0].days = 7;
@@ -68,7 +68,7 @@ TEST(HorizontalRun, sizesEachArrangement)
         {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}},
          {2231.462674, 1244.519722}, {2231.462674, 1244.519722}, {-0.324508, -0.581714}},
     };
-    Office office;
+    TrenchOffice office;
     for (const auto &row : rows) {
         const HorizontalDocument document = office.design(row.slab, row.change);
         const HorizontalRun run = calculateHorizontal(document, row.share, office);
@@ -85,7 +85,7 @@ TEST(HorizontalRun, sizesEachArrangement)
 
 TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 {
-    Office office;
+    TrenchOffice office;
     HorizontalDocument trenches = office.design(false, straight), slabs = office.design(true, slab);
     trenches.fixedLengthMode = slabs.fixedLengthMode = true;
     trenches.fieldArea = {36, 250};
@@ -118,7 +118,7 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 
 TEST(HorizontalRun, takesOverOnlyWhatCompleted)
 {
-    Office office;
+    TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
     takeRun(document, calculateHorizontal(document, {}, office));
     EXPECT_TRUE(document.resultsCurrent);
@@ -175,7 +175,7 @@ static modCalculations::Pulses plainResistance(const HorizontalDocument &d, cons
 
 TEST(GroundModel, addsUpEachPipeWithEachOther)
 {
-    const Office office;
+    const TrenchOffice office;
     std::vector<HorizontalDocument> designs{office.design(true, slab)};
     for (int configuration : {0, 1, 2}) {
         for (bool offset : {false, true}) {

@@ -1,23 +1,14 @@
-#include "core/base/Folders.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
+#include "support/ProgramFolder.h"
 
 #include <QFile>
-#include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// A copy of the catalogue that the program comes with.
 class CatalogueFile : public testing::Test
 {
 protected:
-    CatalogueFile()
-    {
-        for (const QString name : {"PumpList.kvn", "aldermoor-air-2-6.hpd", "aldermoor-air-8-25.hpd", "tarnbeck-water-2-25.hpd"})
-            writeFile(folder.filePath("pumps/" + name), bytes(DATA "/pumps/" + name));
-        setProgramFolder(folder.path());
-        readPumpList(catalogue);
-    }
-    ~CatalogueFile() override { setProgramFolder({}); }
+    CatalogueFile() { readPumpList(catalogue); }
 
     static QByteArray bytes(const QString &path)
     {
@@ -36,14 +27,14 @@ protected:
         }
     }
 
-    QTemporaryDir folder;
+    ProgramFolder folder;
     Catalogue catalogue;
 };
 
 TEST_F(CatalogueFile, writesWhatItRead)
 {
     ASSERT_EQ(catalogue.size(), 2u);
-    EXPECT_EQ(pumpListFile(catalogue).bytes, bytes(folder.filePath("pumps/PumpList.kvn")));
+    EXPECT_EQ(pumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
     int models = 0;
     for (const SeriesPlace place : {SeriesPlace{0, 0}, {0, 1}, {1, 0}}) {
         std::vector<pump> pumps;
@@ -164,14 +155,14 @@ TEST_F(CatalogueFile, keepsOfADamagedFileWhatWasReadInFull)
         EXPECT_EQ(pumps.size(), damage.pumps) << damage.what;
     }
 
-    writeFile(folder.filePath("pumps/PumpList.kvn"), encodeLines(readLines(folder.filePath("pumps/PumpList.kvn")).first(20)));
+    writeFile(folder.path("pumps/PumpList.kvn"), encodeLines(readLines(folder.path("pumps/PumpList.kvn")).first(20)));
     EXPECT_EQ(errorOf([&] { readPumpList(catalogue); }), 62);
     EXPECT_EQ(catalogue.size(), 1u);
 }
 
 TEST_F(CatalogueFile, changesNothingWithoutAFile)
 {
-    QFile::remove(folder.filePath("pumps/PumpList.kvn"));
+    QFile::remove(folder.path("pumps/PumpList.kvn"));
     QFile::remove(seriesPath("aldermoor-air-2-6"));
     std::vector<pump> pumps(1);
     EXPECT_EQ(errorOf([&] { readPumps(catalogue, {0, 0}, pumps); }), 53);

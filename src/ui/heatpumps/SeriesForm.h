@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/heatpumps/CatalogueEdits.h"
+#include "ui/base/FieldSet.h"
+
+#include <QFrame>
+
+class QComboBox;
+class QPushButton;
+
+// Asks for a maker and a series: both new, a new series of a known maker, or changes of the open one.
+class SeriesForm : public QFrame
+{
+    Q_OBJECT
+
+public:
+    SeriesForm();
+
+    void startNew(const Catalogue &catalogue);
+    void edit(const Catalogue &catalogue, SeriesPlace place);
+    void settle() { m_fields.settle(); }
+
+    const SeriesEntry &entry() const { return m_entry; }
+    SeriesChange change() const { return m_change; }
+
+signals:
+    void makerChosen(int maker);
+    void proceed();
+    void cancelled();
+
+private:
+    void SelectMfgCombo_Click();
+    void fill(const Catalogue &catalogue);
+    void ask(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
+
+    FieldSet m_fields{this};
+    SeriesEntry m_entry;
+    SeriesChange m_change = SeriesChange::NewManufacturer;
+    std::vector<PumpManufacturerInfo> m_makers;
+    QComboBox *SelectMfgCombo;
+    QWidget *InsidePumpInfoPicture;
+    QPushButton *ProceedCommand;
+};

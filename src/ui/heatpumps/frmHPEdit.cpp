@@ -1,0 +1,338 @@
+#include "frmHPEdit.h"
+
+#include "PumpTabs.h"
+#include "SeriesForm.h"
+
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+#include "core/heatpumps/CatalogueFile.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Form.h"
+
+#include <QComboBox>
+#include <QFile>
+#include <QListWidget>
+#include <QSignalBlocker>
+#include <QStackedWidget>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+frmHPEdit::frmHPEdit(Shell &shell)
+    : ChildWindow(shell, "frmHPEdit"), MfgCombo(listBox("MfgCombo")), SeriesCombo(listBox("SeriesCombo")),
+      m_pages(new QStackedWidget), NoInfoPicture(new QFrame), PumpInfoPicture(new SeriesForm)
+{
+    setWindowTitle(GetResString(4001)); // Edit/Add Heat Pumps
+    setWindowIcon(QIcon(":/icons/heat-pumps.svg"));
+
+    auto *strip = new QHBoxLayout;
+    strip->setSpacing(8);
+    for (QComboBox *list : {MfgCombo, SeriesCombo}) {
+        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names don't widen the window
+        strip->addWidget(list, 1);
+    }
+    SeriesCombo->setPlaceholderText(' ' + GetResString(4103));
+
+    NoInfoPicture->setObjectName("NoInfoPicture");
+    NoInfoPicture->setProperty("sheet", true);
+    auto *empty = new QVBoxLayout(NoInfoPicture);
+    empty->setContentsMargins(16, 16, 16, 16);
+    empty->addWidget(unitLabel("NoPumpInfoLabel", GetResString(4105)), 0, Qt::AlignTop);
+    PumpInfoPicture->setProperty("sheet", true);
+    m_pages->addWidget(NoInfoPicture);
+    m_pages->addWidget(PumpDataPicture = seriesPage());
+    m_pages->addWidget(PumpInfoPicture);
+
+    auto *layout = new QVBoxLayout(this);
+    layout->addLayout(strip);
+    layout->addWidget(m_pages, 1);
+
+    connect(MfgCombo, &QComboBox::activated, this, &frmHPEdit::MfgCombo_Click);
+    connect(SeriesCombo, &QComboBox::activated, this, &frmHPEdit::SeriesCombo_Click);
+    connect(PumpInfoPicture, &SeriesForm::makerChosen, this, &frmHPEdit::warnOfMissingSeries);
+    connect(PumpInfoPicture, &SeriesForm::proceed, this, &frmHPEdit::ProceedCommand_Click);
+    connect(PumpInfoPicture, &SeriesForm::cancelled, this, &frmHPEdit::CancelCommand_Click);
+    FillManufacturerCombo();
+    MetricCheck_Click();
+}
+
+QToolButton *frmHPEdit::command(const QString &name, const QString &icon, int tip, void (frmHPEdit::*work)())
+{
+    QToolButton *button = iconButton(name, icon, GetResString(tip));
+    connect(button, &QToolButton::clicked, this, [=, this] {
+        settle();
+        (this->*work)();
+    });
+    return button;
+}
+
+QWidget *frmHPEdit::seriesPage()
+{
+    auto *page = new QWidget;
+    page->setObjectName("PumpDataPicture");
+    auto *commands = new QHBoxLayout;
+    commands->setSpacing(2);
+    commands->addWidget(command("NewCommand", "add", 4201, &frmHPEdit::NewCommand_Click));
+    commands->addWidget(CopyCommand = command("CopyCommand", "copy", 4202, &frmHPEdit::CopyCommand_Click));
+    commands->addWidget(RemoveCommand = command("RemoveCommand", "remove", 4203, &frmHPEdit::RemoveCommand_Click));
+    commands->addWidget(ReorderCommand = command("ReorderCommand", "renumber", 4204, &frmHPEdit::ReorderCommand_Click));
+    commands->addWidget(ClearCommand = command("ClearCommand", "clear", 4205, &frmHPEdit::ClearCommand_Click));
+    commands->addSpacing(14);
+    SaveCommand = iconButton("SaveCommand", "save", GetResString(4207));
+    connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
+    commands->addWidget(SaveCommand);
+    commands->addStretch();
+    commands->addWidget(command("EditSeriesCommand", "edit", 4208, &frmHPEdit::EditSeriesCommand_Click));
+    commands->addWidget(command("DeleteSeriesCommand", "delete", 4209, &frmHPEdit::DeleteSeriesCommand_Click));
+    commands->addWidget(command("ExitCommand", "exit", 5126, &frmHPEdit::ExitCommand_Click));
+
+    PumpNamesList = new QListWidget;
+    PumpNamesList->setObjectName("PumpNamesList");
+    PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
+    connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
+    PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; });
+    connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
+    PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(4105));
+    PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
+    m_details = new QStackedWidget;
+    m_details->addWidget(PumpDataTabs);
+    m_details->addWidget(PumpDataNoPumpsLabel);
+
+    auto *content = new QHBoxLayout;
+    content->setSpacing(12);
+    content->addWidget(PumpNamesList);
+    content->addWidget(m_details, 1);
+    auto *layout = new QVBoxLayout(page);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->addLayout(commands);
+    layout->addLayout(content, 1);
+    return page;
+}
+
+void frmHPEdit::settle()
+{
+    PumpDataTabs->settle();
+    PumpInfoPicture->settle();
+}
+
+void frmHPEdit::MetricCheck_Click()
+{
+    PumpDataTabs->show(units());
+}
+
+void frmHPEdit::FillManufacturerCombo()
+{
+    attempt([this] { readCatalogue(m_document); });
+    fillCombos(-1);
+    m_pages->setCurrentWidget(NoInfoPicture);
+}
+
+void frmHPEdit::fillCombos(int maker)
+{
+    m_maker = maker;
+    MfgCombo->clear();
+    MfgCombo->addItems({' ' + GetResString(4101), ' ' + GetResString(4102)});
+    for (const CatalogueManufacturer &manufacturer : m_document.catalogue)
+        MfgCombo->addItem(' ' + manufacturer.mfgInfo.mfgName);
+    MfgCombo->setCurrentIndex(maker < 0 ? 0 : maker + 2);
+    SeriesCombo->clear();
+    if (maker < 0)
+        return;
+    SeriesCombo->addItem(' ' + GetResString(4104));
+    for (const PumpSeriesInfo &series : m_document.catalogue[maker].seriesInfo)
+        SeriesCombo->addItem(' ' + series.seriesName);
+    SeriesCombo->setCurrentIndex(0);
+}
+
+void frmHPEdit::MfgCombo_Click()
+{
+    const int entry = MfgCombo->currentIndex();
+    if (!leaveSeries())
+        return;
+    fillCombos(entry - 2);
+    MfgCombo->setCurrentIndex(entry);
+    if (entry == 1) { // a new series
+        m_pages->setCurrentWidget(PumpInfoPicture);
+        PumpInfoPicture->startNew(m_document.catalogue);
+        return;
+    }
+    m_pages->setCurrentWidget(NoInfoPicture);
+    if (m_maker >= 0) {
+        SeriesCombo->setFocus();
+        warnOfMissingSeries(m_maker);
+    }
+}
+
+void frmHPEdit::warnOfMissingSeries(int maker)
+{
+    const auto &series = m_document.catalogue[maker].seriesInfo;
+    if (!series.empty() && !QFile::exists(seriesPath(series[0].FileName)))
+        message(missingPumpFile(seriesPath(series[0].FileName)), QMessageBox::Warning);
+}
+
+void frmHPEdit::SeriesCombo_Click()
+{
+    const int series = SeriesCombo->currentIndex() - 1;
+    if (!leaveSeries())
+        return;
+    m_pages->setCurrentWidget(NoInfoPicture);
+    if (series < 0)
+        return;
+    if (attempt([&] { openSeries(m_document, {m_maker, series}); }))
+        showSeries(0);
+    else
+        SeriesCombo->setCurrentIndex(0);
+}
+
+void frmHPEdit::showSeries(int row)
+{
+    const SeriesPlace place = *m_document.currentSeries;
+    fillCombos(place.maker);
+    SeriesCombo->setCurrentIndex(place.series + 1);
+    m_pages->setCurrentWidget(PumpDataPicture);
+    if (row == 0)
+        PumpDataTabs->setCurrentIndex(0);
+    listPumps(std::min(row, int(m_document.pumps.size()) - 1));
+    m_document.modified = false; // whatever type the pump shown before had
+    refresh();
+}
+
+bool frmHPEdit::leaveSeries()
+{
+    if (m_document.modified) {
+        const auto answer = message(GetResString(4523), QMessageBox::Question,
+                                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
+        if (answer != QMessageBox::No && (answer != QMessageBox::Yes || !SaveCommand_Click()))
+            return false;
+    }
+    m_row = -1;
+    closeSeries(m_document);
+    return true;
+}
+
+bool frmHPEdit::mayOverwrite()
+{
+    return !changedElsewhere(m_document)
+        || message(GetResString(4524), QMessageBox::Question, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
+}
+
+bool frmHPEdit::SaveCommand_Click()
+{
+    settle();
+    const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
+    refresh();
+    return saved;
+}
+
+void frmHPEdit::ExitCommand_Click()
+{
+    if (leaveSeries())
+        FillManufacturerCombo();
+}
+
+void frmHPEdit::EditSeriesCommand_Click()
+{
+    m_pages->setCurrentWidget(PumpInfoPicture);
+    PumpInfoPicture->edit(m_document.catalogue, *m_document.currentSeries);
+}
+
+void frmHPEdit::ProceedCommand_Click()
+{
+    const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
+    if (editing && !mayOverwrite())
+        return;
+    int refused = 0;
+    if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
+        return;
+    if (refused)
+        message(GetResString(refused), QMessageBox::Warning);
+    else
+        showSeries(editing ? m_row : 0);
+}
+
+void frmHPEdit::CancelCommand_Click()
+{
+    if (PumpInfoPicture->change() == SeriesChange::EditSeries && m_document.currentSeries)
+        m_pages->setCurrentWidget(PumpDataPicture);
+    else
+        FillManufacturerCombo();
+}
+
+void frmHPEdit::DeleteSeriesCommand_Click()
+{
+    if (message(GetResString(4517), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4518)) != QMessageBox::Yes)
+        return;
+    if (!attempt([this] { deleteSeries(m_document); }))
+        return;
+    m_row = -1;
+    fillCombos(-1);
+    m_pages->setCurrentWidget(NoInfoPicture);
+}
+
+void frmHPEdit::NewCommand_Click()
+{
+    listPumps(addPump(m_document));
+}
+
+void frmHPEdit::CopyCommand_Click()
+{
+    listPumps(copyPump(m_document, m_row));
+    for (const PumpFit fit : {CoolingSource, HeatingSource, LoadTemperatures, LoadFlows})
+        PumpDataTabs->runFit(fit);
+}
+
+void frmHPEdit::RemoveCommand_Click()
+{
+    if (message(GetResString(4521), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4522)) == QMessageBox::Yes)
+        listPumps(removePump(m_document, m_row));
+}
+
+void frmHPEdit::ReorderCommand_Click()
+{
+    listPumps(reorderPumps(m_document));
+}
+
+void frmHPEdit::ClearCommand_Click()
+{
+    if (message(GetResString(4519), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4520)) != QMessageBox::Yes)
+        return;
+    clearPumps(m_document);
+    listPumps(-1);
+}
+
+void frmHPEdit::listPumps(int selected)
+{
+    {
+        const QSignalBlocker blocked(PumpNamesList);
+        PumpNamesList->clear();
+        for (const EditedPump &pump : m_document.pumps)
+            PumpNamesList->addItem(pump.name);
+        PumpNamesList->setCurrentRow(selected);
+    }
+    selectPump(selected);
+}
+
+void frmHPEdit::selectPump(int row)
+{
+    m_row = row;
+    if (PumpDataTabs->showPump())
+        m_document.modified = true;
+    refresh();
+}
+
+void frmHPEdit::changed()
+{
+    m_document.modified = true;
+    PumpNamesList->item(m_row)->setText(m_document.pumps[m_row].name);
+    refresh();
+}
+
+void frmHPEdit::refresh()
+{
+    const bool any = !m_document.pumps.empty();
+    for (QToolButton *button : {CopyCommand, RemoveCommand, ReorderCommand, ClearCommand})
+        button->setEnabled(any);
+    SaveCommand->setEnabled(m_document.modified);
+    m_details->setCurrentIndex(any ? 0 : 1);
+}

@@ -1,0 +1,12 @@
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+
+// From the start of the process until the main window is drawn and answers, its end included.
+static void usableMainWindow(benchmark::State &state)
+{
+    for (auto _ : state) {
+        if (std::system("QT_QPA_PLATFORM=offscreen '" START_PROGRAM "' 2> /dev/null") != 0)
+            return state.SkipWithError("the program did not start");
+    }
+}
+BENCHMARK(usableMainWindow)->Name("Start/usable")->Unit(benchmark::kMillisecond)->UseRealTime();
