@@ -178,7 +178,7 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     QToolButton *help = iconButton("COSlabDetailsButton", "help", "?");
     slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"), beside(unitLabel("PAEnergySlabUnitsLabel(0)"), help));
     slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
-    slab->row(caption("PAPipeLinesLabel(0)", 14439), label("PAPipeLinesLabel(1)"));
+    slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
     slab->heads(label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438)));
     const auto row = [slab](const char *box, int caption) {

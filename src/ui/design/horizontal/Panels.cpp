@@ -35,7 +35,7 @@ void addHorizontalPanels(frmHZDesign &window)
     if (document.energySlabMode) {
         field->row(caption("PAEnergySlabLabel(8)", 14435), numberBox("PAEnergySlabDepthText(1)"), unitLabel("PAEnergySlabUnitsLabel(2)"));
         field->row(caption("PAEnergySlabLabel(7)", 14436), numberBox("PAEnergySlabPipeSpacingText(1)"), unitLabel("PAEnergySlabUnitsLabel(3)"));
-        field->row(caption("PAPipeLinesLabel(2)", 14439), label("PAPipeLinesLabel(3)"));
+        field->row(caption("PAPipeLinesLabel(2)", 14439), numberLabel("PAPipeLinesLabel(3)"));
     } else {
         field->row(caption("PASeparationLabel(7)", 5005), new StepBox("PASeparationText(7)", 1, 1000));
         field->row(caption("PASeparationLabel(5)", 5013), numberBox("PASeparationText(3)"), unitLabel("PASeparationUnitsLabel(3)"));
