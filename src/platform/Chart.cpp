@@ -99,7 +99,7 @@ void Chart::setData(ChartData data)
         QVector<QCPGraphData> points(qsizetype(std::min(series.x.size(), series.y.size())));
         for (qsizetype i = 0; i < points.size(); ++i)
             points[i] = {series.x[i], series.y[i]};
-        graph->data()->set(points, true);
+        graph->data()->set(points, !series.points);
         if (series.points) {
             graph->setLineStyle(QCPGraph::lsNone);
             graph->setScatterStyle({QCPScatterStyle::ssDisc, series.pen.color(), 7});

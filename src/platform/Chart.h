@@ -12,7 +12,7 @@ class QCustomPlot;
 
 struct ChartSeries {
     QString name;
-    std::vector<double> x, y; // x in ascending order
+    std::vector<double> x, y; // x of a line in ascending order
     QPen pen;
     bool points = false; // separate markers instead of a line
     int yAxis = 0;

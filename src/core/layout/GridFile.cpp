@@ -1,7 +1,10 @@
 #include "GridFile.h"
 
+#include "core/base/Clock.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
+
+#include <QLocale>
 
 static constexpr double feetPerMetre = 1 / 0.3048;
 
@@ -65,4 +68,19 @@ GridFileResult ReadGridFile(const QString &path)
     } catch (const RuntimeError &) {
     }
     return {{}, {{9060, {}}}};
+}
+
+static QString coordinate(double feet, Units units)
+{
+    const QString text = QString::number(units == Units::Metric ? feet / feetPerMetre : feet, 'f', 2);
+    return text == "-0.00" ? "0.00" : text;
+}
+
+void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units)
+{
+    QStringList lines{versionLine("Korvane Grid Builder Data File Version "), QLocale().toString(now().date(), QLocale::ShortFormat), {},
+                      units == Units::Metric ? "Metric" : "English"};
+    for (const GridPoint &point : points)
+        lines.append(QStringList{coordinate(point.x, units), coordinate(point.y, units), QString::number(point.group), QString::number(point.ID)}.join(','));
+    writeFile(path, encodeLines(lines));
 }

@@ -26,3 +26,5 @@ struct GridFileResult {
     std::vector<Notice> notices; // why there is none: 9059 for its unit word, then 9060
 };
 GridFileResult ReadGridFile(const QString &path);
+
+void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units);

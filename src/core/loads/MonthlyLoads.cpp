@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 // Of the months with the largest peak the one with the largest total, then the later one. January stays while no such
 // month reaches atLeast.
@@ -38,6 +39,17 @@ static LoadFigures figures(const MonthlyLoads &loads, int side, double atLeast)
 LoadFigures loadFigures(const MonthlyLoads &loads, int side)
 {
     return figures(loads, side, 0);
+}
+
+double YearOfLoads::eqvHours() const
+{
+    return fullLoad > 0 ? std::accumulate(monthlyLoads.begin(), monthlyLoads.end(), 0.0) / fullLoad : 0;
+}
+
+double YearOfLoads::loadFactor() const
+{
+    const auto largest = std::max_element(monthlyLoads.begin(), monthlyLoads.end());
+    return fullLoad > 0 ? *largest / (daysInMonth[largest - monthlyLoads.begin()] * fullLoad * 24) : 0;
 }
 
 std::array<double, 4> designDay(double peak, double loadFactor, double days, int side)

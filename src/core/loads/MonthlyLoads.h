@@ -14,6 +14,15 @@ struct LoadFigures {
 };
 LoadFigures loadFigures(const MonthlyLoads &, int side);
 
+// What the hours calculator works on: one side's monthly loads in kBtu and a peak in kBtu/h.
+struct YearOfLoads {
+    double fullLoad = 0;
+    std::array<double, 12> monthlyLoads{};
+
+    double eqvHours() const;
+    double loadFactor() const; // of the month with the largest load
+};
+
 // The four blocks of a day with the peak (kBtu/h) in one and the rest of the day's load spread over the others.
 std::array<double, 4> designDay(double peak, double loadFactor, double days, int side);
 

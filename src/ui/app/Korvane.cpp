@@ -1,20 +1,25 @@
 #include "Korvane.h"
 
+#include "Exports.h"
+#include "FileCommands.h"
 #include "Launchers.h"
+#include "LinkCommands.h"
 #include "frmDesignerDetails.h"
 
 #include "core/base/Folders.h"
+#include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
-#include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
+#include "ui/design/DesignWindow.h"
 #include "ui/help/AboutBox.h"
 #include "ui/help/Splash.h"
 
 #include <QAction>
+#include <QApplication>
 #include <QCloseEvent>
-#include <QLineEdit>
 #include <QDesktopServices>
+#include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
@@ -35,7 +40,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English",
-                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
+                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo", "mnuEnergyPile"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
     on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
@@ -53,16 +58,23 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 
     QMenu *list = command("Window")->menu();
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
-    command("Window")->setEnabled(false);
+    enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
 
     on("mnuIncludeDesignerDetailsInProjects", [] {}); // the mark is all
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
-    QMetaObject::invokeMethod(this, &Korvane::readReportLogo, Qt::QueuedConnection); // its message needs a window behind it
+    on("mnuEnergyPile", [this] { ProgramSettings{command("mnuEnergyPile")->isChecked()}.write(); });
+    QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection); // its messages need a window behind them
 
     on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
+    addFileCommands(*this);
+    addLinkCommands(*this);
+    addExports(*this);
+    connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
+    enableCommands();
+    qApp->installEventFilter(this);
 }
 
 Korvane::~Korvane()
@@ -83,8 +95,21 @@ void Korvane::on(const QString &name, std::function<void()> work)
     connect(command(name), &QAction::triggered, this, [this, work] {
         m_splash->hide();
         attempt(work);
+        enableCommands();
     });
     command(name)->setEnabled(true);
+}
+
+void Korvane::enableWhile(const QStringList &names, std::function<bool()> condition)
+{
+    for (const QString &name : names)
+        m_conditions.emplace_back(command(name), condition);
+}
+
+void Korvane::enableCommands()
+{
+    for (const auto &[action, condition] : m_conditions)
+        action->setEnabled(condition());
 }
 
 ChildWindow *Korvane::window(const QString &name) const
@@ -128,7 +153,7 @@ void Korvane::show(ChildWindow *window)
 {
     connect(window, &ChildWindow::closed, this, [this, window] {
         m_windows.removeOne(window);
-        command("Window")->setEnabled(!m_windows.isEmpty());
+        enableCommands();
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
@@ -140,7 +165,6 @@ void Korvane::show(ChildWindow *window)
     const int step = 12 + 30 * int(m_windows.size() % 8);
     frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
     m_windows.append(window);
-    command("Window")->setEnabled(true);
     frame->show();
     m_area->setActiveSubWindow(frame);
     focusFirstBox(window);
@@ -154,13 +178,18 @@ void Korvane::launch(const Launcher &launcher)
         show(made);
 }
 
+bool Korvane::save(ChildWindow *design)
+{
+    return saveDesign(*this, dynamic_cast<DesignWindow &>(*design));
+}
+
 void Korvane::activated(ChildWindow *window)
 {
-    if (!window)
-        return;
-    if (window->followsUnitsMenu())
+    if (window && window->followsUnitsMenu())
         setUnits(window->units());
-    window->Form_Activate();
+    if (window)
+        window->Form_Activate();
+    enableCommands();
 }
 
 void Korvane::setUnits(Units units)
@@ -197,8 +226,11 @@ QImage Korvane::reportLogo() const
     return command("mnuUseCustomReportLogo")->isChecked() ? m_reportLogo : QImage();
 }
 
-void Korvane::readReportLogo()
+void Korvane::readStoredSettings()
 {
+    ProgramSettings settings;
+    attempt([&settings] { settings.read(); });
+    command("mnuEnergyPile")->setChecked(settings.energyPiles);
     DesignerDetails details;
     attempt([&details] { details.read(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
@@ -213,6 +245,14 @@ void Korvane::listWindows()
         entry->setCheckable(true);
         entry->setChecked(window == active());
     }
+}
+
+bool Korvane::eventFilter(QObject *object, QEvent *event)
+{
+    // Ctrl+A is Save As, also while a box has the focus that would select its text.
+    const QAction *saveAs = command("mnuFileSaveAs");
+    return event->type() == QEvent::ShortcutOverride && saveAs->isEnabled() && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)
+           && object->isWidgetType() && static_cast<QWidget *>(object)->window() == this;
 }
 
 void Korvane::closeEvent(QCloseEvent *event)

@@ -24,8 +24,8 @@ public:
     ChildWindow *window(const QString &name) const override;
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
-    bool save(ChildWindow *) override { return false; }
     void showPage(const QString &name) override;
+    bool save(ChildWindow *design) override;
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
     QImage reportLogo() const override;
@@ -35,11 +35,14 @@ public:
     void activate(ChildWindow *window);
     // Gives a menu item its work and enables it. A failure of the work is shown.
     void on(const QString &command, std::function<void()> work);
+    // Keeps menu items enabled exactly while the condition holds.
+    void enableWhile(const QStringList &commands, std::function<bool()> condition);
 
     using QMainWindow::show;
     using QMainWindow::window;
 
 protected:
+    bool eventFilter(QObject *object, QEvent *event) override;
     void closeEvent(QCloseEvent *event) override;
 
 private:
@@ -49,12 +52,14 @@ private:
     void setUnits(Units units);
     void setResidential(bool on, bool pipingAndFinanceButtons);
     void listWindows();
-    void readReportLogo();
+    void enableCommands();
+    void readStoredSettings();
 
     Menus m_menus;
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
+    std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // shown by the marks of the Units menu
     QImage m_reportLogo;
     bool m_residential;             // shown by the marks of the View menu

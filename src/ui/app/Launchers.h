@@ -15,7 +15,7 @@ struct Launcher {
     ChildWindow *(*open)(Shell &); // null when the window can't be shown
     bool single = true;            // an open one comes forward instead
 };
-extern std::vector<Launcher> launchers;
+extern const std::vector<Launcher> launchers;
 
 // Up to 50 windows of a kind. A path names the file to open; without one the document is new.
 struct DesignLauncher {
@@ -23,4 +23,4 @@ struct DesignLauncher {
     const DesignKind &kind;
     DesignWindow *(*open)(Shell &, int slot, const QString &path);
 };
-extern std::vector<DesignLauncher> designLaunchers;
+extern const std::vector<DesignLauncher> designLaunchers;

@@ -85,6 +85,8 @@ static const Item menuTree[] = {
     {1},
     {1, "mnuIncludeDesignerDetailsInProjects", 12902},
     {1, "mnuUseCustomReportLogo", 12903},
+    {1},
+    {1, "mnuEnergyPile", 14400},
 
     {0, "Window", 1024},
 

@@ -5,6 +5,7 @@
 #include <QAbstractButton>
 #include <QAction>
 #include <QCloseEvent>
+#include <QCoreApplication>
 
 void Shell::offer(QAbstractButton *button, const QString &name)
 {
@@ -39,6 +40,7 @@ void ChildWindow::setUnits(Units units)
 void ChildWindow::switched()
 {
     MetricCheck_Click();
+    makeRoom();
     emit unitsChanged();
 }
 
@@ -51,4 +53,11 @@ void ChildWindow::closeEvent(QCloseEvent *event)
     }
     emit closed();
     event->accept();
+}
+
+void ChildWindow::makeRoom()
+{
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+    if (QWidget *frame = parentWidget())
+        frame->resize(frame->size().expandedTo(minimumSizeHint().grownBy(frame->contentsMargins())));
 }

@@ -34,10 +34,11 @@ public:
 
 signals:
     void closed();       // the window is about to go
-    void unitsChanged(); // the main window carries the switch over to a linked window
+    void unitsChanged(); // a linked window follows
 
 protected:
     void closeEvent(QCloseEvent *event) override;
+    void makeRoom(); // for longer texts than the window was opened with
 
     Shell &m_shell;
     QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden

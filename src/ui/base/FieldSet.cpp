@@ -247,6 +247,7 @@ void FieldSet::pasteColumn(QLineEdit *box)
         if (!box)
             break;
     }
+    emit pasted();
     show();
     emit edited();
 }

@@ -95,6 +95,7 @@ public:
 
 signals:
     void edited(); // the user changed a value: results are no longer current
+    void pasted(); // a column of values went into the boxes below each other
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;

@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 
 #include <QApplication>
+#include <QListWidget>
 #include <QPushButton>
 #include <QRadioButton>
 #include <QVBoxLayout>
@@ -49,10 +50,23 @@ void OptionDialog::addOptions(const QString &name, const QStringList &texts, int
     }
 }
 
+void OptionDialog::addList(const QString &name, const QStringList &texts, int preselected)
+{
+    m_list = new QListWidget;
+    m_list->setObjectName(name);
+    m_list->addItems(texts);
+    m_list->setCurrentRow(preselected);
+    m_list->setMinimumWidth(fontMetrics().averageCharWidth() * 50);
+    m_section->wide(m_list);
+    connect(m_list, &QListWidget::itemDoubleClicked, this, &QDialog::accept);
+}
+
 int OptionDialog::ask()
 {
     if (exec() != QDialog::Accepted)
         return -1;
+    if (m_list)
+        return m_list->currentRow();
     for (qsizetype place = 0; place < m_options.size(); ++place) {
         if (m_options[place]->isChecked())
             return int(place);

@@ -2,6 +2,7 @@
 
 #include <QDialog>
 
+class QListWidget;
 class QPushButton;
 class QRadioButton;
 
@@ -18,6 +19,8 @@ public:
     OptionDialog(const QString &name, const QString &title, const QString &section, const QString &question = {});
     // Named like option(0), option(1); a preselected place that does not exist leaves all clear.
     void addOptions(const QString &name, const QStringList &texts, int preselected);
+    // The same as a list, for many answers; a double click answers too.
+    void addList(const QString &name, const QStringList &texts, int preselected);
     QRadioButton *option(int place) const { return m_options.at(place); }
     QPushButton *acceptButton, *cancelButton; // "cmdSelect" and "cmdCancel", captioned Select and Cancel
 
@@ -25,5 +28,6 @@ public:
 
 private:
     QList<QRadioButton *> m_options;
+    QListWidget *m_list = nullptr;
     class Section *m_section;
 };

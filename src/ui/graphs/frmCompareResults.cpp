@@ -57,11 +57,6 @@ frmCompareResults::frmCompareResults(Shell &shell)
             cell(table, QString("%1(%2)").arg(row.control).arg(column), place, column + 1, colourOf[column % 3]);
         ++place;
     }
-    int widest = 0; // in either unit system
-    for (const Units system : {Units::English, Units::Metric})
-        for (const ComparedResult &row : compareModes({}, system))
-            widest = std::max(widest, fontMetrics().horizontalAdvance(row.caption) + 16);
-    table->setColumnMinimumWidth(0, widest);
     table->setColumnStretch(0, 1);
     table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
     table->setRowStretch(place, 1);
@@ -86,6 +81,7 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
         for (int column = 0; column < 6; ++column)
             show(column, row.text[column]);
     }
+    makeRoom();
 }
 
 void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)

@@ -2,6 +2,7 @@
 
 #include "LoadsRules.h"
 #include "ZonePane.h"
+#include "frmImport1.h"
 
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
@@ -293,6 +294,8 @@ void LoadsWindow::LOImportCommand_Click()
     imported();
     changed();
     fields.show();
+    if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
+        frmImport1::show(m_shell, loads);
 }
 
 void LoadsWindow::ClearZones()

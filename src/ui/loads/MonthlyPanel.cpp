@@ -2,6 +2,7 @@
 
 #include "LoadsModel.h"
 #include "LoadsRules.h"
+#include "PastedMonths.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
@@ -11,9 +12,7 @@
 #include "ui/base/FieldSet.h"
 #include "ui/base/Style.h"
 
-#include <QApplication>
 #include <QCheckBox>
-#include <QClipboard>
 #include <QGridLayout>
 #include <QPushButton>
 #include <QToolButton>
@@ -161,18 +160,8 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    const auto rows = pastedRows(QApplication::clipboard()->text());
-    if (rows.empty())
+    if (!pasteMonths(*zone(), m_fields.units()))
         return;
-    const auto value = [](const std::vector<double> &row, size_t field, const Quantity &quantity, Units units) {
-        return field < row.size() ? quantity.stored(row[field], units) : 0;
-    };
-    for (size_t month = 0; month < std::min<size_t>(rows.size(), 12); ++month) {
-        for (int side : {0, 1}) {
-            zone()->totalLoads[month][side] = value(rows[month], 2 * side, quantity::monthTotal, m_fields.units());
-            zone()->peakLoads[month][side] = value(rows[month], 2 * side + 1, quantity::monthPeak, m_fields.units());
-        }
-    }
     monthsChanged();
     emit changed();
 }

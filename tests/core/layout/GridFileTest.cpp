@@ -56,3 +56,27 @@ TEST(GridFile, isRefusedWholeWithTheReason)
     }
     EXPECT_EQ(ReadGridFile("/nowhere/grid.txt").notices, unusable);
 }
+
+TEST(GridFile, IsWrittenInTheUnitsShownAndReadBackInFeet)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("field.txt");
+    const std::vector<GridPoint> points{{1.5, 2, 1, 1}, {-10, -0.001, 2, 3}, {100, 25.1266, 1, 2}};
+    const struct {
+        Units units;
+        QStringList lines;
+    } cases[]{{Units::English, {"English", "1.50,2.00,1,1", "-10.00,0.00,2,3", "100.00,25.13,1,2"}},
+              {Units::Metric, {"Metric", "0.46,0.61,1,1", "-3.05,0.00,2,3", "30.48,7.66,1,2"}}};
+    for (const auto &[units, lines] : cases) {
+        WriteGridFile(path, points, units);
+        const QStringList written = readLines(path);
+        EXPECT_EQ(written.first(), "Korvane Grid Builder Data File Version " KORVANE_VERSION);
+        EXPECT_EQ(written.mid(3), lines);
+        const GridFileResult read = ReadGridFile(path);
+        ASSERT_TRUE(read.grid);
+        ASSERT_EQ(read.grid->points.size(), 3u);
+        EXPECT_NEAR(read.grid->points[1].x, -10, 0.02);
+        EXPECT_EQ(read.grid->points[1].group, 2);
+        EXPECT_EQ(read.grid->points[1].ID, 3);
+    }
+}

@@ -29,11 +29,11 @@ protected:
 
 TEST_F(KorvaneTest, ACommandWithNothingBehindItIsDisabledInMenuAndToolbar)
 {
-    EXPECT_FALSE(korvane().command("mnuFileSave")->isEnabled());
-    EXPECT_FALSE(button(3)->isEnabled());
+    EXPECT_FALSE(korvane().command("mnuFilePrint")->isEnabled());
+    EXPECT_FALSE(button(4)->isEnabled());
     int done = 0;
-    korvane().on("mnuFileSave", [&] { ++done; });
-    button(3)->trigger();
+    korvane().on("mnuFilePrint", [&] { ++done; });
+    button(4)->trigger();
     EXPECT_EQ(done, 1);
 }
 
@@ -93,6 +93,7 @@ TEST_F(KorvaneTest, TheWindowMenuListsTheOpenWindows)
     EXPECT_FALSE(korvane().command("Window")->isEnabled());
     StandIn *first = open("frmPiping");
     open("frmFinance");
+    EXPECT_TRUE(korvane().command("Window")->isEnabled());
     emit list->aboutToShow();
     ASSERT_EQ(list->actions().size(), 2);
     EXPECT_EQ(list->actions().first()->text(), "frmPiping && more");

@@ -1,0 +1,33 @@
+#include "ProgramSettings.h"
+
+#include "Folders.h"
+#include "LineFile.h"
+
+#include <QFile>
+
+static QString file()
+{
+    return programPath("kvnset.ini");
+}
+
+template <class File, class Settings> static void body(File &file, Settings &settings)
+{
+    file.fixed(versionLine("Korvane Initialization File Version "));
+    file.fixed("Program Settings");
+    file.line(settings.energyPiles);
+}
+
+void ProgramSettings::read()
+{
+    if (!QFile::exists(file()))
+        return;
+    LineReader reader(readLines(file()));
+    body(reader, *this);
+}
+
+void ProgramSettings::write() const
+{
+    LineWriter writer;
+    body(writer, *this);
+    writer.save(file());
+}

@@ -1,0 +1,13 @@
+#include "Calculators.h"
+
+double calculateDiffusivity(double conductivity, double specificHeat, double density, double moisturePercent)
+{
+    const double water = moisturePercent / 100;
+    const double heat = water + specificHeat * (1 - water), weight = 62.4 * water + density * (1 - water);
+    return heat == 0 || weight == 0 ? 0 : 24 * conductivity / (weight * heat);
+}
+
+double calculatePumpPower(double head, double flow, double efficiencyPercent)
+{
+    return head * flow / (3960 * efficiencyPercent / 100);
+}

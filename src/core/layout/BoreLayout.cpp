@@ -1,0 +1,80 @@
+#include "BoreLayout.h"
+
+#include "core/base/RuntimeError.h"
+
+#include <cmath>
+#include <set>
+
+static constexpr long long mostPoints = 32767;
+
+void LayoutOptions::choose(BoreLayout chosen)
+{
+    if (chosen == layout)
+        return;
+    layout = chosen;
+    count = layout == BoreLayout::Circle ? std::array{10, 1} : std::array{2, 2};
+    distance = layout == BoreLayout::Circle ? std::array{15.0, 0.0} : std::array{15.0, 15.0};
+}
+
+static std::vector<GridPoint> positions(const LayoutOptions &options)
+{
+    const auto [columns, rows] = options.count;
+    std::vector<GridPoint> points;
+    const auto add = [&](int column, int row) {
+        points.push_back({column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]});
+    };
+    if (options.layout == BoreLayout::RectangularGrid) {
+        for (int row = 0; row < rows; ++row)
+            for (int column = 0; column < columns; ++column)
+                add(column, row);
+    } else if (options.layout == BoreLayout::HollowSquare) {
+        const auto [top, left, right, bottom] = options.sides;
+        const auto edge = [&](int row, bool whole) { // else its corners, as far as they belong to a side
+            for (int column = 0; whole && column < columns; ++column)
+                add(column, row);
+            if (!whole && left)
+                add(0, row);
+            if (!whole && right)
+                add(columns - 1, row);
+        };
+        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom
+            edge(0, bottom);
+        for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
+            for (int row = 1; column >= 0 && row < rows - 1; ++row)
+                add(column, row);
+        if (rows > 1 || top || !bottom)
+            edge(rows - 1, top);
+    } else if (options.layout == BoreLayout::Circle) {
+        const auto [radius, angle] = options.distance;
+        for (int i = 0; i < options.count[0]; ++i) {
+            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // from +Y towards +X
+            points.push_back({std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
+        }
+    }
+    return points;
+}
+
+bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options)
+{
+    const long long columns = options.count[0], rows = options.count[1];
+    const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
+                             : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
+                                                                           : columns;
+    if (atMost > 3 * mostPoints)
+        throw RuntimeError(RuntimeError::Overflow);
+    std::vector<GridPoint> added = positions(options);
+    if (points.size() + added.size() > mostPoints)
+        throw RuntimeError(RuntimeError::Overflow);
+
+    std::set<std::pair<double, double>> taken;
+    for (const GridPoint &point : points)
+        taken.emplace(point.x, point.y);
+    for (GridPoint &point : added) {
+        if (!taken.emplace(point.x, point.y).second)
+            return false;
+        point.group = options.group;
+        point.ID = int(points.size() + (&point - added.data()) + 1);
+    }
+    points.insert(points.end(), added.begin(), added.end());
+    return true;
+}

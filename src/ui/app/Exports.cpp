@@ -1,0 +1,79 @@
+#include "Exports.h"
+
+#include "Korvane.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "core/layout/GridScript.h"
+#include "core/loads/ApsFile.h"
+#include "platform/Dialogs.h"
+#include "ui/design/borehole/frmBHDesign.h"
+#include "ui/layout/ExportTarget.h"
+
+#include <QAction>
+#include <QDir>
+#include <QFile>
+
+using modResource::GetResString;
+
+static QString chooseTarget(const FileChoice &target)
+{
+    QDir().mkpath(target.folder);
+    return saveFileDialog(target);
+}
+
+// Copies a file that a calculation left in the program folder to where the user wants it.
+static void copyOut(const QString &source, const FileChoice &target)
+{
+    QFile file(programPath(source));
+    if (!file.open(QFile::ReadOnly))
+        throw RuntimeError(RuntimeError::FileNotFound, file.fileName());
+    const QString path = chooseTarget(target);
+    if (!path.isEmpty())
+        writeFile(path, file.readAll());
+}
+
+static void exportAps()
+{
+    const auto goOn = [](const QString &question) { return message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes; };
+    if (WriteAPSFile(goOn))
+        copyOut("newAPSFile.aps", {programPath("APS Files"), "APSFile.aps", "APS Files (*.aps)|*.aps"});
+}
+
+static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
+{
+    auto *design = qobject_cast<frmBHDesign *>(chooseBoreholeDesign(shell));
+    if (!design)
+        return;
+    const BoreholeDocument &document = design->document();
+    if (!document.useExternalGridFile) {
+        message(GetResString(6576)); // You must Select or Import an External Grid File
+        return;
+    }
+    const QString path = chooseTarget({programPath("CAD Files"), GetResString(1204) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+    if (!path.isEmpty())
+        writeFile(path, gridScript(document.gridTable, document.boreholeDiameter(), unit));
+}
+
+void addExports(Korvane &shell)
+{
+    shell.on("mnuFileExportIDF", [] { copyOut("GFunct5.idf", {programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"}); });
+    shell.on("mnuExportAPS", exportAps);
+    for (const char *name : {"mnuFileExportIDF", "mnuExportAPS"})
+        shell.command(name)->setEnabled(false);
+
+    const std::pair<const char *, DrawingUnit> units[] = {{"mnuExportACGFeet", DrawingUnit::Feet},
+                                                          {"mnuExportACGInches", DrawingUnit::Inches},
+                                                          {"mnuExportACGMeters", DrawingUnit::Meters},
+                                                          {"mnuExportACGcentimeters", DrawingUnit::Centimeters}};
+    for (const auto &[name, unit] : units)
+        shell.on(name, [&shell, unit = unit] { ExportGridToAutoCad(shell, unit); });
+    shell.enableWhile({"mnuExportAutoCadGrid"}, [&shell] {
+        const auto windows = shell.windows();
+        return std::any_of(windows.begin(), windows.end(), [](ChildWindow *window) {
+            auto *design = qobject_cast<frmBHDesign *>(window);
+            return design && design->document().useExternalGridFile;
+        });
+    });
+}

@@ -1,0 +1,114 @@
+#include "FileCommands.h"
+
+#include "Korvane.h"
+#include "Launchers.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "ui/design/DesignWindow.h"
+
+#include <QAction>
+#include <QFileInfo>
+
+static constexpr int mostWindowsOfAKind = 50;
+
+QList<DesignWindow *> designWindows(const Korvane &shell)
+{
+    QList<DesignWindow *> designs;
+    for (ChildWindow *window : shell.windows()) {
+        if (auto *design = qobject_cast<DesignWindow *>(window))
+            designs.append(design);
+    }
+    return designs;
+}
+
+static void create(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
+{
+    int highest = 0; // a lower slot stays free until all above it are
+    for (DesignWindow *design : designWindows(shell)) {
+        if (design->objectName() == launcher.kind.window)
+            highest = std::max(highest, design->document().myID - launcher.kind.idOffset);
+    }
+    if (highest < mostWindowsOfAKind)
+        shell.show(launcher.open(shell, highest + 1, path));
+}
+
+static QString filePath(DesignWindow &design)
+{
+    const DesignDocument &document = design.document();
+    return document.currentFileCheck ? document.directoryName + '/' + document.FileName : QString();
+}
+
+// Tells the user when another design window shows the file.
+static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
+{
+    for (DesignWindow *design : designWindows(shell)) {
+        if (design != self && design->document().currentFileCheck && QFileInfo(filePath(*design)) == QFileInfo(path)) {
+            message(modResource::GetResString(1201), QMessageBox::Warning); // File already open.
+            return true;
+        }
+    }
+    return false;
+}
+
+static FileChoice designFile(const QString &name = {}, const QString &folder = programPath("work files"))
+{
+    return {folder, name, "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn", 3};
+}
+
+static void openDesign(Korvane &shell)
+{
+    auto *design = qobject_cast<DesignWindow *>(shell.active());
+    const bool beside = design && design->document().currentFileCheck;
+    const QString path = openFileDialog(beside ? designFile(design->document().FileName, design->document().directoryName) : designFile());
+    if (path.isEmpty() || isOpenElsewhere(shell, path))
+        return;
+    const QString kindOfFile = readLines(path).value(1);
+    for (const DesignLauncher &launcher : designLaunchers) {
+        if (launcher.kind.fileKind == kindOfFile)
+            create(shell, launcher, path);
+    }
+}
+
+static bool saveDesignAs(Korvane &shell, DesignWindow &design)
+{
+    design.settle();
+    if (design.checkZoneFile() == 2)
+        return false;
+    DesignDocument &document = design.document();
+    const QString path = saveFileDialog(document.currentFileCheck ? designFile(document.FileName, document.directoryName)
+                                                                  : designFile(design.windowTitle() + ".kvn"));
+    if (path.isEmpty() || isOpenElsewhere(shell, path, &design) || !design.saveKVNFile(path))
+        return false;
+    document.directoryName = QFileInfo(path).path();
+    document.FileName = QFileInfo(path).fileName();
+    document.currentFileCheck = true;
+    design.showFile();
+    design.saveINIFile();
+    return true;
+}
+
+bool saveDesign(Korvane &shell, DesignWindow &design)
+{
+    if (!design.document().currentFileCheck)
+        return saveDesignAs(shell, design);
+    design.settle();
+    if (design.checkZoneFile() == 2 || !design.saveKVNFile(filePath(design)))
+        return false;
+    design.saveINIFile();
+    return true;
+}
+
+void addFileCommands(Korvane &shell)
+{
+    for (const DesignLauncher &launcher : designLaunchers)
+        shell.on(launcher.command, [&] { create(shell, launcher); });
+    shell.on("mnuFileOpen", [&] { openDesign(shell); });
+
+    const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
+    shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });
+    shell.on("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
+    shell.enableWhile({"mnuFileSave", "mnuFileSaveAs"}, [active] { return active() != nullptr; });
+}

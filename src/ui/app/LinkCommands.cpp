@@ -1,0 +1,74 @@
+#include "LinkCommands.h"
+
+#include "FileCommands.h"
+#include "Korvane.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/OptionDialog.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/loads/LoadsWindow.h"
+
+using modResource::GetResString;
+
+// The one design with that link; null when there are several or none.
+static DesignWindow *onlyDesign(const Korvane &shell, const QString &linkType)
+{
+    DesignWindow *only = nullptr;
+    for (DesignWindow *design : designWindows(shell)) {
+        if (design->document().linkType != linkType)
+            continue;
+        if (only)
+            return nullptr;
+        only = design;
+    }
+    return only;
+}
+
+// The active design; from a loads window the single one that is not linked yet.
+static DesignWindow *designToLink(const Korvane &shell)
+{
+    if (qobject_cast<LoadsWindow *>(shell.active()))
+        return onlyDesign(shell, {});
+    auto *design = qobject_cast<DesignWindow *>(shell.active());
+    const bool loadsOpen = shell.window("frmAvgBlock") || shell.window("frmZoneManage");
+    return design && loadsOpen && design->document().linkType.isEmpty() ? design : nullptr;
+}
+
+// The active design; from a loads window the single one linked to it.
+static DesignWindow *designToUnlink(const Korvane &shell)
+{
+    if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
+        return onlyDesign(shell, loads->objectName());
+    auto *design = qobject_cast<DesignWindow *>(shell.active());
+    const bool hasLoads = design && (!design->document().linkType.isEmpty() || !design->document().ZoneList.empty());
+    return hasLoads ? design : nullptr;
+}
+
+static LoadsWindow *loadsToLink(const Korvane &shell)
+{
+    if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
+        return loads;
+    ChildWindow *blocks = shell.window("frmAvgBlock"), *zones = shell.window("frmZoneManage");
+    if (blocks && zones) {
+        static int last = 0;
+        OptionDialog dialog("frmLinkOptions", GetResString(5145), GetResString(5147), GetResString(5146));
+        dialog.addOptions("LinkOption", {GetResString(1030), GetResString(1031)}, last); // Average Block Loads, Zone Manager
+        const int chosen = dialog.ask();
+        if (chosen < 0)
+            return nullptr;
+        last = chosen;
+        return qobject_cast<LoadsWindow *>(chosen == 0 ? blocks : zones);
+    }
+    return qobject_cast<LoadsWindow *>(zones ? zones : blocks);
+}
+
+void addLinkCommands(Korvane &shell)
+{
+    shell.on("mnuLink", [&shell] {
+        if (LoadsWindow *loads = loadsToLink(shell))
+            designToLink(shell)->link(loads);
+    });
+    shell.on("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });
+    shell.enableWhile({"mnuLink"}, [&shell] { return designToLink(shell) != nullptr; });
+    shell.enableWhile({"mnuUnlink"}, [&shell] { return designToUnlink(shell) != nullptr; });
+}

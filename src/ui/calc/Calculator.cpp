@@ -1,0 +1,109 @@
+#include "Calculator.h"
+
+#include "core/base/Texts.h"
+#include "core/calc/Calculators.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+
+#include <QLineEdit>
+#include <QPushButton>
+#include <QVBoxLayout>
+#include <cmath>
+#include <limits>
+
+using modResource::GetResString;
+
+static constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
+
+Calculator::Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result,
+                       std::vector<Entry> entries, const QList<QPushButton *> &commands)
+    : ChildWindow(shell, window), m_entries(std::move(entries)), m_result(std::move(result))
+{
+    auto *frame = new Section("fra" + name, GetResString(section));
+    const auto control = [&](const char *prefix, int row, const char *suffix = "") { return QString("%1%2%3(%4)").arg(prefix, name, suffix).arg(row); };
+    const auto add = [&](int row, const QString &caption, const QString &unit) {
+        QLineEdit *box = numberBox(control("txt", row));
+        frame->row(label(control("lbl", row), caption), box, unitLabel(control("lbl", row, "Units"), unit));
+        return box;
+    };
+
+    QLineEdit *answer = add(0, m_result.caption, {});
+    answer->setReadOnly(true);
+    answer->setFocusPolicy(Qt::NoFocus);
+    bold(answer);
+    bold(frame->findChild<QLabel *>(control("lbl", 0)));
+    for (size_t i = 0; i < m_entries.size(); ++i)
+        add(int(i) + 1, m_entries[i].caption, m_entries[i].unit);
+
+    QPushButton *close = button(control("cmd", 0), GetResString(5126));
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    auto *buttons = new QHBoxLayout;
+    buttons->setSpacing(8);
+    buttons->addWidget(close);
+    buttons->addStretch();
+    for (QPushButton *command : commands)
+        buttons->addWidget(command);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(16, 16, 16, 16);
+    column->setSpacing(14);
+    column->addWidget(frame);
+    column->addStretch();
+    column->addLayout(buttons);
+
+    for (size_t i = 0; i < m_entries.size(); ++i) {
+        Entry &entry = m_entries[i];
+        entry.rule.noNumber = noNumber;
+        m_fields.bind({control("txt", int(i) + 1)}, [&entry] { return &entry.value; }, entry.rule);
+        if (entry.unit.isEmpty())
+            m_fields.unit({control("lbl", int(i) + 1, "Units")}, *entry.rule.quantity);
+    }
+    m_fields.unit({control("lbl", 0, "Units")}, m_result.quantity);
+    m_fields.output({control("txt", 0)}, [this] {
+        std::vector<double> values;
+        for (const Entry &entry : m_entries)
+            values.push_back(entry.value);
+        if (const double value = m_result.formula(values); std::isfinite(value))
+            m_value = value;
+        return m_result.quantity.text(m_value, units());
+    });
+    m_fields.show(units());
+}
+
+static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", 2310, 2309};
+static constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", 2428, 2306};
+static constexpr Quantity specificHeat{0, 4.186, "###0.000", "###0.000", 2218, 2217};
+static constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", 2221, 2220};
+
+static QPushButton *soilTables(Shell &shell)
+{
+    QPushButton *made = button("cmdDiffCalc(1)", GetResString(2311)); // Check Soil Tables
+    shell.offer(made, "SoilProperties");
+    return made;
+}
+
+frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
+    : Calculator(shell, "frmDiffusivityCalc", "DiffCalc", 5135,
+                 {GetResString(5139) + ':', diffusivity, [](const auto &entry) { return calculateDiffusivity(entry[0], entry[1], entry[2], entry[3]); }},
+                 {{GetResString(2445) + ':', {&conductivity, 0, 1000, 1.3, 1.3}, 1.3},
+                  {GetResString(5136) + ':', {&specificHeat, 0, 10000, 0.2, 0.2}, 0.2},
+                  {GetResString(5137) + ':', {&density, 0, 10000, 165, 100}, 100},
+                  {GetResString(5138) + " (0-20):", {&quantity::plain, 0, 100, 0, 0}, 0, "%"}},
+                 {soilTables(shell)})
+{
+    setWindowTitle(GetResString(1037));
+}
+
+static constexpr Quantity power{0, 0.74571, "###0.0", "###0.0", 2606, 2605};
+static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", 3411, 3410};
+static constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
+
+frmPumpPowerCalc::frmPumpPowerCalc(Shell &shell)
+    : Calculator(shell, "frmPumpPowerCalc", "PumpPowerCalc", 5159,
+                 {GetResString(5156) + ':', power, [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
+                 {{GetResString(5157) + ':', {.quantity = &head, .low = 0, .high = 10000, .outside = 50, .empty = 50, .aboveLow = true}, 50},
+                  {GetResString(3213), {.quantity = &flow, .low = 0, .high = 10000, .outside = 100, .empty = 100, .aboveLow = true}, 100},
+                  {GetResString(5158) + ':', {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 80, .empty = 80, .aboveLow = true}, 80, "%"}})
+{
+    setWindowTitle(GetResString(5155));
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+
+#include <vector>
+
+class QPushButton;
+
+// A small window that computes one value from a few entries while the user types.
+class Calculator : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    struct Entry {
+        QString caption;
+        FieldRule rule;
+        double value;
+        QString unit = {}; // where the quantity has none
+    };
+    struct Result {
+        QString caption;
+        Quantity quantity;
+        std::function<double(const std::vector<double> &)> formula; // of the entries' values
+    };
+
+    void MetricCheck_Click() override { m_fields.show(units()); }
+    void settle() override { m_fields.settle(); }
+
+protected:
+    // Controls are named after the calculator: with "DiffCalc" txtDiffCalc(0) holds the result, (1) the first entry.
+    Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result, std::vector<Entry> entries,
+               const QList<QPushButton *> &commands = {});
+
+private:
+    std::vector<Entry> m_entries;
+    Result m_result;
+    double m_value = 0; // of the last entries that were all numbers
+    FieldSet m_fields{this};
+};
+
+class frmDiffusivityCalc : public Calculator
+{
+    Q_OBJECT
+
+public:
+    explicit frmDiffusivityCalc(Shell &shell);
+};
+
+class frmPumpPowerCalc : public Calculator
+{
+    Q_OBJECT
+
+public:
+    explicit frmPumpPowerCalc(Shell &shell);
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+class ChildWindow;
+class Shell;
+
+// Asks which open borehole design an export means. Null without one, which the user is told, and after a Cancel.
+ChildWindow *chooseBoreholeDesign(const Shell &shell);

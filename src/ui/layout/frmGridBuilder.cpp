@@ -1,0 +1,333 @@
+#include "frmGridBuilder.h"
+
+#include "BuildPane.h"
+#include "ExportGrid.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Numbers.h"
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+#include "platform/Chart.h"
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "ui/base/Form.h"
+#include "ui/base/GridTarget.h"
+#include "ui/base/Table.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QHeaderView>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QStackedWidget>
+#include <QToolButton>
+#include <QVBoxLayout>
+#include <limits>
+
+using modResource::GetResString;
+
+static constexpr int mostPoints = 32767;
+static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
+static constexpr double unlimited = std::numeric_limits<double>::infinity();
+static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
+static constexpr FieldRule group{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
+static const char *const gridFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt";
+
+frmGridBuilder::frmGridBuilder(Shell &shell)
+    : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)), lsvGrid(new Table("lsvGrid", 0)),
+      frmAutoBuild(new BuildPane), ecGraph1(new Chart)
+{
+    setWindowTitle(GetResString(14200)); // Grid Builder
+    setWindowIcon(QIcon(":/icons/grid-builder.svg"));
+
+    const auto command = [this](const char *name, const char *icon, const QString &tip, auto work) {
+        QToolButton *made = iconButton(name, icon, tip);
+        connect(made, &QToolButton::clicked, this, [this, work] {
+            fields.settle();
+            attempt([this, work] { (this->*work)(); });
+            fields.show();
+        });
+        return made;
+    };
+    auto *files = new QHBoxLayout;
+    files->setSpacing(8);
+    files->addWidget(command("cmdOpenFile", "open", GetResString(1005), &frmGridBuilder::cmdOpenFile_Click));
+    files->addWidget(command("cmdSaveFile", "save", GetResString(1007), &frmGridBuilder::cmdSaveFile_Click));
+    files->addWidget(command("cmdPrint", "print", GetResString(6511), &frmGridBuilder::cmdPrint_Click));
+    files->addWidget(command("cmdExportGrid", "borehole", GetResString(6570), &frmGridBuilder::cmdExportGrid_Click));
+    files->addWidget(unitLabel("txtGridFile"));
+    files->addStretch();
+    QPushButton *close = button("cmdGridBuilder(0)", GetResString(5126));
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    files->addWidget(close);
+
+    auto *frmGrid = new Section("frmGrid", GetResString(14201)); // Coordinate List
+    frmGrid->line({command("cmdGridPoint(0)", "add", GetResString(14216), &frmGridBuilder::addPoint),
+                   command("cmdGridPoint(1)", "remove", GetResString(14217), &frmGridBuilder::removePoints),
+                   command("cmdGridPoint(2)", "clear", GetResString(2833), &frmGridBuilder::removeAll),
+                   command("cmdReview", "summary", GetResString(12125), &frmGridBuilder::cmdReview_Click)});
+    lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    lsvGrid->horizontalHeader()->setSectionsClickable(true);
+    m_lists->addWidget(lstGrid);
+    m_lists->addWidget(lsvGrid);
+    frmGrid->wide(m_lists, 1);
+    frmGrid->line({label("lblX", GetResString(14204) + ':'), numberBox("txtGridCoordinates(0)"), label("lblY", GetResString(14205) + ':'),
+                   numberBox("txtGridCoordinates(1)"), label("lblGroup(0)", GetResString(14203) + ':'), numberBox("txtGroup(0)")});
+
+    auto *left = new QVBoxLayout;
+    left->setSpacing(14);
+    left->addWidget(frmGrid, 1);
+    left->addWidget(frmAutoBuild);
+    auto *columns = new QHBoxLayout;
+    columns->setSpacing(14);
+    columns->addLayout(left);
+    ecGraph1->setObjectName("ecGraph1");
+    columns->addWidget(ecGraph1, 1);
+    auto *rows = new QVBoxLayout(this);
+    rows->setContentsMargins(12, 8, 12, 12);
+    rows->addLayout(files);
+    rows->addLayout(columns, 1);
+
+    const FieldEvents edited{.changed = [this] { m_modified = true; }, .committed = [this] { RefreshPointList(); }};
+    fields.bind({"txtGridCoordinates(0)"}, [this] { return selectedPoint() ? &selectedPoint()->x : nullptr; }, coordinate, edited);
+    fields.bind({"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate, edited);
+    fields.bind({"txtGroup(0)"}, [this] { return selectedPoint() ? &selectedPoint()->group : nullptr; }, group, edited);
+    fields.enterCycle({"txtGridCoordinates(0)", "txtGridCoordinates(1)", "txtGroup(0)"});
+    const auto reviews = [this] { return m_lists->currentWidget() == lsvGrid; };
+    fields.enabled({"cmdGridPoint(0)"}, [reviews] { return !reviews(); });
+    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this, reviews] { return !m_points.empty() && !reviews(); });
+    fields.enabled({"cmdReview", "cmdPrint"}, [this] { return !m_points.empty(); });
+    fields.output({"txtGridFile"}, [this] {
+        const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
+        return name.isEmpty() ? QFileInfo(m_file).fileName() : name;
+    });
+    frmAutoBuild->bind(fields);
+    connect(frmAutoBuild, &BuildPane::build, this, [this] {
+        fields.settle();
+        attempt([this] { autoBuild(); });
+    });
+    connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
+    connect(lsvGrid->horizontalHeader(), &QHeaderView::sectionClicked, this, &frmGridBuilder::sortReviewTable);
+    RefreshPointList();
+}
+
+GridPoint *frmGridBuilder::selectedPoint()
+{
+    const int row = lstGrid->selectedRow();
+    return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
+}
+
+void frmGridBuilder::select(int point)
+{
+    if (point < 0) {
+        lstGrid->clearSelection();
+        return;
+    }
+    lstGrid->setCurrentCell(point, 0, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    lstGrid->scrollToItem(lstGrid->item(point, 0));
+}
+
+void frmGridBuilder::pointsChanged(int selected)
+{
+    m_modified = true;
+    RefreshPointList();
+    select(selected);
+}
+
+void frmGridBuilder::RefreshPointList()
+{
+    const QString unit = '\n' + place.unit(units());
+    const QStringList heads{GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit, GetResString(14203) + '\n'};
+    QList<QStringList> rows;
+    for (const GridPoint &point : m_points)
+        rows.append({QString::number(rows.size() + 1), place.text(point.x, units()), place.text(point.y, units()), QString::number(point.group)});
+    for (Table *table : {lstGrid, lsvGrid}) {
+        table->setHeads(heads);
+        table->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
+    }
+    lstGrid->setRows(rows);
+    FillReviewTable();
+    PlotGridPoints();
+    fields.show(units());
+}
+
+void frmGridBuilder::PlotGridPoints()
+{
+    if (m_points.empty()) {
+        ecGraph1->clear();
+        return;
+    }
+    static const QRgb colours[]{0x4B0082, 0xFF0000, 0x008000, 0x9932CC, 0xFF00FF, 0x7FFFD4, 0xFFE4B5, 0x008B8B, 0x00FF7F, 0xFFC0CB};
+    std::map<int, ChartSeries> groups;
+    std::array<double, 2> low{unlimited, unlimited}, high{-unlimited, -unlimited};
+    for (const GridPoint &point : m_points) {
+        const double x = place.shown(point.x, units()), y = place.shown(point.y, units());
+        low = {std::min(low[0], x), std::min(low[1], y)};
+        high = {std::max(high[0], x), std::max(high[1], y)};
+        if (point.group < 1)
+            continue;
+        ChartSeries &series = groups[point.group];
+        series.x.push_back(x);
+        series.y.push_back(y);
+    }
+    const auto axis = [&](int caption, int i) {
+        const double space = (high[i] > low[i] ? high[i] - low[i] : 2) / 10;
+        return ChartAxis{GetResString(caption) + " (" + place.unit(units()) + ')', low[i] - space, high[i] + space};
+    };
+    ChartData data{GetResString(14224), axis(14204, 0), {axis(14205, 1)}, {}}; // Plot of Grid Points
+    for (auto &[number, series] : groups) {
+        series.name = QString("%1").arg(number, 3, 10, QChar('0'));
+        series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : 0);
+        series.points = true;
+        data.series.push_back(std::move(series));
+    }
+    ecGraph1->setData(std::move(data));
+}
+
+void frmGridBuilder::FillReviewTable()
+{
+    if (m_lists->currentWidget() != lsvGrid)
+        return;
+    QList<QStringList> rows;
+    for (const GridPoint &point : m_points)
+        rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()), quantity::length.text(point.y, units()),
+                     QString::number(point.group)});
+    lsvGrid->setRows(rows);
+    lsvGrid->clearSelection();
+    lsvGrid->scrollToTop();
+}
+
+void frmGridBuilder::sortReviewTable(int column)
+{
+    m_order = m_order == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder;
+    lsvGrid->sortItems(column, m_order);
+}
+
+void frmGridBuilder::addPoint()
+{
+    if (m_points.size() >= mostPoints)
+        throw RuntimeError(RuntimeError::Overflow);
+    const GridPoint *selected = selectedPoint();
+    const int number = selected ? lstGrid->selectedRow() + 1 : int(m_points.size());
+    if (selected)
+        m_group = selected->group;
+    m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
+    pointsChanged(number);
+}
+
+void frmGridBuilder::removePoints()
+{
+    QList<int> rows;
+    for (const QModelIndex &row : lstGrid->selectionModel()->selectedRows())
+        rows.append(row.row());
+    if (rows.isEmpty())
+        return;
+    m_group = selectedPoint()->group;
+    std::sort(rows.begin(), rows.end());
+    for (auto row = rows.crbegin(); row != rows.crend(); ++row)
+        m_points.erase(m_points.begin() + *row);
+    pointsChanged(m_points.empty() ? -1 : std::max(0, rows.first() - 1));
+}
+
+void frmGridBuilder::removeAll()
+{
+    const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
+    if (message(GetResString(14218), QMessageBox::Question, buttons, GetResString(1205)) != QMessageBox::Yes)
+        return;
+    m_points.clear();
+    m_file.clear();
+    pointsChanged(-1);
+    m_modified = false;
+}
+
+void frmGridBuilder::autoBuild()
+{
+    const int first = int(m_points.size());
+    if (!buildLayout(m_points, frmAutoBuild->options))
+        message(GetResString(14222)); // Repeat point detected. Build aborted.
+    else if (first < int(m_points.size()))
+        pointsChanged(first);
+}
+
+void frmGridBuilder::cmdReview_Click()
+{
+    const bool show = m_lists->currentWidget() == lstGrid;
+    m_lists->setCurrentWidget(show ? lsvGrid : lstGrid);
+    FillReviewTable();
+}
+
+void frmGridBuilder::cmdPrint_Click()
+{
+    if (message(GetResString(6511) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel) == QMessageBox::Ok)
+        printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
+}
+
+bool frmGridBuilder::cmdSaveFile_Click()
+{
+    const QString folder = programPath("Grid Files");
+    QDir().mkpath(folder);
+    const QFileInfo last(m_file);
+    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, GetResString(1204) + ".txt", gridFiles, 2}
+                                               : FileChoice{last.path(), last.fileName(), gridFiles, 2};
+    const QString path = saveFileDialog(choice);
+    if (path.isEmpty())
+        return false;
+    WriteGridFile(path, m_points, units());
+    m_file = path;
+    m_modified = false;
+    return true;
+}
+
+void frmGridBuilder::cmdOpenFile_Click()
+{
+    if (m_modified && !mayClose())
+        return;
+    const QString folder = programPath("Grid Files");
+    const QString path = openFileDialog({folder, "", gridFiles, 2});
+    if (path.isEmpty())
+        return;
+    if (relativeName(folder, path).isEmpty()) {
+        message(GetResString(9061)); // Must select from the 'Grid Files' directory.
+        return;
+    }
+    const GridFileResult file = ReadGridFile(path);
+    for (const Notice &notice : file.notices)
+        message(GetResString(notice.uiString) + notice.tail);
+    if (!file.grid)
+        return;
+    m_points = file.grid->points;
+    m_file = path;
+    pointsChanged(0);
+    m_modified = false;
+}
+
+void frmGridBuilder::cmdExportGrid_Click()
+{
+    const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
+    const int refusal = m_points.empty() ? 6574 : m_file.isEmpty() ? 6573 : name.isEmpty() ? 9061 : 0;
+    if (refusal) {
+        message(GetResString(refusal));
+        return;
+    }
+    GridTarget *design = chooseGridTarget(m_shell);
+    if (!design)
+        return;
+    std::vector<std::array<double, 2>> metres;
+    for (const GridPoint &point : m_points)
+        metres.push_back({point.x * 0.3048, point.y * 0.3048});
+    design->importGridBuilder(name, metres);
+}
+
+bool frmGridBuilder::mayClose()
+{
+    if (m_file.isEmpty() && (m_points.empty() || !m_modified))
+        return true;
+    const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
+    const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons); // Would you like to save your Grid file
+    if (answer != QMessageBox::Yes)
+        return answer == QMessageBox::No;
+    bool saved = false;
+    attempt([&] { saved = cmdSaveFile_Click(); });
+    return saved;
+}

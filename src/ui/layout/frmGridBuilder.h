@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/layout/GridFile.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+
+class BuildPane;
+class Chart;
+class QStackedWidget;
+class QToolButton;
+class Table;
+
+// The builder of bore fields: points by hand and by automatic layouts, their plot and their files.
+class frmGridBuilder : public ChildWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmGridBuilder(Shell &shell);
+
+    void MetricCheck_Click() override { RefreshPointList(); }
+    void settle() override { fields.settle(); }
+    bool mayClose() override;
+    QSize sizeHint() const override { return {940, 620}; }
+
+private:
+    GridPoint *selectedPoint();
+    void select(int point);     // its place from 0 on; -1 for none
+    void pointsChanged(int selected);
+    void RefreshPointList();
+    void PlotGridPoints();
+    void FillReviewTable();
+    void sortReviewTable(int column);
+
+    void addPoint();
+    void removePoints();
+    void removeAll();
+    void autoBuild();
+    void cmdOpenFile_Click();
+    bool cmdSaveFile_Click();   // false: not saved
+    void cmdPrint_Click();
+    void cmdExportGrid_Click();
+    void cmdReview_Click();
+
+    std::vector<GridPoint> m_points;
+    int m_group = 1;            // of the next point while none is selected
+    QString m_file;             // full path; empty for points without a file
+    bool m_modified = false;    // the points differ from their file
+    Qt::SortOrder m_order = Qt::DescendingOrder;
+
+    FieldSet fields{this};
+    QStackedWidget *m_lists;
+    Table *lstGrid, *lsvGrid;
+    BuildPane *frmAutoBuild;
+    Chart *ecGraph1;
+};

@@ -1,0 +1,87 @@
+#include "frmEqvHoursCalc.h"
+
+#include "LoadsRules.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+
+#include <QLineEdit>
+#include <QPushButton>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+static constexpr Quantity peakLoad{0, 0.2931, "###0.0", "###0.0", 2822, 5104}, monthLoad{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
+static constexpr FieldRule peak = rules::atLeast0(peakLoad), month = rules::atLeast0(monthLoad), hours = rules::atLeast0(quantity::fullLoadHours);
+
+frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
+{
+    setWindowTitle(GetResString(1038)); // Equivalent Hours Calculator
+    auto *frame = new Section("fraEqvHours", GetResString(2828));
+    const auto row = [frame](int index, const QString &caption, int unit) {
+        frame->row(label(element("lblEqvHours", index), caption), numberBox(element("txtEqvHours", index)),
+                   unit < 0 ? nullptr : unitLabel(element("lblEqvHoursUnits", unit)));
+    };
+    frame->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130); // the title bar shows it whole
+    row(0, GetResString(5103) + ':', 0);
+    frame->line({label("lblEqvHours(13)", GetResString(5112) + ':'), unitLabel("lblEqvHoursUnits(1)")});
+    QStringList months;
+    for (int i = 1; i <= 12; ++i) {
+        row(i, GetResString(5112 + i), -1);
+        months.append(element("txtEqvHours", i));
+    }
+    frame->gap();
+    row(13, GetResString(5125) + ':', 2);
+
+    QPushButton *calculate = button("cmdEqvHours(0)", GetResString(2002)), *clear = button("cmdEqvHours(2)", GetResString(2833));
+    QPushButton *close = button("cmdEqvHours(1)", GetResString(5126));
+    calculate->setAutoDefault(true); // Enter in December comes here
+    connect(calculate, &QPushButton::clicked, this, [this] {
+        fields.settle();
+        this->calculate(m_loads);
+    });
+    connect(clear, &QPushButton::clicked, this, [this] {
+        fields.settle();
+        this->calculate({});
+    });
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    auto *buttons = new QHBoxLayout;
+    buttons->setSpacing(8);
+    buttons->addWidget(calculate);
+    buttons->addWidget(clear);
+    buttons->addStretch();
+    buttons->addWidget(close);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(16, 16, 16, 16);
+    column->setSpacing(14);
+    column->addWidget(frame);
+    column->addStretch();
+    column->addLayout(buttons);
+
+    fields.bind({"txtEqvHours(0)"}, [this] { return &m_loads.fullLoad; }, peak);
+    for (int i = 0; i < 12; ++i)
+        fields.bind({months[i]}, [this, i] { return &m_loads.monthlyLoads[size_t(i)]; }, month);
+    fields.bind({"txtEqvHours(13)"}, [this] { return &m_eqvHours; }, hours);
+    fields.column(months);
+    fields.enterTo("txtEqvHours(1)", {"txtEqvHours(0)"});
+    fields.enterTo("cmdEqvHours(0)", {"txtEqvHours(12)"});
+    fields.enterTo("txtEqvHours(0)", {"txtEqvHours(13)"});
+    fields.unit({"lblEqvHoursUnits(0)"}, peakLoad);
+    fields.unit({"lblEqvHoursUnits(1)"}, monthLoad);
+    fields.output({"lblEqvHoursUnits(2)"}, [] { return GetResString(5111); });
+    connect(&fields, &FieldSet::pasted, this, [this] { m_eqvHours = m_loads.eqvHours(); });
+    fields.show(units());
+}
+
+void frmEqvHoursCalc::calculate(const YearOfLoads &loads)
+{
+    m_loads = loads;
+    m_eqvHours = m_loads.eqvHours();
+    fields.show();
+}
+
+void frmEqvHoursCalc::transferTo(Zone &zone, int side) const
+{
+    setDesignLoads(zone, side, m_loads.fullLoad, m_eqvHours, m_loads.loadFactor());
+}

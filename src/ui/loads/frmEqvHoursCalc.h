@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/loads/MonthlyLoads.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/LoadsSource.h"
+
+// How many hours a year the peak load would have to run to give the load of twelve months.
+class frmEqvHoursCalc : public ChildWindow, public LoadsSource
+{
+    Q_OBJECT
+
+public:
+    explicit frmEqvHoursCalc(Shell &shell);
+
+    void calculate(const YearOfLoads &loads); // shows them with their hours
+
+    void MetricCheck_Click() override { fields.show(units()); }
+    void settle() override { fields.settle(); }
+    bool oneSide() const override { return true; }
+    void transferTo(Zone &zone, int side) const override;
+
+private:
+    YearOfLoads m_loads;
+    double m_eqvHours = 0; // calculated or typed
+    FieldSet fields{this};
+};

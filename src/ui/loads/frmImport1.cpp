@@ -1,0 +1,188 @@
+#include "frmImport1.h"
+
+#include "LoadsRules.h"
+#include "PastedMonths.h"
+#include "frmEqvHoursCalc.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/loads/MonthlyLoads.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+
+#include <QAction>
+#include <QFileInfo>
+#include <QGridLayout>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
+static constexpr Quantity peak{0, 0.0002931, "###0.0", "###0.0", 2822, 5104, 0.001}; // stored in Btu/h
+static constexpr FieldRule totalRule = rules::atLeast0(total), peakRule = rules::atLeast0(peak);
+
+frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
+{
+    setWindowTitle(GetResString(1501)); // Import Loads
+    setWindowIcon(QIcon(":/icons/import.svg"));
+    const auto run = [this](QAbstractButton *made, auto work) {
+        connect(made, &QAbstractButton::clicked, this, [this, work] {
+            fields.settle();
+            attempt([this, work] { work(this); });
+        });
+        return made;
+    };
+    auto *frame = new Section("fraImport", GetResString(1502)); // Import Data
+    frame->line({run(iconButton("cmdImport(2)", "open", GetResString(1005)), std::mem_fn(&frmImport1::ReadImportFile)),
+                 run(iconButton("cmdImport(3)", "copy", GetResString(1502)), std::mem_fn(&frmImport1::pasteTable))});
+    frame->row(label("lblTitle(0)", GetResString(1503) + ':'), label("lblTitle(2)"));
+    frame->row(label("lblTitle(1)", GetResString(1504) + ':'), label("lblTitle(3)"));
+    QList<QWidget *> sides;
+    for (const int side : {0, 1})
+        sides.append(run(button(element("cmdCoolHeat", side), GetResString(2839 + side)), [side](frmImport1 *self) { self->showSide(side); }));
+    frame->line(sides);
+
+    auto *table = new QWidget;
+    auto *grid = new QGridLayout(table);
+    grid->setContentsMargins(0, 0, 0, 0);
+    grid->setHorizontalSpacing(8);
+    grid->setVerticalSpacing(4);
+    frame->wide(table);
+    const int heads[]{1511, 1512, 1509}; // Total, Peak, Monthly
+    for (int column = 0; column < 3; ++column)
+        grid->addWidget(label(element("lblTitle", column < 2 ? 4 + 2 * column : 9), GetResString(heads[column])), 0, column + 1, Qt::AlignRight);
+    grid->addWidget(unitLabel("lblTitle(5)"), 1, 1, Qt::AlignRight);
+    grid->addWidget(unitLabel("lblTitle(7)"), 1, 2, Qt::AlignRight);
+    grid->addWidget(label("lblTitle(10)", GetResString(1510)), 1, 3, Qt::AlignRight); // Load Factor
+    QStringList totals, peaks;
+    for (int month = 0; month < 12; ++month) {
+        totals.append(element("lblTotal", month));
+        peaks.append(element("lblPeak", month));
+        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 2, 0);
+        grid->addWidget(numberBox(totals[month], 0), month + 2, 1);
+        grid->addWidget(numberBox(peaks[month], 0), month + 2, 2);
+        grid->addWidget(label(element("lblPLF", month)), month + 2, 3, Qt::AlignRight);
+    }
+    grid->addWidget(label("lblEqvHours(13)", GetResString(1506) + ':'), 14, 0);
+    grid->addWidget(label("lblTotal(12)"), 14, 1, Qt::AlignRight);
+    grid->addWidget(label("lblPeak(12)"), 14, 2, Qt::AlignRight);
+    grid->addWidget(label("lblEqvHours(14)", GetResString(5125) + ':'), 15, 0);
+    grid->addWidget(label("lblHours"), 15, 1, Qt::AlignRight);
+    grid->addWidget(unitLabel("lblTitle(8)", GetResString(5111)), 15, 2);
+    grid->setColumnStretch(4, 1);
+
+    QPushButton *close = button("cmdImport(1)", GetResString(5126));
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    auto *buttons = new QHBoxLayout;
+    buttons->setSpacing(8);
+    buttons->addWidget(run(button("cmdImport(4)", GetResString(1505)), std::mem_fn(&frmImport1::modify)));
+    buttons->addWidget(run(button("cmdImport(0)", GetResString(2833)), [](frmImport1 *self) { self->showLoads({}); }));
+    buttons->addStretch();
+    buttons->addWidget(close);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(16, 16, 16, 16);
+    column->setSpacing(14);
+    column->addWidget(frame);
+    column->addStretch();
+    column->addLayout(buttons);
+
+    const FieldEvents typed{.changed = [this] { edited(); }};
+    const auto figures = [this] { return loadFigures(m_loads, m_side); };
+    for (int month = 0; month < 12; ++month) {
+        fields.bind({totals[month]}, [this, month] { return &m_loads.totalLoads[month][m_side]; }, totalRule, typed);
+        fields.bind({peaks[month]}, [this, month] { return &m_loads.peakLoads[month][m_side]; }, peakRule, typed);
+        fields.output({element("lblPLF", month)}, [this, month, figures] {
+            for (const char *array : {"lblPeak", "lblPLF"})
+                bold(findControl(this, element(array, month)), month == figures().month);
+            const double peakLoad = m_loads.peakLoads[month][m_side] / 1000;
+            return peakLoad == 0 ? "0" : formatNumber(m_loads.totalLoads[month][m_side] / (peakLoad * daysInMonth[month] * 24), "###0.00");
+        });
+    }
+    fields.column(totals);
+    fields.column(peaks);
+    fields.output({"lblTotal(12)"}, [this, figures] { return total.text(figures().yearTotal, units()); });
+    fields.output({"lblPeak(12)"}, [this, figures] { return peak.text(figures().peakMax, units()); });
+    fields.output({"lblHours"}, [this] { return formatNumber(m_loads.eqvHours[m_side], "###0"); });
+    fields.output({"lblTitle(5)"}, [this] { return '(' + total.unit(units()) + ')'; });
+    fields.output({"lblTitle(7)"}, [this] { return '(' + peak.unit(units()) + ')'; });
+    fields.output({"lblTitle(2)"}, [this] { return QFileInfo(m_loads.path).fileName(); });
+    fields.output({"lblTitle(3)"}, [this] {
+        const int program = m_loads.type == LoadsFileType::SystemAnalyzer ? 1532 : m_loads.type == LoadsFileType::Trace700 ? 1531 : 0;
+        return program ? GetResString(1530) + ' ' + GetResString(program) : QString(); // Trane
+    });
+    showSide(0);
+}
+
+void frmImport1::showSide(int side)
+{
+    m_side = side;
+    for (const int i : {0, 1})
+        bold(findControl(this, element("cmdCoolHeat", i)), i == side);
+    for (int month = 0; month < 12; ++month)
+        for (const char *array : {"lblTotal", "lblPeak"})
+            mark(findControl(this, element(array, month)), "side", side);
+    fields.show(units());
+}
+
+void frmImport1::showLoads(const ImportedLoads &loads)
+{
+    m_loads = loads;
+    showSide(0);
+}
+
+void frmImport1::show(Shell &shell, const ImportedLoads &loads)
+{
+    shell.command("mnuMonthlyLoadsImport")->trigger();
+    if (auto *importer = dynamic_cast<frmImport1 *>(shell.window("frmImport1")))
+        importer->showLoads(loads);
+}
+
+void frmImport1::edited()
+{
+    m_loads.eqvHours[m_side] = loadFigures(m_loads, m_side).eqvHours;
+}
+
+void frmImport1::ReadImportFile()
+{
+    const QString path = openFileDialog({programPath("Loads Files"), "",
+                                         "Trane Files (*.gt*)|*.gt*|Trane 700 Files (*.gt1)|*.gt1|"
+                                         "Trane System Analyzer Files (*.gth)|*.gth|All Files (*.*)|*.*"});
+    if (path.isEmpty())
+        return;
+    const LoadsFileType type = loadsFileType(path);
+    if (type == LoadsFileType::SystemAnalyzer || type == LoadsFileType::Trace700)
+        showLoads(readLoadsFile(path));
+    else
+        message(GetResString(1508)); // Unrecognized loads file type.
+}
+
+void frmImport1::pasteTable()
+{
+    ImportedLoads pasted;
+    if (!pasteMonths(pasted, units()))
+        return;
+    for (const int side : {0, 1})
+        pasted.eqvHours[side] = loadFigures(pasted, side).eqvHours;
+    showLoads(pasted);
+}
+
+void frmImport1::modify()
+{
+    YearOfLoads year{loadFigures(m_loads, m_side).peakMax / 1000};
+    for (size_t month = 0; month < 12; ++month)
+        year.monthlyLoads[month] = m_loads.totalLoads[month][m_side];
+    m_shell.command("mnuEqvHours")->trigger();
+    if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
+        calculator->calculate(year);
+}
+
+void frmImport1::transferTo(Zone &zone, int) const
+{
+    setMonthlyLoads(zone, m_loads, m_loads.eqvHours);
+}

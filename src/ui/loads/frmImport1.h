@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/loads/LoadsImport.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/LoadsSource.h"
+
+// The importer of monthly loads: a building's twelve months, from a file, the clipboard or the keyboard, one side at a time.
+class frmImport1 : public ChildWindow, public LoadsSource
+{
+    Q_OBJECT
+
+public:
+    explicit frmImport1(Shell &shell);
+
+    void showLoads(const ImportedLoads &loads);
+    static void show(Shell &shell, const ImportedLoads &loads); // in the open importer or a new one
+    using ChildWindow::show;
+
+    void MetricCheck_Click() override { fields.show(units()); }
+    void settle() override { fields.settle(); }
+    bool oneSide() const override { return false; }
+    void transferTo(Zone &zone, int side) const override;
+
+private:
+    void ReadImportFile();
+    void pasteTable();
+    void modify();              // sends the side shown to the hours calculator
+    void showSide(int side);
+    void edited();              // the hours of a file hold until then
+
+    ImportedLoads m_loads;
+    int m_side = 0;
+    FieldSet fields{this};
+};

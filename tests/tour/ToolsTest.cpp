@@ -1,0 +1,55 @@
+#include "Tour.h"
+
+#include "ui/base/ChildWindow.h"
+
+#include <QAction>
+#include <QApplication>
+#include <QClipboard>
+#include <QComboBox>
+#include <QLineEdit>
+
+TEST_F(Tour, GridBuilder)
+{
+    command("mnuGridBuilder");
+    ChildWindow &builder = *korvane.active();
+    auto &layouts = child<QComboBox>(builder, "cbxAutoBuild");
+    const auto choose = [&](int layout) {
+        layouts.setCurrentIndex(layout);
+        emit layouts.activated(layout);
+    };
+    choose(2);
+    enter(builder, "txtCount(0)", "8");
+    enter(builder, "txtCount(1)", "6");
+    click(builder, "cmdAutoBuild");
+    see();
+    choose(3);
+    enter(builder, "txtGroup(1)", "2");
+    enter(builder, "txtOffset(0)", "16");
+    enter(builder, "txtOffset(1)", "11");
+    enter(builder, "txtDistance(0)", "6");
+    click(builder, "cmdAutoBuild");
+    see(builder, "frmGridBuilder circle");
+    click(builder, "cmdReview");
+    see(builder, "frmGridBuilder review");
+    dialogs.message("Would you like to save your Grid file?", QMessageBox::Question, "Korvane", QMessageBox::No);
+    builder.close();
+}
+
+TEST_F(Tour, MonthlyLoads)
+{
+    command("mnuMonthlyLoadsImport");
+    ChildWindow &importer = *korvane.active();
+    QString table;
+    for (int month = 1; month <= 12; ++month) {
+        const int warmth = 6 - std::abs(7 - month); // July is the warmest month
+        table += QString("%1\t%2\t%3\t%4\n").arg(12000 + 9000 * warmth).arg(90 + 30 * warmth).arg(60000 - 9500 * warmth).arg(300 - 40 * warmth);
+    }
+    QApplication::clipboard()->setText(table);
+    click(importer, "cmdImport(3)");
+    see();
+    click(importer, "cmdCoolHeat(1)");
+    see(importer, "frmImport1 heating");
+    click(importer, "cmdImport(4)");
+    EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
+    see();
+}

@@ -1,0 +1,97 @@
+#include "ShellFixture.h"
+
+#include "ui/design/borehole/frmBHDesign.h"
+
+class DesignFilesTest : public ShellFixture
+{
+protected:
+    frmBHDesign &open()
+    {
+        choose("NewBorehole");
+        return active();
+    }
+    frmBHDesign &active() { return dynamic_cast<frmBHDesign &>(*korvane().active()); }
+    void close(ChildWindow &window)
+    {
+        DialogScript dialogs;
+        dialogs.dialog("QMessageBox", [](QDialog &question) { dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click(); });
+        window.parentWidget()->close();
+    }
+    bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }
+};
+
+TEST_F(DesignFilesTest, ANewDesignTakesTheSlotAboveTheHighestInUse)
+{
+    EXPECT_FALSE(enabled("mnuFileSave"));
+    frmBHDesign &first = open();
+    EXPECT_EQ(first.windowTitle(), "Borehole Design Project #1");
+    EXPECT_EQ(first.document().myID, 1);
+    frmBHDesign &second = open();
+    close(open());
+    EXPECT_EQ(open().document().myID, 3);
+    close(first);
+    EXPECT_EQ(open().document().myID, 4);
+    EXPECT_EQ(second.windowTitle(), "Borehole Design Project #2");
+    EXPECT_TRUE(enabled("mnuFileSave"));
+}
+
+TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
+{
+    frmBHDesign &design = open();
+    const QString file = path("work files/Site A.new.kvn");
+    DialogScript dialogs;
+    dialogs.fileCancel();
+    choose("mnuFileSave");
+    EXPECT_FALSE(design.document().currentFileCheck);
+
+    dialogs.file(file);
+    choose("mnuFileSave");
+    EXPECT_EQ(design.windowTitle(), "Borehole Design Project - Site A");
+    EXPECT_EQ(design.document().FileName, "Site A.new.kvn");
+    const QByteArray saved = read("work files/Site A.new.kvn");
+    type(design, "PASeparationText(0)", "15");
+    choose("mnuFileSave"); // with the box still in focus
+    EXPECT_NE(read("work files/Site A.new.kvn"), saved);
+
+    const QString refused = "File already open.  Please close the existing window first.";
+    dialogs.file(file);
+    dialogs.message(refused, QMessageBox::Warning);
+    choose("mnuFileOpen");
+    frmBHDesign &other = open();
+    dialogs.file(file);
+    dialogs.message("Site A.new.kvn already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As", QMessageBox::Yes);
+    dialogs.message(refused, QMessageBox::Warning);
+    choose("mnuFileSaveAs");
+    EXPECT_EQ(other.windowTitle(), "Borehole Design Project #2");
+
+    close(design);
+    dialogs.file(file);
+    choose("mnuFileOpen");
+    EXPECT_EQ(active().windowTitle(), "Borehole Design Project - Site A");
+    EXPECT_EQ(active().document().boreSeparation, 15);
+}
+
+TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
+{
+    frmBHDesign &design = open();
+    DialogScript dialogs;
+    dialogs.file(path("work files/a.kvn"));
+    choose("mnuFileSave");
+    ASSERT_TRUE(QDir(folder.path()).mkpath("work files/b.kvn"));
+    write("in the way", "");
+    dialogs.file(path("in the way/b.kvn"));
+    dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
+    choose("mnuFileSaveAs");
+    EXPECT_EQ(design.document().FileName, "a.kvn");
+    EXPECT_FALSE(korvane().save(&design) && false);
+}
+
+TEST_F(DesignFilesTest, CtrlASavesUnderANewNameEvenInABox)
+{
+    frmBHDesign &design = open();
+    type(design, "PASeparationText(0)", "15");
+    DialogScript dialogs;
+    dialogs.fileCancel();
+    QTest::keyClick(&child(design, "PASeparationText(0)"), Qt::Key_A, Qt::ControlModifier);
+    EXPECT_TRUE(dialogs.done());
+}

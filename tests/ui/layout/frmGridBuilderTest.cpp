@@ -1,0 +1,155 @@
+#include "core/base/LineFile.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/base/GridTarget.h"
+#include "ui/base/Table.h"
+#include "ui/layout/frmGridBuilder.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QLabel>
+#include <gtest/gtest.h>
+
+class Design : public ChildWindow, public GridTarget
+{
+public:
+    Design(Shell &shell, const QString &title) : ChildWindow(shell, "frmBHDesign") { setWindowTitle(title); }
+    void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override
+    {
+        file = gridFile;
+        metres = points;
+    }
+    QString file;
+    std::vector<std::array<double, 2>> metres;
+};
+
+class frmGridBuilderTest : public testing::Test
+{
+protected:
+    frmGridBuilderTest() : builder(*new frmGridBuilder(shell)) { shell.show(&builder); }
+
+    QString listed() const // "1 0.00 5.00 1 | ..."
+    {
+        const auto &list = child<Table>(builder, "lstGrid");
+        QStringList rows;
+        for (int row = 0; row < list.rowCount(); ++row) {
+            QStringList cells;
+            for (int column = 0; column < list.columnCount(); ++column)
+                cells.append(list.item(row, column)->text());
+            rows.append(cells.join(' '));
+        }
+        return rows.join(" | ");
+    }
+    void select(int row) { child<Table>(builder, "lstGrid").selectRow(row); }
+    void build(int layout, const char *columns)
+    {
+        auto &list = child<QComboBox>(builder, "cbxAutoBuild");
+        list.setCurrentIndex(layout);
+        emit list.activated(layout);
+        enter(builder, "txtCount(0)", columns);
+        click(builder, "cmdAutoBuild");
+    }
+    void save(const QString &file)
+    {
+        dialogs.file(folder.path(file));
+        click(builder, "cmdSaveFile");
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+    frmGridBuilder &builder;
+};
+
+TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
+{
+    EXPECT_FALSE(child(builder, "cmdGridPoint(1)").isEnabled());
+    click(builder, "cmdGridPoint(0)");
+    enter(builder, "txtGridCoordinates(0)", "100");
+    enter(builder, "txtGroup(0)", "2");
+    click(builder, "cmdGridPoint(0)");
+    type(builder, "txtGridCoordinates(1)", "50.5"); // still in the box when the next point is asked for
+    select(0);
+    click(builder, "cmdGridPoint(0)");
+    EXPECT_EQ(listed(), "1 100.00 0.00 2 | 2 0.00 0.00 2 | 3 0.00 50.50 2");
+    builder.setUnits(Units::Metric);
+    EXPECT_EQ(listed(), "1 30.48 0.00 2 | 2 0.00 0.00 2 | 3 0.00 15.39 2");
+    enter(builder, "txtGridCoordinates(0)", "3.048");
+    builder.setUnits(Units::English);
+    EXPECT_EQ(child<QLineEdit>(builder, "txtGridCoordinates(0)").text(), "10.00");
+
+    child<Table>(builder, "lstGrid").selectAll();
+    click(builder, "cmdGridPoint(1)");
+    EXPECT_EQ(listed(), "");
+}
+
+TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
+{
+    build(1, "3");
+    EXPECT_EQ(listed(), "1 0.00 0.00 1 | 2 15.00 0.00 1 | 3 30.00 0.00 1 | 4 0.00 15.00 1 | 5 15.00 15.00 1 | 6 30.00 15.00 1");
+    dialogs.message("Repeat point detected. Build aborted.", QMessageBox::NoIcon);
+    click(builder, "cmdAutoBuild");
+    EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 6);
+
+    click(builder, "cmdReview");
+    EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+    enter(builder, "txtOffset(1)", "100");
+    click(builder, "cmdAutoBuild");
+    EXPECT_EQ(child<Table>(builder, "lsvGrid").rowCount(), 12);
+    EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+}
+
+TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
+{
+    dialogs.message("No grid points to export.", QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+    build(1, "2");
+    dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+    save("Grid Files/Yard/field.txt");
+    EXPECT_EQ(child<QLabel>(builder, "txtGridFile").text(), "Yard\\field.txt");
+    dialogs.message("No Design modules available for export.", QMessageBox::Warning);
+    click(builder, "cmdExportGrid");
+
+    auto *first = new Design(shell, "Borehole Design Project #1"), *second = new Design(shell, "Borehole Design Project #2");
+    shell.show(first);
+    shell.show(second);
+    dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });
+    click(builder, "cmdExportGrid");
+    EXPECT_EQ(second->file, "Yard\\field.txt");
+    EXPECT_EQ(second->metres.size(), 4u);
+    EXPECT_DOUBLE_EQ(second->metres[3][1], 15 * 0.3048);
+    EXPECT_EQ(first->file, "");
+
+    writeFile(folder.path("Grid Files/damaged.txt"), "metric\r\n1,2\r\nx\r\n");
+    dialogs.file(folder.path("Grid Files/damaged.txt"));
+    dialogs.message("Grid file verification error.", QMessageBox::NoIcon);
+    click(builder, "cmdOpenFile");
+    EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 4);
+    writeFile(folder.path("Grid Files/old.txt"), "metric\r\n3.048,6.096\r\n");
+    dialogs.file(folder.path("Grid Files/old.txt"));
+    click(builder, "cmdOpenFile");
+    EXPECT_EQ(listed(), "1 10.00 20.00 1");
+}
+
+TEST_F(frmGridBuilderTest, UnsavedPointsAreNotLost)
+{
+    const auto ask = [this](QMessageBox::StandardButton answer) {
+        dialogs.message("Would you like to save your Grid file?", QMessageBox::Question, "Korvane", answer);
+    };
+    build(3, "4");
+    ask(QMessageBox::Cancel);
+    EXPECT_FALSE(builder.close());
+    ask(QMessageBox::Yes);
+    dialogs.fileCancel();
+    EXPECT_FALSE(builder.close());
+    ask(QMessageBox::Cancel);
+    click(builder, "cmdOpenFile");
+    EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 4);
+    ask(QMessageBox::Yes);
+    dialogs.file(folder.path("Grid Files/round.txt"));
+    EXPECT_TRUE(builder.close());
+    EXPECT_EQ(readLines(folder.path("Grid Files/round.txt")).size(), 8);
+}

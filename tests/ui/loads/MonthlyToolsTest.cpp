@@ -1,0 +1,130 @@
+#include "core/base/LineFile.h"
+#include "core/loads/Zone.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/loads/frmEqvHoursCalc.h"
+#include "ui/loads/frmImport1.h"
+
+#include <QClipboard>
+#include <QLabel>
+#include <gtest/gtest.h>
+
+class MonthlyTools : public testing::Test
+{
+protected:
+    template <class Window> Window &open()
+    {
+        auto *window = new Window(shell);
+        shell.show(window);
+        return *window;
+    }
+    static QString text(const QWidget &window, const QString &name)
+    {
+        if (const auto *label = window.findChild<QLabel *>(name))
+            return label->text();
+        return child<QLineEdit>(window, name).text();
+    }
+    static void paste(const QWidget &window, const QString &box, const QString &text)
+    {
+        QApplication::clipboard()->setText(text);
+        type(window, box, {});
+        QTest::keySequence(&child(window, box), QKeySequence::Paste);
+    }
+    static QString months(const QString &most, const QString &july)
+    {
+        QStringList lines(12, most);
+        lines[6] = july;
+        return lines.join('\n') + '\n';
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+};
+
+TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
+{
+    auto &importer = open<frmImport1>();
+    QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t7\t1"));
+    click(importer, "cmdImport(3)");
+    EXPECT_EQ(text(importer, "lblHours"), "1300");
+    EXPECT_EQ(text(importer, "lblPLF(6)"), "0.27");
+    EXPECT_TRUE(child(importer, "lblPeak(6)").font().bold());
+    EXPECT_FALSE(child(importer, "lblPeak(11)").font().bold());
+    importer.setUnits(Units::Metric);
+    EXPECT_EQ(text(importer, "lblTotal(6)"), "58.6");
+    EXPECT_EQ(text(importer, "lblPeak(6)"), "0.3");
+    enter(importer, "lblTotal(0)", "293.1");
+    importer.setUnits(Units::English);
+    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
+    EXPECT_EQ(text(importer, "lblTotal(12)"), "2200.0");
+
+    paste(importer, "lblTotal(10)", "1\n1,234\n99\n");
+    EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
+    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // nothing goes on behind December
+
+    QApplication::clipboard()->setText("no table");
+    click(importer, "cmdImport(3)");
+    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
+
+    Zone zone;
+    importer.transferTo(zone, 0);
+    EXPECT_EQ(zone.totalLoads[11][0], 1234);
+    EXPECT_EQ(zone.gains[1][0], 1);
+    EXPECT_EQ(zone.gains[0][1], 1);
+}
+
+TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
+{
+    auto &importer = open<frmImport1>();
+    const auto year = [](const QString &month, const QString &total) { return (QStringList(12, month) + QStringList{total}).join(','); };
+    const QString totals = "\"Totals\"," + year("10", "130") + ',' + year("20", "260");
+    writeFile(folder.path("Loads Files/Hall.gt1"), encodeLines({totals, "", "\"Peaks\"", year("1000", "1000"), year("500", "500")}));
+    writeFile(folder.path("Loads Files/cut.gth"), encodeLines({totals, "\"Peaks\"", year("1000", "1000")}));
+    dialogs.file(folder.path("Loads Files/Hall.gt1"));
+    click(importer, "cmdImport(2)");
+    click(importer, "cmdCoolHeat(1)");
+    const auto shown = [&] { return QStringList{text(importer, "lblTitle(2)"), text(importer, "lblTitle(3)"), text(importer, "lblHours"), text(importer, "lblTotal(12)")}; };
+    EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
+
+    dialogs.file(folder.path("Loads Files/cut.gth"));
+    dialogs.message("Input past end of file: " + folder.path("Loads Files/cut.gth") + " - 62", QMessageBox::Warning);
+    click(importer, "cmdImport(2)");
+    writeFile(folder.path("Loads Files/hours.gtc"), "1");
+    dialogs.file(folder.path("Loads Files/hours.gtc"));
+    dialogs.message("Unrecognized loads file type.", QMessageBox::NoIcon);
+    click(importer, "cmdImport(2)");
+    EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
+}
+
+TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
+{
+    QObject::connect(shell.command("mnuEqvHours"), &QAction::triggered, [this] { open<frmEqvHoursCalc>(); });
+    auto &importer = open<frmImport1>();
+    QApplication::clipboard()->setText(months("1\t1\t7300\t100", "1\t1\t7300\t100"));
+    click(importer, "cmdImport(3)");
+    click(importer, "cmdCoolHeat(1)");
+    click(importer, "cmdImport(4)");
+    auto &calculator = dynamic_cast<frmEqvHoursCalc &>(*shell.window("frmEqvHoursCalc"));
+    EXPECT_EQ(text(calculator, "txtEqvHours(0)"), "100.0");
+    EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "876");
+
+    Zone zone;
+    calculator.transferTo(zone, 1);
+    EXPECT_EQ(zone.hours, (Sides<int>{zone.hours[0], 876}));
+    EXPECT_EQ(zone.gains[0][1], 100);
+    EXPECT_EQ(zone.gains[1][1], 0); // 7300 kBtu need less than the daily four hours at the peak
+
+    paste(calculator, "txtEqvHours(3)", "74400\n100");
+    EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
+    EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1475");
+    calculator.transferTo(zone, 0);
+    EXPECT_EQ(zone.gains[0][0], 100); // March runs all hours at the peak
+    enter(calculator, "txtEqvHours(13)", "1200");
+    calculator.transferTo(zone, 0);
+    EXPECT_EQ(zone.hours[0], 1200);
+    click(calculator, "cmdEqvHours(2)");
+    EXPECT_EQ(text(calculator, "txtEqvHours(3)"), "0.0");
+}
