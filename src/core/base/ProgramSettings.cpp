@@ -15,6 +15,7 @@ template <class File, class Settings> static void body(File &file, Settings &set
     file.fixed(versionLine("Korvane Initialization File Version "));
     file.fixed("Program Settings");
     file.line(settings.energyPiles);
+    file.line(settings.energySlabs);
 }
 
 void ProgramSettings::read()

@@ -40,7 +40,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English",
-                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo", "mnuEnergyPile"})
+                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo", "mnuEnergyPile", "mnuEnergySlab"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
     on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
@@ -63,7 +63,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("mnuIncludeDesignerDetailsInProjects", [] {}); // the mark is all
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
-    on("mnuEnergyPile", [this] { ProgramSettings{command("mnuEnergyPile")->isChecked()}.write(); });
+    for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
+        on(name, [this] { ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write(); });
     QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection); // its messages need a window behind them
 
     on("mnuAbout", [this] { AboutBox(this).exec(); });
@@ -231,6 +232,7 @@ void Korvane::readStoredSettings()
     ProgramSettings settings;
     attempt([&settings] { settings.read(); });
     command("mnuEnergyPile")->setChecked(settings.energyPiles);
+    command("mnuEnergySlab")->setChecked(settings.energySlabs);
     DesignerDetails details;
     attempt([&details] { details.read(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);

@@ -87,6 +87,7 @@ static const Item menuTree[] = {
     {1, "mnuUseCustomReportLogo", 12903},
     {1},
     {1, "mnuEnergyPile", 14400},
+    {1, "mnuEnergySlab", 14430},
 
     {0, "Window", 1024},
 

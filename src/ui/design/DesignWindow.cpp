@@ -17,6 +17,7 @@
 #include <QBoxLayout>
 #include <QCheckBox>
 #include <QFileInfo>
+#include <QProgressBar>
 #include <QPushButton>
 #include <QTabBar>
 #include <QTabWidget>
@@ -71,6 +72,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
+    connect(m_loads, &LoadsLink::linked, &m_run, &LongRun::cancel); // another loads window, or none
 }
 
 DesignWindow::~DesignWindow() = default;
@@ -84,6 +86,22 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     colour(m_rangeNotice, colours::outOfRange);
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
+    m_progress = new QProgressBar;
+    m_progress->setObjectName("CAProgressLabel");
+    m_progress->setTextVisible(false);
+    m_progress->setFixedSize(160, 8);
+    m_cancel = button("cmdCancelHrly", GetResString(2861));
+    showProgress(-1);
+    connect(&m_run, &LongRun::progressed, this, &DesignWindow::showProgress);
+    connect(&m_run, &LongRun::ended, this, [this] {
+        showProgress(-1);
+        fields.show();
+        displayResults();
+        showStale();
+    });
+    connect(m_cancel, &QPushButton::clicked, &m_run, &LongRun::cancel);
+    status->addWidget(m_progress);
+    status->addWidget(m_cancel);
     status->addWidget(m_rangeNotice);
     status->addStretch();
     status->addWidget(m_lamp);
@@ -107,17 +125,23 @@ Section *DesignWindow::addPanel(const QString &name, int caption)
     return section;
 }
 
-Section *DesignWindow::addCalculations(const QString &name)
+Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
 {
     Section *section = addPanel(name, 9028);
-    section->wide(button("CACalculateCommand(1)", GetResString(2002)));
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
+    for (QWidget *command : more)
+        row->addWidget(command);
+    section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
     caption->setWordWrap(true);
     caption->setFixedWidth(caption->fontMetrics().horizontalAdvance(caption->text().section(' ', -1)) + 2);
     section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
-        connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, &DesignWindow::calculate);
+        connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
 }
 
@@ -223,6 +247,7 @@ void DesignWindow::showRange()
 
 void DesignWindow::markCalculationStale()
 {
+    m_editedMeanwhile = true;
     document().resultsCurrent = false;
     showStale();
 }
@@ -233,16 +258,62 @@ void DesignWindow::showStale()
         mark(findControl(this, name), "stale", document().resultsCurrent ? "" : m_kind.stale);
 }
 
-void DesignWindow::calculate()
+void DesignWindow::calculate(const HybridShare &share)
 {
+    if (m_run.isRunning())
+        return;
     settle();
-    attempt([this] {
+    attempt([&] {
         m_loads->prepareCalculation();
-        run({});
+        start(run(share));
     });
-    fields.show();
-    displayResults();
-    showStale();
+    if (!m_run.isRunning()) // a refused one
+        fields.show();
+}
+
+void DesignWindow::start(const Work &work)
+{
+    if (!work || m_run.isRunning())
+        return;
+    m_editedMeanwhile = false;
+    m_run.start([this, work](RunControl &control) -> LongRun::Outcome {
+        return [this, takeOver = work(control)] {
+            const bool edited = m_editedMeanwhile;
+            takeOver();
+            if (edited)
+                document().resultsCurrent = false;
+        };
+    });
+}
+
+// Under 0 without any.
+void DesignWindow::showProgress(double done)
+{
+    m_progress->setVisible(done >= 0);
+    m_progress->setValue(int(100 * done));
+    m_cancel->setVisible(done >= 0);
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
+        if (auto *command = findChild<QPushButton *>(name))
+            command->setEnabled(done < 0);
+}
+
+std::shared_ptr<PumpRating> DesignWindow::pumps()
+{
+    struct ZonesAsTheyAre : PumpRating {
+        std::vector<Zone> zones;
+        std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+    };
+    if (const LoadsWindow *loads = m_loads->window())
+        return loads->pumpRating();
+    auto unlinked = std::make_shared<ZonesAsTheyAre>();
+    unlinked->zones = document().ZoneList;
+    return unlinked;
+}
+
+void DesignWindow::showNotices(const std::vector<Notice> &notices)
+{
+    for (const Notice &notice : notices)
+        message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
 }
 
 bool DesignWindow::mayClose()
@@ -252,6 +323,7 @@ bool DesignWindow::mayClose()
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
     if (answer == QMessageBox::Cancel || (answer == QMessageBox::Yes && !m_shell.save(this)))
         return false;
+    m_run.cancel();
     m_loads->release(answer == QMessageBox::Yes);
     return true;
 }

@@ -2,9 +2,11 @@
 
 #include "core/design/DesignDocument.h"
 #include "core/design/HybridShare.h"
+#include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
+#include "ui/base/LongRun.h"
 
 #include <QPointer>
 
@@ -15,6 +17,8 @@ class Page;
 class PageColumn;
 class QBoxLayout;
 class QLabel;
+class QProgressBar;
+class QPushButton;
 class QTabWidget;
 class ResultsPanel;
 class Section;
@@ -67,16 +71,24 @@ public:
 
     // What its tabs ask.
     FieldSet fields;
+    Page *resultsPage; // first tab: result rows at the left
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() const;
     Page *addTab(int caption);                           // a further page behind the results
     Section *addPanel(const QString &name, int caption); // a further section of commands at the left
-    Section *addCalculations(const QString &name);       // the one with Calculate and the inlet temperatures
+    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {}); // with Calculate and what stands beside it, and the inlet temperatures
     void markCalculationStale();                         // inputs changed
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice while an inlet temperature is out of range
-    void calculate();                                    // the Calculate buttons
+
+    // Calculate: plain, or with a share of the load for tower and boiler.
+    void calculate(const HybridShare &share = {});
+    // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
+    using Work = std::function<LongRun::Outcome(RunControl &)>;
+    void start(const Work &work);
+    std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
+    void showNotices(const std::vector<Notice> &notices);
 
     QSize sizeHint() const override;
 
@@ -90,17 +102,16 @@ protected:
     virtual int caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual int governingSide() = 0; // -1 for both
-    virtual void run(const HybridShare &share) = 0; // sizes the field; an empty share for a plain Calculate
+    virtual Work run(const HybridShare &share) = 0; // sizes the field
 
     void open(const QString &path); // a design file, or a new document without one
-
-    Page *resultsPage; // first tab: result rows at the left
 
 private:
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     void showStale();
+    void showProgress(double done);
 
     const DesignKind &m_kind;
     int m_slot;
@@ -111,5 +122,9 @@ private:
     LinkLamp *m_lamp;
     ResultsPanel *m_results;
     LoadsLink *m_loads;
+    LongRun m_run;
+    QProgressBar *m_progress;
+    QPushButton *m_cancel;
+    bool m_editedMeanwhile = false; // inputs changed while a calculation ran
     bool m_compact = false, m_resultOutOfRange = false;
 };

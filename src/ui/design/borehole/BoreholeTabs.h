@@ -5,6 +5,7 @@ class frmBHDesign;
 
 // The parts of the borehole window that no other design has.
 void addBoreholePanels(frmBHDesign &window);
+void addCalculationControls(frmBHDesign &window); // design mode, time graph, comparison, tower and boiler
 void addSoilTab(frmBHDesign &window);
 void addUTubeTab(frmBHDesign &window);
 void addPatternTab(frmBHDesign &window);

@@ -8,6 +8,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QRadioButton>
+#include <QToolButton>
 
 using modResource::GetResString;
 
@@ -21,7 +22,10 @@ void addBoreholePanels(frmBHDesign &window)
     method->wide(optionButton("PALengthModeOption(0)", GetResString(9035)));
     method->wide(optionButton("PALengthModeOption(1)", GetResString(9032)));
 
-    window.addCalculations("BHTitleLabel(10)")
+    // without the panel the same commands stand on the Results tab
+    window.findChild<Section *>("CACommandFrame")->line({listBox("CATimeModeCbox(0)", modes), iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(6501))});
+    window.addCalculations("BHTitleLabel(10)", {iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(6501)), // Graph Data
+                                                iconButton("CARecallLast", "compare", GetResString(6591))})      // Compare Mode Results
         ->row(label("SOTimeLabel(2)", GetResString(2510)), numberBox("SOTimeText(2)"), unitLabel("SOTimeUnitsLabel(2)", GetResString(2511)));
 
     Section *grid = window.addPanel("BHTitleLabel(9)", 9030);

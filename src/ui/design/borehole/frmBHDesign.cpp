@@ -31,6 +31,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addPatternTab(*this);
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addCalculationControls(*this);
     open(path);
 }
 
@@ -82,7 +83,5 @@ std::vector<ResultRow> frmBHDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
 }
-
-void frmBHDesign::run(const HybridShare &) {}
 
 void frmBHDesign::Print_Click(int) {}

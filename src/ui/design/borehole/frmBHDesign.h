@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/borehole/BoreholeRun.h"
 #include "ui/base/GridTarget.h"
 #include "ui/design/DesignWindow.h"
 
@@ -18,6 +18,10 @@ public:
     void Print_Click(int printOption) override;
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
+    void setDesignMode(int mode); // 0 design day, 1 monthly, 2 hourly
+    void showTimeGraph();         // how the design behaves over the years
+    void compareModes();
+
 protected:
     void newDocument() override;
     void readFile(const QString &path) override;
@@ -27,8 +31,12 @@ protected:
     int caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
-    void run(const HybridShare &share) override;
+    Work run(const HybridShare &share) override;
 
 private:
+    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units);
+    void openGraph(std::vector<TimeStep> steps);
+
+    QString m_timeDataFileName; // of the data file that the last simulation wrote
     BoreholeDocument m_document;
 };
