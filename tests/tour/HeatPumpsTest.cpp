@@ -18,6 +18,7 @@ TEST_F(Tour, HeatPumpEditor)
     const ChildWindow &window = *korvane.active();
     pick(window, "MfgCombo", 2);
     pick(window, "SeriesCombo", 1);
+    click(window, "TestCommand");
     see();
     click(window, "EditSeriesCommand");
     see(*korvane.active(), "frmHPEdit series");

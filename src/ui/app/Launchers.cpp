@@ -5,8 +5,9 @@
 #include "ui/calc/Calculator.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
-#include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmAvgBlock.h"
+#include "ui/loads/frmZoneManage.h"
+#include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmEqvHoursCalc.h"
 #include "ui/loads/frmImport1.h"
 
@@ -27,6 +28,7 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 
 std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
+    {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},

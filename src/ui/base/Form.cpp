@@ -219,6 +219,7 @@ static void place(QGridLayout *grid, int row, int column, QWidget *widget, int s
 void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
+    m_above[0] = m_above[1] = nullptr;
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
@@ -259,6 +260,12 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
+    QWidget *boxes[]{cooling, heating}; // Tab goes down the cooling column, then down heating
+    for (int side : {0, 1}) {
+        if (m_above[side])
+            setTabOrder(m_above[side], boxes[side]);
+        m_above[side] = boxes[side];
+    }
 }
 
 void Section::line(const QList<QWidget *> &widgets)

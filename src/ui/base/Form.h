@@ -99,6 +99,7 @@ public:
 private:
     QGridLayout *m_grid;
     bool m_right = false;
+    QWidget *m_above[2]{}; // the last boxes of the grid under way
 };
 
 // Result rows: caption, cooling, heating, each on a hairline, values at the right.

@@ -246,11 +246,11 @@ QWidget *PumpTabs::testPage()
     const auto boxes = [](Section *section, QLabel *caption, const QString &name, QLabel *unit) {
         section->twin(caption, numberBox(indexed(name, 0), 0), numberBox(indexed(name, 1), 1), unit);
     };
-    const auto results = [](Section *section, QLabel *caption, const QString &name, QLabel *unit = nullptr) {
+    const auto results = [this](Section *section, QLabel *caption, const QString &name, QLabel *unit = nullptr) {
         QLabel *values[2];
         for (int side : {0, 1}) {
             values[side] = sideHead(indexed(name, side), side);
-            values[side]->setFixedWidth(values[side]->fontMetrics().horizontalAdvance("00000.00") + 14);
+            values[side]->setFixedWidth(fontMetrics().horizontalAdvance("00000.00") + 14);
         }
         section->twin(caption, values[0], values[1], unit);
     };

@@ -142,6 +142,7 @@ void frmHPEdit::fillCombos(int maker)
     SeriesCombo->addItem(' ' + GetResString(4104));
     for (const PumpSeriesInfo &series : m_document.catalogue[maker].seriesInfo)
         SeriesCombo->addItem(' ' + series.seriesName);
+    SeriesCombo->setCurrentIndex(0);
 }
 
 void frmHPEdit::MfgCombo_Click()
@@ -179,19 +180,20 @@ void frmHPEdit::SeriesCombo_Click()
     if (series < 0)
         return;
     if (attempt([&] { openSeries(m_document, {m_maker, series}); }))
-        showSeries();
+        showSeries(0);
     else
         SeriesCombo->setCurrentIndex(0);
 }
 
-void frmHPEdit::showSeries()
+void frmHPEdit::showSeries(int row)
 {
     const SeriesPlace place = *m_document.currentSeries;
     fillCombos(place.maker);
     SeriesCombo->setCurrentIndex(place.series + 1);
     m_pages->setCurrentWidget(PumpDataPicture);
-    PumpDataTabs->setCurrentIndex(0);
-    listPumps(m_document.pumps.empty() ? -1 : 0);
+    if (row == 0)
+        PumpDataTabs->setCurrentIndex(0);
+    listPumps(std::min(row, int(m_document.pumps.size()) - 1));
     m_document.modified = false; // whatever type the pump shown before had
     refresh();
 }
@@ -246,7 +248,7 @@ void frmHPEdit::ProceedCommand_Click()
     if (refused)
         message(GetResString(refused), QMessageBox::Warning);
     else
-        showSeries();
+        showSeries(editing ? m_row : 0);
 }
 
 void frmHPEdit::CancelCommand_Click()

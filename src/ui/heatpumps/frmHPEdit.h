@@ -47,7 +47,7 @@ private:
     void ProceedCommand_Click();
     void CancelCommand_Click();
 
-    void showSeries();
+    void showSeries(int row);
     void listPumps(int selected);
     void selectPump(int row);
     void changed();

@@ -47,8 +47,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
     LOSaveCommand = command("LOSaveCommand", "save", 2808, [this] { LOSaveCommand_Click(); });
     LOPrintCommand = command("LOPrintCommand", "print", 1010, [] {});
     LOImportCommand = command("LOImportCommand", "import", 1501, [this] { LOImportCommand_Click(); });
-    const auto zones = [this] { return !document().ZoneList.empty(); };
-    fields.enabled({"LOClearCommand", "LOImportCommand"}, zones);
+    fields.enabled({"LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
     fields.enabled({"LOSaveCommand"}, [this] { return document().modified; });
     fields.enabled({"LOPrintCommand"}, [] { return false; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
@@ -132,6 +131,11 @@ void LoadsWindow::begin()
     InitializeHeatPumpLists();
     InitializeVariables();
     fields.show(units());
+    QSizePolicy policy = LOZoneFrame->sizePolicy();
+    policy.setRetainSizeWhenHidden(true); // a window without a zone has room for one
+    LOZoneFrame->setSizePolicy(policy);
+    for (QWidget *widget : findChildren<QWidget *>())
+        widget->updateGeometry(); // what was hidden before the first showing still counts in the window's size
 }
 
 void LoadsWindow::changed()
@@ -203,7 +207,7 @@ void LoadsWindow::MetricCheck_Click()
 }
 
 // Zones are named by the dozen when a series is gone: one message tells of them all.
-static void tell(QStringList messages)
+void LoadsWindow::tell(QStringList messages)
 {
     constexpr int limit = 12;
     if (messages.size() > limit)
@@ -216,7 +220,7 @@ void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     const QStringList messages = updatePumps(document().ZoneList, m_model.shelf(), document(), m_model.ending);
     changed();
-    fields.show();
+    SetFluidsTabbedPaneSwitchVariables();
     tell(messages);
 }
 

@@ -33,7 +33,7 @@ public:
     void changed();                               // zones differ from their file now
 
     virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
-    void InitializeHeatPumpLists();               // reads the catalogue list again
+    virtual void InitializeHeatPumpLists();             // reads the catalogue list again
     virtual void SetFluidsTabbedPaneSwitchVariables(); // shows design temperatures and flow
     virtual void LOUpdatePumpsCommand_Click();    // rates every zone's catalogue pump anew
     bool LOSaveCommand_Click();                   // false: not saved
@@ -68,6 +68,7 @@ protected:
     QHBoxLayout *statusStrip();
     void begin();
     void select(int zone); // that one alone; -1 for none
+    static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
     virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // the user changed a design temperature or the flow
     virtual void zonesRead() {} // from a zone file, maybe without success

@@ -44,29 +44,29 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     for (int side : {0, 1}) {
         const int first = 1 + 2 * side;
         grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(2839 + side)), 0, first, 1, 2);
-        QStringList totals, peaks;
-        for (int month = 0; month < 12; ++month) {
-            totals.append(cell("lblTotal", month, side));
-            peaks.append(cell("lblPeak", month, side));
-            grid->addWidget(numberBox(totals.last(), side), month + 3, first);
-            grid->addWidget(numberBox(peaks.last(), side), month + 3, first + 1);
-            const auto value = [this, month, side](auto member) {
-                return [this, month, side, member] { return zone() ? &(zone()->*member)[month][side] : nullptr; };
-            };
-            fields.bind({totals.last()}, value(&Zone::totalLoads), total, typed);
-            fields.bind({peaks.last()}, value(&Zone::peakLoads), peak, typed);
-        }
-        fields.column(totals);
-        fields.column(peaks);
-        whileMonthly += totals + peaks;
+        const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
+            const int place = first + peaks;
+            const QString title = element("lblTitle", 4 * side + 2 * peaks), unit = element("lblTitle", 4 * side + 2 * peaks + 1);
+            grid->addWidget(label(title, GetResString(1511 + peaks)), 1, place, Qt::AlignRight); // Total, Peak
+            grid->addWidget(unitLabel(unit), 2, place, Qt::AlignRight);
+            fields.output({unit}, [&fields, rule] { return '(' + rule.quantity->unit(fields.units()) + ')'; });
+            QStringList boxes;
+            for (int month = 0; month < 12; ++month) {
+                boxes.append(cell(array, month, side));
+                grid->addWidget(numberBox(boxes.last(), side), month + 3, place);
+                fields.bind({boxes.last()}, [this, month, side, loads] { return zone() ? &(zone()->*loads)[month][side] : nullptr; }, rule, typed);
+            }
+            fields.column(boxes);
+            whileMonthly += boxes;
 
-        const int titles = 4 * side;
-        grid->addWidget(label(element("lblTitle", titles), GetResString(1511)), 1, first, Qt::AlignRight);
-        grid->addWidget(label(element("lblTitle", titles + 2), GetResString(1512)), 1, first + 1, Qt::AlignRight);
-        grid->addWidget(unitLabel(element("lblTitle", titles + 1)), 2, first, Qt::AlignRight);
-        grid->addWidget(unitLabel(element("lblTitle", titles + 3)), 2, first + 1, Qt::AlignRight);
-        fields.output({element("lblTitle", titles + 1)}, [&fields] { return '(' + quantity::monthTotal.unit(fields.units()) + ')'; });
-        fields.output({element("lblTitle", titles + 3)}, [&fields] { return '(' + quantity::monthPeak.unit(fields.units()) + ')'; });
+            QPushButton *clear = button(element("cmdImport", 4 + 2 * side + peaks), "0");
+            clear->setToolTip(GetResString(2833));
+            grid->addWidget(clear, 17, place);
+            whileMonthly.append(clear->objectName());
+            connect(clear, &QPushButton::clicked, this, [this, side, loads] { clearColumn(side, loads); });
+        };
+        addColumn(0, "lblTotal", &Zone::totalLoads, total);
+        addColumn(1, "lblPeak", &Zone::peakLoads, peak);
 
         const QString yearTotal = cell("lblTotal", 12, side), hours = element("txtHoursAtPeak", side);
         grid->addWidget(label(yearTotal), 15, first, Qt::AlignRight);
@@ -76,13 +76,6 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         grid->addWidget(numberBox(hours, side), 16, first + 1);
         fields.bind({hours}, [this, side] { return zone() ? &zone()->hoursAtPeak[side] : nullptr; }, rules::hoursAtPeak);
         whileMonthly.append(hours);
-
-        for (int column : {2 * side, 2 * side + 1}) {
-            QPushButton *clear = button(element("cmdImport", 4 + column), "0");
-            grid->addWidget(clear, 17, column + 1);
-            whileMonthly.append(clear->objectName());
-            connect(clear, &QPushButton::clicked, this, [this, column] { clearColumn(column); });
-        }
     }
     for (int month = 0; month < 12; ++month)
         grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 3, 0);
@@ -156,11 +149,10 @@ void MonthlyPanel::cancel()
     emit finished();
 }
 
-void MonthlyPanel::clearColumn(int column)
+void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads)
 {
-    const int side = column / 2;
-    for (int month = 0; month < 12; ++month)
-        (column % 2 ? zone()->peakLoads : zone()->totalLoads)[month][side] = 0;
+    for (Sides<double> &month : zone()->*loads)
+        month[side] = 0;
     zone()->hours[side] = 0;
     monthsChanged();
     emit changed();

@@ -25,7 +25,7 @@ private:
     void update();
     void cancel();
     void pasteMonthlyTable();
-    void clearColumn(int column); // cooling totals, cooling peaks, heating totals, heating peaks
+    void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
     void monthsChanged();
     void showPeaks(); // the largest one of a side in bold
 

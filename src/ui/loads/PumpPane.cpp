@@ -36,10 +36,11 @@ PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)
     fields.visible({"LODetailsFrame"}, [this] { return m_view == View::Details; });
 }
 
-void PumpPane::setView(View view)
+void PumpPane::setView(View view, const char *focus)
 {
     m_view = view;
     m_fields.show();
+    findControl(m_pumps->window(), focus)->setFocus();
 }
 
 void PumpPane::showSpecifications()
@@ -128,7 +129,7 @@ void PumpPane::selection(PageColumn *column)
             m_model.document.activeSeries = seriesKey(m_model.catalogue(), *place);
     });
     connect(accept, &QPushButton::clicked, this, &PumpPane::LOSelectPumpCommand_Click);
-    connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications); });
+    connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications, "LOSelectCommand"); });
 }
 
 void PumpPane::details(PageColumn *column)
@@ -226,8 +227,7 @@ void PumpPane::LOSelectCommand_Click()
         m_series->show(m_model.catalogue(), m_model.activeSeries());
     browse();
     m_number->setText(QString::number(m_model.zone()->pump.number));
-    setView(View::Selection);
-    m_series->maker->setFocus();
+    setView(View::Selection, "LOMfgCombo");
 }
 
 void PumpPane::LOSelectPumpCommand_Click()
@@ -243,7 +243,7 @@ void PumpPane::LOSelectPumpCommand_Click()
         }
     });
     m_selectedBefore = true;
-    setView(View::Specifications);
+    setView(View::Specifications, "LOSelectCommand");
     if (done)
         emit pumpsChanged();
 }
@@ -251,7 +251,7 @@ void PumpPane::LOSelectPumpCommand_Click()
 void PumpPane::LODetailsCommand_Click()
 {
     m_fields.settle();
-    setView(View::Details);
+    setView(View::Details, "LOReturnCommand");
 }
 
 void PumpPane::LOReturnCommand_Click()
@@ -262,7 +262,7 @@ void PumpPane::LOReturnCommand_Click()
         if (const pump *unit = m_model.pumpOf(zone))
             SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
     });
-    setView(View::Specifications);
+    setView(View::Specifications, "LODetailsCommand");
     if (done)
         emit pumpsChanged();
 }

@@ -30,7 +30,7 @@ signals:
 
 private:
     enum class View { Specifications, Selection, Details };
-    void setView(View view);
+    void setView(View view, const char *focus);
     void specifications(PageColumn *column);
     void selection(PageColumn *column);
     void details(PageColumn *column);

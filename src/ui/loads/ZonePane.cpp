@@ -25,6 +25,7 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     if (head)
         left()->add(head);
     Section *about = left()->section("LOZoneTitle");
+    about->setProperty("untitled", !manager);
     about->row(label("LOLoadsLabel(0)", GetResString(2817) + ':'), textBox("LOZoneReferenceText"));
 
     // In residential mode the peak of a side is its second block, and the other blocks are hidden.

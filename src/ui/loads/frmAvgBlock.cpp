@@ -17,6 +17,7 @@ using modResource::GetResString;
 frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030, "block-loads", Ending::GoverningSide)
 {
     fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
+    fields.enabled({"LOClearCommand"}, [this] { return !document().ZoneList.empty(); });
     QToolButton *graph = command("loadsGraphCommand(1)", "graph", 6602, [] {});
     fields.enabled({"loadsGraphCommand(1)"}, [] { return false; });
 
@@ -24,7 +25,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
     LOZoneList->setFocusPolicy(Qt::NoFocus);
     LOZoneList->setFrameShape(QFrame::NoFrame);
     LOZoneList->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    LOZoneList->setFixedHeight(fontMetrics().height() + 8);
+    LOZoneList->setFixedHeight(fontMetrics().height() + 10);
     LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
     LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
     connect(findChild<QPushButton *>("LOEqvHoursCommand(2)"), &QPushButton::clicked, this, [this] { openMonths(true); });
@@ -40,12 +41,8 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
     sheet->setProperty("sheet", true);
     auto *content = new QGridLayout(sheet); // one in place of the other
     content->setContentsMargins(0, 0, 0, 0);
-    for (QWidget *page : {static_cast<QWidget *>(LOZoneFrame), static_cast<QWidget *>(LOMonthlyLoadsFrame)}) {
-        QSizePolicy policy = page->sizePolicy();
-        policy.setRetainSizeWhenHidden(true);
-        page->setSizePolicy(policy);
-        content->addWidget(page, 0, 0);
-    }
+    content->addWidget(LOZoneFrame, 0, 0);
+    content->addWidget(LOMonthlyLoadsFrame, 0, 0);
 
     rangeErrorLbl = label("rangeErrorLbl", GetResString(6612));
     colour(rangeErrorLbl, colours::outOfRange);
@@ -69,6 +66,8 @@ void frmAvgBlock::showDocument(int selectedZone)
 {
     m_monthly = false;
     LoadsWindow::showDocument(selectedZone);
+    if (QListWidgetItem *zone = LOZoneList->item(0))
+        zone->setSizeHint({0, LOZoneList->viewport()->height()});
 }
 
 void frmAvgBlock::openMonths(bool open)
@@ -88,8 +87,8 @@ void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(true);
     LOUpdatePumpsCommand_Click();
+    checkRange(true);
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them

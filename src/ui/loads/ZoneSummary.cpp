@@ -1,0 +1,105 @@
+#include "ZoneSummary.h"
+
+#include "LoadsModel.h"
+#include "LoadsRules.h"
+#include "ZoneTable.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/Form.h"
+
+#include <QHBoxLayout>
+#include <QHeaderView>
+#include <QPushButton>
+#include <QTableView>
+
+using modResource::GetResString;
+
+static QTableView *tableView(const QString &name, ZoneTable *table)
+{
+    auto *view = new QTableView;
+    view->setObjectName(name);
+    view->setModel(table);
+    view->setShowGrid(false);
+    view->setAlternatingRowColors(true);
+    view->setSelectionMode(QAbstractItemView::NoSelection);
+    view->setWordWrap(false);
+    view->setFocusPolicy(Qt::NoFocus);
+    view->verticalHeader()->hide();
+    view->verticalHeader()->setDefaultSectionSize(view->fontMetrics().height() + 5);
+    view->verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
+    QHeaderView *heads = view->horizontalHeader();
+    heads->setHighlightSections(false);
+    heads->setSectionResizeMode(QHeaderView::Fixed);
+    heads->setSectionResizeMode(ZoneTable::Pump, QHeaderView::Stretch);
+    return view;
+}
+
+ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) : QWidget(window), m_model(model), m_fields(fields)
+{
+    setObjectName("LOSummaryPicture");
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(8);
+    for (int side : {0, 1}) {
+        auto *title = new QHBoxLayout;
+        column->addLayout(title);
+        title->addWidget(sideHead(element("LOTopLabel", side), side, GetResString(2102 + side)));
+        title->addStretch(1);
+        const QString loads = element("LOSummaryLabel", side == 0 ? 2 : 102);
+        title->addWidget(unitLabel(loads));
+        title->addStretch(2);
+        fields.output({loads}, [&] { return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units()); });
+        m_tables[side] = new ZoneTable(model, fields, side, this);
+        column->addWidget(tableView(element("LOZoneSummaryList", side), m_tables[side]), 1);
+    }
+
+    auto *bottom = new QHBoxLayout;
+    column->addLayout(bottom);
+    auto *totals = new ResultRows;
+    bottom->addWidget(totals, 4);
+    bottom->addStretch(1);
+    QPushButton *back = button("LOReturnFromSummaryCommand", GetResString(2868));
+    bottom->addWidget(back, 0, Qt::AlignBottom);
+    connect(back, &QPushButton::clicked, this, &ZoneSummary::returned);
+    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(2102)), sideHead("LOTotalsLabel(1)", 1, GetResString(2103)));
+    // A caption for English and one for metric units; the value of a side.
+    const struct {
+        const char *labels;
+        int english, metric;
+        const char *tail;
+        std::function<QString(const ZoneTotals &, int side)> text;
+    } rows[] = {
+        {"LOPeakLoadPeriodLabel", 2152, 2152, ":", [](const ZoneTotals &all, int) { return GetResString(2824 + all.peakLoadPeriod); }},
+        {"LOPeakLoadLabel", 2114, 2113, "", [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.peakLoad, fields.units()); }},
+        {"LOTotalCapacityLabel", 2123, 2122, "", [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.totalCapacity, fields.units()); }},
+        {"LOPeakDemandLabel", 2115, 2115, "", [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
+        {"LOPumpCOPLabel", 9102, 2116, "", [&](const ZoneTotals &all, int side) {
+             return (side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency).text(all.heatPumpCOP, fields.units());
+         }},
+    };
+    for (const auto &row : rows) {
+        const QString caption = element(row.labels, 2);
+        totals->row(label(caption), label(element(row.labels, 0)), label(element(row.labels, 1)));
+        fields.output({caption}, [&fields, row] { return GetResString(fields.units() == Units::Metric ? row.metric : row.english) + row.tail; });
+        for (int side : {0, 1})
+            fields.output({element(row.labels, side)}, [this, side, text = row.text] { return text(m_totals[side], side); });
+    }
+}
+
+void ZoneSummary::refresh()
+{
+    for (int side : {0, 1}) {
+        m_totals[side] = zoneTotals(m_model.document.ZoneList, side);
+        m_tables[side]->refresh();
+        auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
+        for (int block : {0, 2, 3})
+            view->setColumnHidden(ZoneTable::FirstBlock + block, m_model.residential);
+        for (int column = 0; column < ZoneTable::Columns; ++column) {
+            if (column != ZoneTable::Pump)
+                view->setColumnWidth(column, std::max(view->horizontalHeader()->sectionSizeHint(column), view->fontMetrics().horizontalAdvance(column < ZoneTable::FirstBlock ? "000" : "000.0") + 12));
+        }
+    }
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/loads/ZoneTotals.h"
+
+#include <QWidget>
+
+class FieldSet;
+class LoadsModel;
+class ZoneTable;
+
+// All zones side by side, a table for cooling and one for heating, and the project's totals below them.
+class ZoneSummary : public QWidget
+{
+    Q_OBJECT
+
+public:
+    ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window);
+    void refresh();
+
+signals:
+    void returned();
+
+private:
+    LoadsModel &m_model;
+    FieldSet &m_fields;
+    ZoneTable *m_tables[2];
+    Sides<ZoneTotals> m_totals;
+};

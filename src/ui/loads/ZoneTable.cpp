@@ -1,0 +1,69 @@
+#include "ZoneTable.h"
+
+#include "LoadsModel.h"
+#include "LoadsRules.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "ui/base/FieldSet.h"
+
+using modResource::GetResString;
+
+ZoneTable::ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent)
+    : QAbstractTableModel(parent), m_model(model), m_fields(fields), m_side(side)
+{
+}
+
+void ZoneTable::refresh()
+{
+    beginResetModel();
+    endResetModel();
+    emit headerDataChanged(Qt::Horizontal, 0, Columns - 1);
+}
+
+int ZoneTable::rowCount(const QModelIndex &parent) const
+{
+    return parent.isValid() ? 0 : m_model.document.zoneNumber();
+}
+
+QVariant ZoneTable::data(const QModelIndex &index, int role) const
+{
+    const int column = index.column();
+    if (role == Qt::TextAlignmentRole)
+        return int((column <= Pump ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+    if (role != Qt::DisplayRole)
+        return {};
+    const Zone &zone = m_model.document.ZoneList[index.row()];
+    const MiniPump &pump = zone.pump;
+    const ::Units units = m_fields.units();
+    switch (column) {
+    case Number: return index.row() + 1;
+    case Pump: return pump.name;
+    case Units: return pump.number;
+    case Capacity: return quantity::pumpCapacity.text(pump.capacity[m_side], units);
+    case Power: return formatNumber(pump.watts[m_side], "##0.0");
+    case Efficiency: return (m_side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency).text(pump.efficiency[m_side], units);
+    case Factor: return formatNumber(pump.plf[m_side], "#.00");
+    default: return quantity::blockLoad.text(zone.gains[column - FirstBlock][m_side], units);
+    }
+}
+
+QVariant ZoneTable::headerData(int column, Qt::Orientation orientation, int role) const
+{
+    if (orientation != Qt::Horizontal)
+        return {};
+    if (role == Qt::TextAlignmentRole)
+        return int((column <= Pump ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+    if (role != Qt::DisplayRole)
+        return {};
+    switch (column) {
+    case Number: return GetResString(2815);
+    case Pump: return GetResString(4246);
+    case Units: return GetResString(9201);
+    case Capacity: return GetResString(4233) + '\n' + quantity::blockLoad.unit(m_fields.units());
+    case Power: return GetResString(4236) + '\n' + GetResString(4234);
+    case Efficiency: return GetResString(2844) + "/\n" + GetResString(4264);
+    case Factor: return GetResString(9204);
+    default: return m_model.residential ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
+    }
+}

@@ -1,0 +1,179 @@
+#include "frmZoneManage.h"
+
+#include "HeatPumpPane.h"
+#include "LoadsRules.h"
+#include "ZonePane.h"
+#include "ZoneSummary.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/loads/ZoneCommands.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Shell.h"
+
+#include <QApplication>
+#include <QCheckBox>
+#include <QClipboard>
+#include <QHBoxLayout>
+#include <QListWidget>
+#include <QPushButton>
+#include <QTabWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+frmZoneManage::frmZoneManage(Shell &shell)
+    : LoadsWindow(shell, "frmZoneManage", 1031, "zones", Ending::EachSide), tabLoads(new QTabWidget)
+{
+    using Command = int (*)(LoadsDocument &, int);
+    const auto onZone = [this](Command work) { return [this, work] { showDocument(work(document(), selectedZone())); }; };
+    QToolButton *copy = command("LOCopyCommand", "copy", 2802, onZone(CopyZone));
+    QToolButton *remove = command("LORemoveCommand", "remove", 2803, onZone(RemoveZone));
+    QToolButton *renumber = command("LORenumberCommand", "renumber", 2804, [this] { showDocument(RefreshZoneList(document())); });
+    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", 2809, [this] { LOAutoSelectAllCommand_Click(); });
+    QToolButton *update = command("LOUpdatePumpsCommand", "update", 2810, [this] { LOUpdatePumpsCommand_Click(); });
+    QToolButton *summary = command("LOSummaryCommand", "summary", 2806, [this] { LOSummaryCommand_Click(); });
+    const auto hasZones = [this] { return !document().ZoneList.empty(); };
+    fields.visible({"LOImportCommand"}, [this] { return !m_model.residential; });
+    fields.enabled({"LONewCommand"}, [this] { return !m_summary; });
+    fields.enabled({"LOClearCommand", "LOCopyCommand", "LORemoveCommand", "LORenumberCommand"}, [=, this] { return hasZones() && !m_summary; });
+    fields.enabled({"LOAutoSelectAllCommand", "LOUpdatePumpsCommand", "LOSummaryCommand"}, hasZones);
+
+    HPFrame = new HeatPumpPane(m_model, fields, this, conditionsRow());
+    connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
+
+    auto *zones = new QWidget(this);
+    zones->setObjectName("LOZones");
+    auto *row = new QHBoxLayout(zones);
+    row->setContentsMargins(0, 0, 0, 0);
+    LOZoneList->setFixedWidth(fontMetrics().horizontalAdvance("Zone 0000") + 24);
+    row->addWidget(LOZoneList);
+    row->addWidget(LOZoneFrame = new ZonePane(m_model, fields, this), 1);
+    LOSummaryPicture = new ZoneSummary(m_model, fields, this);
+    connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
+    fields.visible({"LOZones"}, [this] { return !m_summary; });
+    fields.visible({"LOSummaryPicture"}, [this] { return m_summary; });
+    connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
+    connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this, &frmZoneManage::pasteResidentialLoads);
+
+    auto *loads = new QWidget;
+    auto *column = new QVBoxLayout(loads);
+    column->setContentsMargins(12, 10, 12, 12);
+    column->addWidget(commandRow({{LONewCommand, copy, remove, renumber, LOClearCommand},
+                                  {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {autoSelect, update, summary}}));
+    column->addWidget(zones, 1);
+    column->addWidget(LOSummaryPicture, 1);
+
+    tabLoads->setObjectName("tabLoads");
+    tabLoads->addTab(HPFrame, GetResString(12508));
+    tabLoads->addTab(loads, GetResString(2009));
+    tabLoads->setCurrentWidget(loads);
+    auto *window = new QVBoxLayout(this);
+    window->setContentsMargins(12, 10, 12, 8);
+    window->addWidget(tabLoads, 1);
+    QHBoxLayout *strip = statusStrip();
+    strip->addWidget(MetricCheck); // belongs to the first tab
+    connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
+    window->addLayout(strip);
+    fields.enterTo("HPPumpList", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
+    begin();
+}
+
+void frmZoneManage::showDocument(int selectedZone)
+{
+    m_summary = m_summary && !document().ZoneList.empty();
+    LoadsWindow::showDocument(selectedZone);
+}
+
+void frmZoneManage::InitializeVariables()
+{
+    const bool file = document().workingFileCheck, hourly = document().includesHourlyData;
+    LoadsWindow::InitializeVariables();
+    document().workingFileCheck = file;
+    document().includesHourlyData = hourly;
+}
+
+void frmZoneManage::InitializeHeatPumpLists()
+{
+    LoadsWindow::InitializeHeatPumpLists();
+    HPFrame->showCatalogue();
+}
+
+void frmZoneManage::SetFluidsTabbedPaneSwitchVariables()
+{
+    if (m_summary)
+        LOSummaryPicture->refresh();
+    LoadsWindow::SetFluidsTabbedPaneSwitchVariables();
+}
+
+void frmZoneManage::Form_Activate()
+{
+    m_model.residential = m_shell.residential();
+    for (const char *box : {"LOHoursText(0)", "LOHoursText(1)"})
+        fields.setRule(box, m_model.residential ? rules::runningTime : rules::hoursOfYear);
+    LoadsWindow::Form_Activate();
+}
+
+// On the way to the list of pumps the zones keep their ratings: Update Pumps follows when the choice is made.
+void frmZoneManage::conditionsEntered()
+{
+    if (QApplication::focusWidget() != findChild<QListWidget *>("HPPumpList"))
+        LOUpdatePumpsCommand_Click();
+}
+
+void frmZoneManage::zonesRead()
+{
+    document().includesHourlyData = false; // the zones keep their hourly loads for the next save
+    HPFrame->showCatalogue();
+}
+
+void frmZoneManage::LOAutoSelectCommand_Click()
+{
+    settle();
+    attempt([this] {
+        if (!autoSelectPump(*m_model.zone(), m_model.pumps(m_model.activeSeries()), document()))
+            return void(message(GetResString(2875)));
+        changed();
+        SetFluidsTabbedPaneSwitchVariables();
+    });
+}
+
+void frmZoneManage::LOAutoSelectAllCommand_Click()
+{
+    const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
+    QStringList messages;
+    for (int zone = 0; zone < document().zoneNumber(); ++zone) {
+        if (!autoSelectPump(document().ZoneList[zone], pumps, document()))
+            messages.append(pumpNotFound(zone));
+    }
+    changed();
+    SetFluidsTabbedPaneSwitchVariables();
+    tell(messages);
+}
+
+void frmZoneManage::LOSummaryCommand_Click()
+{
+    m_summary = !m_summary;
+    SetFluidsTabbedPaneSwitchVariables();
+    if (m_summary)
+        findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
+    else
+        LOZoneList->setFocus();
+}
+
+// Two lines: the peaks of cooling and heating in kBtu/h, and their running times in percent.
+void frmZoneManage::pasteResidentialLoads()
+{
+    settle();
+    const auto rows = pastedRows(QApplication::clipboard()->text());
+    Zone *zone = m_model.zone();
+    if (rows.empty() || !zone)
+        return;
+    const auto value = [&rows](size_t row, size_t field) { return row < rows.size() && field < rows[row].size() ? rows[row][field] : 0; };
+    for (int side : {0, 1}) {
+        zone->gains[1][side] = value(0, side);
+        zone->hours[side] = nearest16(value(1, side) * 87.6);
+    }
+    changed();
+    fields.show();
+}
