@@ -422,6 +422,22 @@ bool PageColumn::event(QEvent *event)
     return QWidget::event(event);
 }
 
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right, bool grows)
+{
+    auto *commands = new QHBoxLayout;
+    commands->setSpacing(8);
+    for (QWidget *command : left)
+        commands->addWidget(command);
+    commands->addStretch();
+    for (QWidget *command : right)
+        commands->addWidget(command);
+    auto *column = new QVBoxLayout(window);
+    column->setContentsMargins(16, 16, 16, 16);
+    column->setSpacing(14);
+    column->addWidget(content, 1, grows ? Qt::Alignment() : Qt::AlignTop);
+    column->addLayout(commands);
+}
+
 Page::Page(const QString &name, int columns)
 {
     setObjectName(name);

@@ -8,7 +8,6 @@
 
 #include <QLineEdit>
 #include <QPushButton>
-#include <QVBoxLayout>
 #include <cmath>
 #include <limits>
 
@@ -17,7 +16,7 @@ using modResource::GetResString;
 static constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
 
 Calculator::Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result,
-                       std::vector<Entry> entries, const QList<QPushButton *> &commands)
+                       std::vector<Entry> entries, const QList<QWidget *> &commands)
     : ChildWindow(shell, window), m_entries(std::move(entries)), m_result(std::move(result))
 {
     auto *frame = new Section("fra" + name, GetResString(section));
@@ -38,18 +37,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
 
     QPushButton *close = button(control("cmd", 0), GetResString(5126));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
-    auto *buttons = new QHBoxLayout;
-    buttons->setSpacing(8);
-    buttons->addWidget(close);
-    buttons->addStretch();
-    for (QPushButton *command : commands)
-        buttons->addWidget(command);
-    auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(14);
-    column->addWidget(frame);
-    column->addStretch();
-    column->addLayout(buttons);
+    fillWindow(this, frame, {close}, commands);
 
     for (size_t i = 0; i < m_entries.size(); ++i) {
         Entry &entry = m_entries[i];

@@ -5,8 +5,6 @@
 
 #include <vector>
 
-class QPushButton;
-
 // A small window that computes one value from a few entries while the user types.
 class Calculator : public ChildWindow
 {
@@ -31,7 +29,7 @@ public:
 protected:
     // Controls are named after the calculator: with "DiffCalc" txtDiffCalc(0) holds the result, (1) the first entry.
     Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result, std::vector<Entry> entries,
-               const QList<QPushButton *> &commands = {});
+               const QList<QWidget *> &commands = {});
 
 private:
     std::vector<Entry> m_entries;

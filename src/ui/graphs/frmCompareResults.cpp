@@ -63,14 +63,7 @@ frmCompareResults::frmCompareResults(Shell &shell)
 
     cmdPrint->setEnabled(false);
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
-    auto *commands = new QHBoxLayout;
-    commands->addWidget(cmdPrint);
-    commands->addStretch();
-    commands->addWidget(cmdOK);
-    auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 12, 12, 12);
-    column->addWidget(compareFrame, 1);
-    column->addLayout(commands);
+    fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);
 }
 
 void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)

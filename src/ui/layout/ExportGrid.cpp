@@ -11,7 +11,6 @@
 #include <QDialog>
 #include <QListWidget>
 #include <QPushButton>
-#include <QVBoxLayout>
 
 using modResource::GetResString;
 
@@ -43,15 +42,6 @@ GridTarget *chooseGridTarget(const Shell &shell)
     QObject::connect(accept, &QPushButton::clicked, &dialog, &QDialog::accept);
     QObject::connect(cancel, &QPushButton::clicked, &dialog, &QDialog::reject);
     QObject::connect(list, &QListWidget::itemDoubleClicked, &dialog, &QDialog::accept);
-    auto *buttons = new QHBoxLayout;
-    buttons->setSpacing(8);
-    buttons->addStretch();
-    buttons->addWidget(accept);
-    buttons->addWidget(cancel);
-    auto *column = new QVBoxLayout(&dialog);
-    column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(14);
-    column->addWidget(frame, 1);
-    column->addLayout(buttons);
+    fillWindow(&dialog, frame, {}, {accept, cancel}, true);
     return dialog.exec() == QDialog::Accepted && list->currentRow() >= 0 ? targets[size_t(list->currentRow())] : nullptr;
 }

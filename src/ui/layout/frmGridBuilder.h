@@ -21,7 +21,7 @@ public:
     void MetricCheck_Click() override { RefreshPointList(); }
     void settle() override { fields.settle(); }
     bool mayClose() override;
-    QSize sizeHint() const override { return {940, 620}; }
+    QSize sizeHint() const override { return {940, 680}; }
 
 private:
     GridPoint *selectedPoint();

@@ -8,7 +8,6 @@
 
 #include <QLineEdit>
 #include <QPushButton>
-#include <QVBoxLayout>
 
 using modResource::GetResString;
 
@@ -46,18 +45,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         this->calculate({});
     });
     connect(close, &QPushButton::clicked, this, &QWidget::close);
-    auto *buttons = new QHBoxLayout;
-    buttons->setSpacing(8);
-    buttons->addWidget(calculate);
-    buttons->addWidget(clear);
-    buttons->addStretch();
-    buttons->addWidget(close);
-    auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(14);
-    column->addWidget(frame);
-    column->addStretch();
-    column->addLayout(buttons);
+    fillWindow(this, frame, {calculate, clear}, {close});
 
     fields.bind({"txtEqvHours(0)"}, [this] { return &m_loads.fullLoad; }, peak);
     for (int i = 0; i < 12; ++i)

@@ -79,18 +79,10 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
 
     QPushButton *close = button("cmdImport(1)", GetResString(5126));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
-    auto *buttons = new QHBoxLayout;
-    buttons->setSpacing(8);
-    buttons->addWidget(run(button("cmdImport(4)", GetResString(1505)), std::mem_fn(&frmImport1::modify)));
-    buttons->addWidget(run(button("cmdImport(0)", GetResString(2833)), [](frmImport1 *self) { self->showLoads({}); }));
-    buttons->addStretch();
-    buttons->addWidget(close);
-    auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(14);
-    column->addWidget(frame);
-    column->addStretch();
-    column->addLayout(buttons);
+    fillWindow(this, frame,
+               {run(button("cmdImport(4)", GetResString(1505)), std::mem_fn(&frmImport1::modify)),
+                run(button("cmdImport(0)", GetResString(2833)), [](frmImport1 *self) { self->showLoads({}); })},
+               {close});
 
     const FieldEvents typed{.changed = [this] { edited(); }};
     const auto figures = [this] { return loadFigures(m_loads, m_side); };

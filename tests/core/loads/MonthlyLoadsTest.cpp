@@ -40,6 +40,19 @@ TEST(MonthlyLoads, giveTheFiguresOfAYear)
     EXPECT_EQ(loadFigures(loads, 0).month, 9); // the later of equals
 }
 
+TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfItsLargestMonth)
+{
+    YearOfLoads year{100};
+    year.monthlyLoads.fill(7300);
+    EXPECT_DOUBLE_EQ(year.eqvHours(), 876);
+    EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (31 * 100 * 24.0)); // January, the first of equal months
+    year.monthlyLoads[1] = 8000;
+    EXPECT_DOUBLE_EQ(year.loadFactor(), 8000 / (28 * 100 * 24.0));
+    year.fullLoad = 0;
+    EXPECT_EQ(year.eqvHours(), 0);
+    EXPECT_EQ(year.loadFactor(), 0);
+}
+
 TEST(MonthlyLoads, updateTheirZone)
 {
     Zone zone;

@@ -4,6 +4,7 @@
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
+#include "ui/loads/frmAvgBlock.h"
 #include "ui/loads/frmEqvHoursCalc.h"
 #include "ui/loads/frmImport1.h"
 
@@ -127,4 +128,35 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(zone.hours[0], 1200);
     click(calculator, "cmdEqvHours(2)");
     EXPECT_EQ(text(calculator, "txtEqvHours(3)"), "0.0");
+}
+
+TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
+{
+    auto &loads = open<frmAvgBlock>();
+    EXPECT_FALSE(child(loads, "LOEqvHoursCommand(1)").isEnabled());
+    auto &importer = open<frmImport1>();
+    QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
+    click(importer, "cmdImport(3)");
+    auto &calculator = open<frmEqvHoursCalc>();
+    calculator.calculate({80, {8000}});
+    loads.Form_Activate();
+    const Zone &zone = loads.document().ZoneList.at(0);
+    const auto answer = [this](int option) {
+        dialogs.dialog("frmTransferOptions", [option](QDialog &dialog) {
+            click(dialog, QString("optMode(%1)").arg(option));
+            click(dialog, "cmdSelect");
+        });
+    };
+
+    answer(1); // the importer
+    click(loads, "LOEqvHoursCommand(1)");
+    EXPECT_EQ(zone.gains[1][0], 120);
+    EXPECT_EQ(zone.hours, (Sides<int>{3000, 1200}));
+    EXPECT_EQ(zone.totalLoads[5][0], 30000);
+    answer(0); // the calculator,
+    answer(1); // for heating
+    click(loads, "LOEqvHoursCommand(1)");
+    EXPECT_EQ(zone.gains[1][0], 120);
+    EXPECT_EQ(zone.gains[0][1], 80);
+    EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
 }
