@@ -260,15 +260,14 @@ void DesignWindow::showStale()
 
 void DesignWindow::calculate(const HybridShare &share)
 {
-    if (m_run.isRunning())
-        return;
-    settle();
-    attempt([&] {
-        m_loads->prepareCalculation();
-        start(run(share));
-    });
-    if (!m_run.isRunning()) // a refused one
-        fields.show();
+    if (!m_run.isRunning()) {
+        settle();
+        attempt([&] {
+            m_loads->prepareCalculation();
+            start(run(share));
+        });
+    }
+    fields.show(); // a share that was refused goes back
 }
 
 void DesignWindow::start(const Work &work)

@@ -3,60 +3,56 @@
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
-#include "ui/base/Style.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmAvgBlock.h"
 
-#include <QApplication>
 #include <QComboBox>
 #include <QDir>
 #include <QLabel>
 #include <QSlider>
 #include <gtest/gtest.h>
 
-// A borehole design linked to the loads of an office, whose heat pump comes from the catalogue.
+// A borehole design linked to the loads of an office, whose heat pumps come from the catalogue.
 class BoreholeCalculation : public testing::Test
 {
 protected:
     BoreholeCalculation()
     {
-        applyStyle(*qApp);
-        const SimulatedOffice office(1, 0);
-        loads.document().ZoneList = office.document.ZoneList;
-        MiniPump &pump = loads.document().ZoneList[0].pump;
+        LoadsDocument &document = loads.document();
+        document.ZoneList = SimulatedOffice(1, 0).document.ZoneList;
         Catalogue catalogue;
+        std::vector<pump> series;
         readPumpList(catalogue);
-        std::vector<::pump> series;
         readPumps(catalogue, *firstSeries(catalogue), series);
-        SetPumpValues(loads.document().ZoneList[0], series.back(), 2, loads.document(), {{67, 70}, {}}, Ending::GoverningSide);
-        loads.document().includesHourlyData = true;
-        Q_UNUSED(pump);
+        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, Ending::GoverningSide);
         shell.show(&loads);
         loads.showDocument(0);
 
-        window.resize(1050, 650);
         shell.show(&window);
         window.link(&loads);
         window.document().patternRows = {4, 2};
         window.document().numberOfYears = 1;
     }
+
     QString text(const QString &name) { return child<QLabel>(window, name).text(); }
-    void choose(int mode)
+    void chooseMode(int mode)
     {
         auto &box = child<QComboBox>(window, "CATimeModeCbox(1)");
         box.setCurrentIndex(mode);
         emit box.activated(mode);
     }
-    void calculate()
+    void press(const QString &command)
     {
-        click(window, "CACalculateCommand(1)");
+        click(window, command);
         EXPECT_TRUE(QTest::qWaitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     }
-    void see(const char *name)
+    void hourlyQuestion(QMessageBox::StandardButton answer)
     {
-        QCoreApplication::processEvents();
-        window.grab().save(QString("/tmp/bc/%1.png").arg(name));
+        dialogs.message("This calculation is quite CPU intensive and may cause your computer to lock up for a few minutes or "
+                        "longer.\nIt is recommended that you use a shorter modeling period (1 year) for initial tests.    "
+                        "Do you still wish to continue?", QMessageBox::NoIcon, "Korvane", answer);
     }
+    QStringList files(const QString &path) { return QDir(folder.path(path)).entryList(QDir::Files); }
 
     ProgramFolder folder;
     DialogScript dialogs;
@@ -65,20 +61,90 @@ protected:
     frmBHDesign &window = *new frmBHDesign(shell, 1);
 };
 
-TEST_F(BoreholeCalculation, AllModes)
+TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 {
-    calculate();
-    see("day");
+    press("CACalculateCommand(1)");
+    const double alone = window.document().results.totalLength[0];
+    EXPECT_EQ(text("CATotalLengthLabel(0)"), quantity::length.text(alone, Units::English));
+    EXPECT_EQ(text("CATotalLengthLabel(4)"), text("CATotalLengthLabel(0)"));
+    EXPECT_TRUE(shell.command("mnuFileExportIDF")->isEnabled());
+
     child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
-    see("tower");
-    choose(1);
-    see("monthly0");
-    calculate();
-    see("monthly");
-    choose(2);
-    dialogs.message("This calculation is quite CPU intensive and may cause your computer to lock up for a few minutes or longer.\nIt is recommended that you use a shorter modeling period (1 year) for initial tests.    Do you still wish to continue?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
-    calculate();
-    see("hourly");
-    for (const char *f : {"Monthly Data", "Hourly Data", "."})
-        qDebug() << QDir(folder.path(f)).entryList(QDir::Files);
+    EXPECT_LT(window.document().results.totalLength[0], alone);
+    EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(0)").value(), 25);
+    EXPECT_EQ(text("CAPercentHybridLabel(0)"), "25 %");
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
+    click(window, "CACoolingRangeUpDownUp"); // from nothing to what the fluid gains
+    EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "10.0");
+    EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "4.6");
+
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(window.document().results.totalLength[0], alone);
+    EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
+}
+
+TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
+{
+    press("CACalculateCommand(1)");
+    const double length = window.document().results.totalLength[0];
+    chooseMode(1);
+    EXPECT_NEAR(window.document().fixedBoreLength, length / 8, 1e-9);
+    EXPECT_FALSE(child(window, "CATimeNewGraphCommand(1)").isVisible());
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(files("Monthly Data").size(), 1);
+    const Sides<double> found = window.document().inletTemp;
+    EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
+    EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
+    EXPECT_TRUE(window.document().resultsCurrent);
+    press("CATimeNewGraphCommand(1)");
+    EXPECT_TRUE(shell.window("frmEcGraph2D"));
+
+    chooseMode(2);
+    hourlyQuestion(QMessageBox::No);
+    press("CACalculateCommand(1)");
+    EXPECT_TRUE(window.document().results.timeSteps.empty());
+    hourlyQuestion(QMessageBox::Yes);
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(files("Hourly Data").size(), 1);
+    EXPECT_EQ(files("."), (QStringList{"APS_tempData.txt", "GFunct5.idf"}));
+    EXPECT_TRUE(shell.command("mnuExportAPS")->isEnabled());
+
+    dialogs.message("You have chosen to compare all 3 modes which is very CPU intensive, and may take some time to complete.\n"
+                    "One single year will be used for the Hourly modelling time, if Hourly Loads data exists.\n"
+                    "Do you still wish to continue?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    press("CARecallLast");
+    EXPECT_TRUE(shell.window("frmCompareResults"));
+    for (const SavedResults &saved : window.document().saved)
+        EXPECT_GT(saved.savedPumpCOP[0], 1);
+
+    chooseMode(0);
+    click(window, "PALengthModeOption(1)");
+    EXPECT_EQ(window.document().inletTemp, (Sides<double>{90, 40})); // as designed before the simulations
+}
+
+TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
+{
+    chooseMode(2);
+    hourlyQuestion(QMessageBox::Yes);
+    press("CACalculateCommand(1)");
+    window.document().numberOfYears = 200;
+    hourlyQuestion(QMessageBox::Yes);
+    click(window, "CACalculateCommand(1)");
+    EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
+    EXPECT_TRUE(child(window, "CAProgressLabel").isVisible());
+    dialogs.message("Hourly Simulation Cancelled.", QMessageBox::NoIcon);
+    click(window, "cmdCancelHrly");
+    EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
+    EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
+    EXPECT_EQ(files("Hourly Data").size(), 1);
+}
+
+TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
+{
+    window.unlink();
+    window.document().ZoneList = loads.document().ZoneList;
+    chooseMode(1);
+    dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
 }

@@ -2,6 +2,7 @@
 #include "frmBHDesign.h"
 
 #include "core/base/Texts.h"
+#include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 #include "ui/design/HybridFrame.h"
@@ -29,6 +30,10 @@ void addCalculationControls(frmBHDesign &window)
     });
     QObject::connect(window.findChild<QToolButton *>("CARecallLast"), &QToolButton::clicked, &window, &frmBHDesign::compareModes);
     fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
+    QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&document] {
+        if (document.timeModeValue == 2)
+            message(GetResString(6610)); // Hourly Simulation Cancelled.
+    });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
         window.settle();
         window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
