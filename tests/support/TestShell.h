@@ -34,6 +34,7 @@ public:
         QCoreApplication::processEvents();
     }
     bool save(ChildWindow *) override { return saves; }
+    void showPage(const QString &name) override { page = name; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
     QImage reportLogo() const override { return {}; }
@@ -41,6 +42,7 @@ public:
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
+    QString page; // shown last
 
 private:
     mutable QObject m_owner;

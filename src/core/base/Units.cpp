@@ -29,7 +29,7 @@ QString Quantity::unit(Units units) const
 
 QString FieldRule::text(double stored, Units units) const
 {
-    return zero && stored == 0 ? formatNumber(0, zero) : quantity->text(stored, units);
+    return zero && stored == 0 ? formatNumber(0, zero) : (shownAs ? shownAs : quantity)->text(stored, units);
 }
 
 // The number in the text, in the shown unit.

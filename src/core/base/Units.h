@@ -31,6 +31,7 @@ struct FieldRule {
     bool aboveLow = false;          // the low limit itself is outside the range
     std::optional<double> noNumber; // stored while the text is no number; without it 0
     bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
+    const Quantity *shownAs = nullptr; // shows the value by another factor than it is read with
     const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
 
     QString text(double stored, Units) const;
@@ -49,6 +50,14 @@ namespace quantity {
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", 2206, 2205};
 inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", 2210, 2209};
 inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
+inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", 2221, 2220};
+inline constexpr Quantity specificHeat{0, 4.184, "###0.00", "###0.000", 2218, 2217};
+inline constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", 2428, 2427};
+inline constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", 2310, 2309};
+inline constexpr Quantity resistance{0, 0.5777892, "###0.000", "###0.000", 2405, 2404};
+inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", 2417, 2416};
+inline constexpr Quantity power{0, 1, "###0.0", "###0.0", 2605, 2605};
+inline constexpr Quantity shaftPower{0, 1, "###0.0", "###0.0", 2606, 2605, 1 / 0.74571}; // kW, shown in hp
 inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", 3307, 3306};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};

@@ -3,6 +3,7 @@
 #include "Launchers.h"
 #include "frmDesignerDetails.h"
 
+#include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/base/ChildWindow.h"
@@ -13,6 +14,7 @@
 #include <QAction>
 #include <QCloseEvent>
 #include <QLineEdit>
+#include <QDesktopServices>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
@@ -92,6 +94,11 @@ ChildWindow *Korvane::window(const QString &name) const
             return *window;
     }
     return nullptr;
+}
+
+void Korvane::showPage(const QString &name)
+{
+    QDesktopServices::openUrl(QUrl::fromLocalFile(programPath("HelpFiles/" + name)));
 }
 
 ChildWindow *Korvane::active() const

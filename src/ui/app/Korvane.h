@@ -25,6 +25,7 @@ public:
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
     bool save(ChildWindow *) override { return false; }
+    void showPage(const QString &name) override;
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
     QImage reportLogo() const override;

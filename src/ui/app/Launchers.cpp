@@ -2,6 +2,7 @@
 
 #include "frmDesignerDetails.h"
 
+#include "ui/design/borehole/frmBHDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
@@ -30,5 +31,11 @@ std::vector<Launcher> launchers = {
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
 };
 
+template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, const QString &path)
+{
+    return new Window(shell, slot, path);
+}
+
 std::vector<DesignLauncher> designLaunchers = {
+    {"NewBorehole", boreholeKind, openDesign<frmBHDesign>},
 };

@@ -26,6 +26,7 @@ struct FieldSet::Field {
     FieldEvents events;
     QButtonGroup *options = nullptr;
     bool pending = false; // typed into, not left yet
+    Value former;         // before that
     bool empty = false;   // there is no value: the controls are disabled for that
 };
 
@@ -98,6 +99,16 @@ QList<QWidget *> FieldSet::controls(const QStringList &names) const
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
     m_outputs.emplace_back(controls(names), std::move(text));
+}
+
+void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
+{
+    m_entries.emplace_back(qobject_cast<QComboBox *>(findControl(m_window, list)), std::move(texts));
+}
+
+void FieldSet::onShow(std::function<void()> work)
+{
+    m_work.push_back(std::move(work));
 }
 
 void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
@@ -187,6 +198,15 @@ void FieldSet::write(Field &field)
 void FieldSet::show(Units units)
 {
     m_units = units;
+    for (const auto &[list, texts] : m_entries) {
+        const QStringList now = texts();
+        if (list->count() == now.size() && list->property("entries").toStringList() == now)
+            continue;
+        const QSignalBlocker blocked(list);
+        list->clear();
+        list->addItems(now);
+        list->setProperty("entries", now);
+    }
     for (const auto &field : m_fields) {
         if (!field->pending)
             write(*field);
@@ -196,6 +216,8 @@ void FieldSet::show(Units units)
         for (QWidget *control : controls)
             setCaption(control, now);
     }
+    for (const auto &work : m_work)
+        work();
     for (const auto &[controls, condition] : m_visible) {
         const bool on = condition();
         for (QWidget *control : controls)
@@ -237,7 +259,8 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
     if (lines)
         box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
     const QString text = box->text();
-    field.pending = true;
+    if (!std::exchange(field.pending, true))
+        field.former = field.access.read();
     bool rewrite = false;
     if (field.rule) {
         const Edit edit = typed(*field.rule, text, m_units);
@@ -246,6 +269,8 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
     } else {
         field.access.store(text);
     }
+    if (field.events.changed)
+        field.events.changed();
     if (rewrite) {
         write(field);
     } else {
@@ -254,8 +279,6 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
                 other->setText(text);
         }
     }
-    if (field.events.changed)
-        field.events.changed();
     show();
     if (field.events.marksStale)
         emit edited();
@@ -263,10 +286,17 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
 
 void FieldSet::picked(Field &field, const Value &value)
 {
-    if (field.access.read() == value)
+    const Value before = field.access.read();
+    if (before == value)
         return; // an option that was chosen already reports a click too
     settle();
     field.access.store(value);
+    if (field.events.accepts && !field.events.accepts())
+        field.access.store(before);
+    if (field.access.read() == before) {
+        show();
+        return;
+    }
     if (field.events.changed)
         field.events.changed();
     if (field.events.committed)
@@ -288,6 +318,11 @@ void FieldSet::leave(Field &field)
             if (edit.value != std::get<double>(before) && field.events.changed)
                 field.events.changed();
         }
+    }
+    if (changed && field.events.accepts && !field.events.accepts()) {
+        field.access.store(field.former);
+        if (field.events.changed)
+            field.events.changed();
     }
     if (changed && field.events.committed)
         field.events.committed();
@@ -327,6 +362,13 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         return true;
     }
     const auto box = m_boxes.constFind(object);
+    if (event->type() == QEvent::KeyPress && (box != m_boxes.constEnd() || m_next.contains(object))) {
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+            moveOn(static_cast<QWidget *>(object));
+            return true;
+        }
+    }
     if (box == m_boxes.constEnd())
         return false;
     if (event->type() == QEvent::FocusOut) {
@@ -334,12 +376,6 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
         if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
             leave(**box);
-    } else if (event->type() == QEvent::KeyPress) {
-        const int key = static_cast<QKeyEvent *>(event)->key();
-        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
-            moveOn(static_cast<QWidget *>(object));
-            return true;
-        }
     } else if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As
         return true;

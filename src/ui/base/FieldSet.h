@@ -11,6 +11,7 @@
 #include <variant>
 #include <vector>
 
+class QComboBox;
 class QLineEdit;
 class QWidget;
 
@@ -19,6 +20,7 @@ struct FieldEvents {
     std::function<void()> changed;   // after each keystroke or pick
     std::function<void()> committed; // when a changed box is left, and after each pick
     std::function<void()> left;      // whenever a box is left, changed or not
+    std::function<bool()> accepts;   // asked before committed; false brings the former value back
     bool marksStale = true;          // the change counts for edited()
 };
 
@@ -72,6 +74,10 @@ public:
     void output(const QStringList &controls, std::function<QString()> text);
     // Labels that name the unit of a quantity.
     void unit(const QStringList &labels, const Quantity &quantity);
+    // A list whose entries follow the document or the units.
+    void entries(const QString &list, std::function<QStringList()> texts);
+    // Runs with each show, for a control that no field can use.
+    void onShow(std::function<void()> work);
     // Controls that are shown or enabled only while something holds.
     void visible(const QStringList &controls, std::function<bool()> condition);
     void enabled(const QStringList &controls, std::function<bool()> condition);
@@ -141,6 +147,8 @@ private:
     std::vector<std::unique_ptr<Field>> m_fields;
     std::vector<std::pair<QList<QWidget *>, std::function<QString()>>> m_outputs;
     std::vector<std::pair<QList<QWidget *>, std::function<bool()>>> m_visible, m_enabled;
+    std::vector<std::pair<QComboBox *, std::function<QStringList()>>> m_entries;
+    std::vector<std::function<void()>> m_work;
     QHash<QObject *, Field *> m_boxes;
     QHash<QObject *, QWidget *> m_next;
     QHash<QObject *, QLineEdit *> m_below;

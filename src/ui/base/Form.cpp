@@ -122,6 +122,17 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
+QWidget *beside(QWidget *first, QWidget *second)
+{
+    auto *place = new QWidget;
+    auto *row = new QHBoxLayout(place);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    row->addWidget(first);
+    row->addWidget(second);
+    return place;
+}
+
 static QToolButton *stepArrow(const QString &name, int direction)
 {
     auto *arrow = new QToolButton;
@@ -268,13 +279,34 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     }
 }
 
-void Section::line(const QList<QWidget *> &widgets)
+static QHBoxLayout *sideBySide(const QList<QWidget *> &widgets)
 {
     auto *box = new QHBoxLayout;
     box->setSpacing(8);
     for (QWidget *widget : widgets)
         box->addWidget(widget);
     box->addStretch();
+    return box;
+}
+
+void Section::line(const QList<QWidget *> &widgets)
+{
+    m_grid->addLayout(sideBySide(widgets), m_grid->rowCount(), 0, 1, Columns);
+}
+
+void Section::choices(QWidget *caption, const QList<QWidget *> &widgets)
+{
+    const int row = m_grid->rowCount();
+    place(m_grid, row, CaptionColumn, caption);
+    m_grid->addLayout(sideBySide(widgets), row, CoolingColumn, 1, Columns - CoolingColumn);
+}
+
+void Section::ends(QWidget *left, QWidget *right)
+{
+    auto *box = new QHBoxLayout;
+    box->setSpacing(8);
+    box->addWidget(left);
+    box->addWidget(right, 1);
     m_grid->addLayout(box, m_grid->rowCount(), 0, 1, Columns);
 }
 

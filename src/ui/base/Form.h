@@ -38,6 +38,8 @@ QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
+QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
+
 // A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
 class Stepper : public QFrame
 {
@@ -87,6 +89,8 @@ public:
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void buttons(const QList<QWidget *> &widgets) { line(widgets); }
+    void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption
+    void ends(QWidget *left, QWidget *right); // at both edges of the column
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // between groups of rows
 

@@ -18,7 +18,7 @@ class LongRun : public QObject
 public:
     using Outcome = std::function<void()>;
 
-    explicit LongRun(QObject *owner);
+    explicit LongRun(QObject *owner = nullptr);
     ~LongRun() override;
 
     bool isRunning() const { return m_work != nullptr; }

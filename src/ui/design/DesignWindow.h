@@ -1,13 +1,29 @@
 #pragma once
 
 #include "core/design/DesignDocument.h"
+#include "core/design/HybridShare.h"
+#include "core/design/PumpRating.h"
+#include "core/design/ResultRow.h"
 #include "ui/base/ChildWindow.h"
+#include "ui/base/FieldSet.h"
+#include "ui/base/LongRun.h"
 
 #include <QPointer>
 
+class LinkLamp;
+class LoadsLink;
 class LoadsWindow;
+class Page;
+class PageColumn;
+class QBoxLayout;
+class QLabel;
+class QProgressBar;
+class QPushButton;
+class QTabWidget;
+class ResultsPanel;
+class Section;
 
-// What tells the three kinds of design apart in the main window.
+// What tells the kinds of design apart in the main window and in the common frame.
 struct DesignKind {
     QString window;       // "frmBHDesign"
     QString fileKind;     // second line of its files: "Borehole Design"
@@ -16,30 +32,98 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
+    bool usesHours = true; // the linked loads window shows full-load hours and days a week
+    bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
-// What the main window, reports and graphs ask of a design window.
+// The frame of the borehole, horizontal and surface-water design: commands and repeated inputs at the left, a strip of
+// main results above the tabs, a status strip below. Double-clicking the tabs hides all but these.
+//
+// A kind of design adds its document, its own sections and tabs, its files, its result rows and its calculation. Its
+// constructor builds sections and tabs, then calls open(path).
 class DesignWindow : public ChildWindow
 {
     Q_OBJECT
 
 public:
-    using ChildWindow::ChildWindow;
+    DesignWindow(Shell &shell, const DesignKind &kind, int slot); // slot from 1 to 50
+    ~DesignWindow() override;
 
-    virtual const DesignKind &kind() const = 0;
+    const DesignKind &kind() const { return m_kind; }
     virtual DesignDocument &document() = 0;
-    bool isDesign() const override { return true; }
-
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
-    virtual void link(LoadsWindow *window) = 0;   // and takes its loads in
-    virtual void unlink() = 0;                    // zones go, the lamps follow
-    virtual void TransferLoadsVariablesIn() = 0;
-    virtual void TransferLoadsVariablesOut() = 0;
-
-    virtual int checkZoneFile() = 0;              // 6 saved, 7 not saved or nothing to save, 2 cancelled or failed
-    virtual bool saveKVNFile(const QString &path) = 0; // reports its own failure
-    virtual bool saveINIFile() = 0;
+    // What the main window, the loads windows, reports and graphs ask.
+    bool isDesign() const override { return true; }
+    void Form_Activate() override;
+    void MetricCheck_Click() override;
+    bool mayClose() override;
+    void settle() override { fields.settle(); }
+    void link(LoadsWindow *window); // and takes its loads in
+    void unlink();                  // zones go, the lamp follows
+    void TransferLoadsVariablesIn();
+    void TransferLoadsVariablesOut();
+    int checkZoneFile();                   // 6 saved, 7 not saved or nothing to save, 2 cancelled or failed
+    bool saveKVNFile(const QString &path); // reports its own failure
+    bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
+    void showFile();                       // title after the document got its file
     virtual void Print_Click(int printOption) = 0;
-    virtual void showFile() = 0;                  // caption and title after the document got its file
+
+    // What its tabs ask.
+    FieldSet fields;
+    Page *resultsPage; // first tab: result rows at the left
+    Shell &shell() const { return m_shell; }
+    LoadsLink &loads() const { return *m_loads; }
+    bool residential() const;
+    Page *addTab(int caption);                           // a further page behind the results
+    Section *addPanel(const QString &name, int caption); // a further section of commands at the left
+    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {}); // with Calculate and what stands beside it, and the inlet temperatures
+    void markCalculationStale();                         // inputs changed
+    void displayResults();                               // shows the result rows anew
+    void showRange();                                    // red boxes and notice while an inlet temperature is out of range
+
+    // Calculate: plain, or with a share of the load for tower and boiler.
+    void calculate(const HybridShare &share = {});
+    // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
+    using Work = std::function<LongRun::Outcome(RunControl &)>;
+    void start(const Work &work);
+    std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
+    void showNotices(const std::vector<Notice> &notices);
+
+    QSize sizeHint() const override;
+
+protected:
+    // The kind's own part.
+    virtual void newDocument() = 0;
+    virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
+    virtual void writeFile(const QString &path) = 0;
+    virtual void readDefaults(const QString &path) = 0;
+    virtual void writeDefaults(const QString &path) = 0;
+    virtual int caption() const { return m_kind.caption; }
+    virtual std::vector<ResultRow> resultRows(Units units) = 0;
+    virtual int governingSide() = 0; // -1 for both
+    virtual Work run(const HybridShare &share) = 0; // sizes the field
+
+    void open(const QString &path); // a design file, or a new document without one
+
+private:
+    void buildStatusStrip(QBoxLayout *column);
+    void toggleLayout();
+    void showStale();
+    void showProgress(double done);
+
+    const DesignKind &m_kind;
+    int m_slot;
+    QWidget *m_panel, *m_strip;
+    PageColumn *m_panelColumn;
+    QTabWidget *m_tabs;
+    QLabel *m_rangeNotice;
+    LinkLamp *m_lamp;
+    ResultsPanel *m_results;
+    LoadsLink *m_loads;
+    LongRun m_run;
+    QProgressBar *m_progress;
+    QPushButton *m_cancel;
+    bool m_editedMeanwhile = false; // inputs changed while a calculation ran
+    bool m_compact = false, m_resultOutOfRange = false;
 };

@@ -6,6 +6,8 @@
 #include <functional>
 #include <gtest/gtest.h>
 
+namespace {
+
 // An office of one zone whose heat pump does not depend on the fluid's temperature.
 struct TrenchOffice : PumpRating, RunControl {
     std::vector<Zone> zones{1};
@@ -32,6 +34,8 @@ struct TrenchOffice : PumpRating, RunControl {
         return document;
     }
 };
+
+}
 
 static void straight(HorizontalDocument &document)
 {

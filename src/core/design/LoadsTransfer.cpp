@@ -1,0 +1,74 @@
+#include "LoadsTransfer.h"
+
+#include "core/base/Texts.h"
+
+// What results of two zones are compared by.
+static Zone comparable(Zone zone, bool everyValue)
+{
+    zone.name.clear();
+    if (!everyValue) {
+        const MiniPump pump = zone.pump;
+        zone.pump = {};
+        zone.pump.number = pump.number;
+        zone.pump.nominalFlow = pump.nominalFlow;
+        zone.pump.capacity = pump.capacity;
+        zone.pump.watts = pump.watts;
+        zone.pump.efficiency = pump.efficiency;
+        zone.pump.flowRate = pump.flowRate;
+        zone.pump.plf = pump.plf;
+        zone.pump.elt = pump.elt;
+        zone.pump.elf = pump.elf;
+        zone.title.clear();
+        zone.hourlyLoadsFile.clear();
+    }
+    for (double &hours : zone.hoursAtPeak) {
+        if (hours == 0)
+            hours = 4; // what the calculation takes when none are given
+    }
+    return zone;
+}
+
+static std::vector<Zone> numbered(std::vector<Zone> zones)
+{
+    for (size_t i = 0; i < zones.size(); ++i)
+        zones[i].name = modResource::GetResString(2815) + ' ' + QString::number(i + 1); // Zone 1
+    return zones;
+}
+
+static void copyConditions(const LoadsHost &from, LoadsHost &to)
+{
+    to.ZoneList = numbered(from.ZoneList);
+    to.zoneCount = to.zoneNumber();
+    to.includesHourlyData = from.includesHourlyData;
+    to.activeSeries = from.activeSeries;
+    to.workingZoneFile = from.workingZoneFile;
+    to.workingZoneDirectory = from.workingZoneDirectory;
+    to.workingFileCheck = from.workingFileCheck;
+    to.inletTemp = from.inletTemp;
+    to.flowRate = from.flowRate;
+}
+
+bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue)
+{
+    const bool same = std::equal(design.ZoneList.begin(), design.ZoneList.end(), loads.ZoneList.begin(), loads.ZoneList.end(),
+                                 [&](const Zone &a, const Zone &b) { return comparable(a, everyValue) == comparable(b, everyValue); })
+                      && design.inletTemp == loads.inletTemp && design.flowRate == loads.flowRate
+                      && design.includesHourlyData == loads.includesHourlyData;
+    copyConditions(loads, design);
+    return !same;
+}
+
+void handOverLoads(const DesignDocument &design, LoadsDocument &loads)
+{
+    copyConditions(design, loads);
+    loads.modified = design.loadsSaveEnabled;
+}
+
+void handOverProject(const ProjectInfo &design, ProjectInfo &loads)
+{
+    ProjectInfo handed = design;
+    handed.designerPhone = loads.designerPhone;
+    handed.designerEmail = loads.designerEmail;
+    handed.comments = loads.comments;
+    loads = handed;
+}

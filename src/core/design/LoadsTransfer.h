@@ -1,0 +1,13 @@
+#pragma once
+
+#include "DesignDocument.h"
+
+// The design takes over zones, design temperatures, flow and zone file of a loads window. True when something differs
+// that its results depend on: loads and ratings of the heat pumps, or with everyValue all that a zone holds.
+bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue);
+
+// The reverse. The loads window's document then has no unsaved changes but those remembered by the design.
+void handOverLoads(const DesignDocument &design, LoadsDocument &loads);
+
+// Project and client, for the loads window's reports. Its comments and the designer's phone and e-mail stay.
+void handOverProject(const ProjectInfo &design, ProjectInfo &loads);

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ResultRow.h"
+
+#include <vector>
+
+// What heat pumps and loop do at the design loads: shown alike in every design.
+struct LoopFigures {
+    Sides<double> inletTemp, outletTemp;      // °F
+    Sides<double> totalCapacity, peakLoad;    // kBtu/h
+    Sides<double> peakDemand;                 // kW
+    Sides<double> pumpCOP, systemCOP;
+    Sides<double> systemFlowRate;             // gpm
+    Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
+};
+std::vector<ResultRow> loopRows(const LoopFigures &, Units);
+
+ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units); // °F
+
+Sides<QString> texts(const Sides<double> &, const Quantity &, Units);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "BoreholeDocument.h"
+
+#include "core/base/Notice.h"
+
+// Where the bores stand: in rows across and down, or at the points of a file in the program's "Grid Files" folder.
+
+void countBoreholes(BoreholeDocument &); // of the rows; a grid file has its own number
+
+double requiredBoreLength(const BoreholeDocument &); // ft, one bore's for the side that needs more; 0 without results
+
+// The file gives the bores from now on. Notices say why not, and then nothing changes.
+std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
+void clearGridFile(BoreholeDocument &);
+
+void createGridFile(const BoreholeDocument &, Units); // "gridfile.txt" with the bores of the rows

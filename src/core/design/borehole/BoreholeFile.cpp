@@ -1,0 +1,170 @@
+#include "BoreholeFile.h"
+
+#include "BoreholeResistance.h"
+
+#include "core/calc/PipeSizes.h"
+#include "core/design/DesignFile.h"
+
+static const QString fileKind = "Borehole Design";
+constexpr double firstVersion = 7.5;
+constexpr int mostBoreholes = 32767;
+
+// The lines of a design after its head. The defaults file holds some of them, in the same order.
+template <class File> static void body(File &file, BoreholeDocument &d, bool defaults)
+{
+    const bool design = !defaults;
+    auto &results = d.results;
+
+    file.line(d.inletTemp[0], d.inletTemp[1]);
+    file.line(d.outletTemp[0], d.outletTemp[1]);
+    if (design) {
+        file.line(d.inletTempBeforeFixedLength[0], d.inletTempBeforeFixedLength[1]);
+        file.line(d.outletTempBeforeFixedLength[0], d.outletTempBeforeFixedLength[1]);
+        for (double &power : d.extraKW)
+            file.line(power);
+    }
+    file.line(d.pumpMotorEfficiency);
+    if (design)
+        file.line(d.coolingTowerMotorEfficiency[0], d.coolingTowerMotorEfficiency[1]);
+
+    file.line(d.flowRate);
+    file.line(d.fluid.percentAntifreeze);
+    place(file, d.fluid.fluidType, 7);
+    file.line(d.fluid.fluidName);
+    file.line(d.fluid.fluidDensity);
+    file.line(d.fluid.specificHeat);
+    file.line(d.fluid.freezePoint);
+    file.line(d.fluid.percentByWeight);
+    file.line(d.fluid.fluidDesignTemperature);
+    file.line(d.fluid.automaticEntry);
+
+    file.line(d.groundTemperature);
+    file.line(d.soilConductivity);
+    file.line(d.soilDiffusivity);
+    place(file, d.soilType, 9);
+    file.line(d.radiationLimit);
+    file.line(d.numberOfYears);
+
+    place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
+    place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
+    place(file, d.flowRegime, 2);
+    place(file, d.uTubeConfiguration, 2);
+    place(file, d.pipePlacement, 2);
+    file.line(d.pipeDiameter[0], d.pipeDiameter[1]);
+    file.line(d.pipeResistance);
+    file.line(d.typedBoreholeDiameter);
+    file.line(d.groutConductivity);
+    file.line(d.boreholeResistance);
+    int pileSize = d.pileSizeIndex;
+    bool writtenForPiles = d.energyPileMode;
+    file.line(pileSize, writtenForPiles);
+    if (pileSize < 0 || pileSize > 8)
+        throw RuntimeError(RuntimeError::Subscript);
+    d.pileSizeIndex = pileSize;
+    file.line(d.pileDimension[0], d.pileDimension[1]);
+    file.line(d.cementConductivity);
+    file.line(d.pileGroutConductivity);
+    file.line(d.insulationDepth);
+
+    if (design) {
+        auto rows = d.patternRows;
+        file.line(rows[0], rows[1]);
+        if (rows[0] < 1 || rows[1] < 1 || double(rows[0]) * rows[1] > mostBoreholes)
+            throw RuntimeError(RuntimeError::Subscript);
+        d.patternRows = rows;
+    }
+    file.line(d.boreSeparation);
+    place(file, d.boresPerCircuit, mostBoreholes, 1);
+    if (design) {
+        place(file, d.numberOfBoreholes, mostBoreholes);
+        file.line(d.useExternalGridFile);
+        file.line(d.gridFileName);
+    }
+    file.line(d.fixedLengthMode);
+    file.line(d.fixedBoreLength);
+
+    file.line(d.activeSeries);
+    if (design) {
+        file.line(d.workingZoneFile);
+        file.line(d.workingZoneDirectory);
+        file.line(d.linkType);
+        for (Sides<double> *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
+                                    &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
+                                    &results.totalLength, &results.annualLoadTonHours, &d.hybridPercent})
+            file.line((*pair)[0], (*pair)[1]);
+        for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity, &results.coolingTowerFlowRate,
+                              &d.coolingRange, &results.coolingTowerHours, &results.boilerCapacity})
+            file.line(*value);
+        file.line(d.peakOnly[0], d.peakOnly[1]);
+    }
+    file.line(d.designerEmail);
+    file.line(d.designerPhone);
+    if (design) {
+        file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
+            file.line(layer.name);
+            file.line(layer.thickness);
+            place(file, layer.soilType.ID, 78);
+            file.line(layer.soilType.thermalConductivity);
+            file.line(layer.soilType.thermalDiffusivity);
+            file.line(layer.soilType.volumetricHeatCapacity);
+        });
+    } else {
+        file.line(d.designerName);
+    }
+
+    if constexpr (File::reading) {
+        if (writtenForPiles != d.energyPileMode)
+            updateBoreholeResistance(d, false);
+    }
+}
+
+static LineReader reader(const QString &path)
+{
+    LineReader file(readLines(path), LineReader::Numbers::Strict);
+    if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
+        throw RuntimeError::worded(RuntimeError::InvalidCall, path + "\n\nThis file was written by another version of Korvane.");
+    return file;
+}
+
+void openKVNFile(BoreholeDocument &document, const QString &path)
+{
+    LineReader file = reader(path);
+    designHead(file, document, fileKind);
+    body(file, document, false);
+    document.results.seasonalCOP = document.results.pumpCOP;
+    document.results.heatCoolIndex = document.fixedLengthMode || document.results.totalLength[0] > document.results.totalLength[1] ? 0 : 1;
+    document.useGFunction = document.useExternalGridFile;
+}
+
+void saveKVNFile(const BoreholeDocument &document, const QString &path)
+{
+    BoreholeDocument written = document;
+    LineWriter file;
+    designHead(file, written, fileKind);
+    body(file, written, false);
+    file.save(path);
+}
+
+void readINIFile(BoreholeDocument &document, const QString &path)
+{
+    BoreholeDocument read = document;
+    LineReader file = reader(path);
+    defaultsHead(file, fileKind);
+    body(file, read, true);
+    read.inletTempBeforeFixedLength = read.inletTemp;
+    read.outletTempBeforeFixedLength = read.outletTemp;
+    document = read;
+}
+
+void saveINIFile(const BoreholeDocument &document, const QString &path)
+{
+    BoreholeDocument written = document;
+    if (written.fixedLengthMode) {
+        written.inletTemp = written.inletTempBeforeFixedLength;
+        written.outletTemp = written.outletTempBeforeFixedLength;
+    }
+    LineWriter file;
+    defaultsHead(file, fileKind);
+    body(file, written, true);
+    file.save(path);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "BoreholeDocument.h"
+
+// Thermal resistance between the fluid and the ground, h·ft·°F/Btu: pipe walls, then the grout around them.
+
+double calculatePipeResistance(const BoreholeDocument &);  // of the walls of all legs together
+double calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0 while one of its values is missing
+
+// Renews the borehole resistance; the pipe's own is computed anew or kept as typed.
+void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
+
+double holeDiameter(const BoreholeDocument &); // in, of the borehole or the hollow of the pile
+double pipeBundle(const BoreholeDocument &);   // in, what the pipes need of it
+bool pipesFit(const BoreholeDocument &);

@@ -1,0 +1,50 @@
+#include "HorizontalRows.h"
+
+#include "core/base/Texts.h"
+#include "core/calc/Arithmetic.h"
+#include "core/design/LoopRows.h"
+
+using modResource::GetResString;
+
+std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units units)
+{
+    const HorizontalResults &results = document.results;
+    const bool metric = units == Units::Metric, slab = document.energySlabMode, fixed = document.fixedLengthMode;
+    const auto measured = [metric](int text, int metricUnit, int englishUnit) {
+        return GetResString(text) + " (" + GetResString(metric ? metricUnit : englishUnit) + "):";
+    };
+    const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
+    static constexpr Quantity area{0, 0.3048 * 0.3048, "###0.0", "###0.0"};
+
+    const int trenches = slab ? document.slabPipeLines : document.numberOfTrenches;
+    const int pipes = slab ? 1 : document.pipesPerTrench;
+    Sides<double> all, single, pipe, areas, demand; // lengths of trench or pipe line, of pipe in each
+    for (int side : {0, 1}) {
+        all[side] = results.requiredLength[side] / pipes;
+        single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
+        areas[side] = document.fieldArea[0] * (fixed ? document.fieldArea[1] : single[side]);
+        pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
+        demand[side] = results.peakDemand[side] + document.extraKW[0] + document.extraKW[2];
+    }
+    if (document.hybridPercent[0] != 0)
+        demand[0] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
+    const bool showsArea = slab || fixed;
+    const QString count = QString::number(trenches);
+
+    std::vector<ResultRow> rows{
+        {.control = "CATotalLengthLabel", .caption = showsArea ? measured(14434, 3514, 3515) : measured(5006, 3306, 3307),
+         .value = showsArea ? texts(areas, area, units) : lengths(all),
+         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
+        {.control = "CATrenchLengthLabel", .caption = measured(slab ? 14440 : 5007, 3306, 3307), .value = lengths(single),
+         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
+        {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? 14439 : 5005) + ':', .value = {count, count}},
+        {.control = "CATotalPipeLengthLabel", .caption = measured(5008, 3306, 3307), .value = lengths(results.totalPipeLength)},
+        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(5009, 3306, 3307), .value = lengths(pipe), .shown = !slab}};
+    for (ResultRow &row : loopRows({document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad, demand,
+                                    results.pumpCOP, results.systemCOP, results.systemFlowRate,
+                                    {document.coolInletOutOfRange, document.heatInletOutOfRange}}, units))
+        rows.push_back(std::move(row));
+    rows.push_back(groundChangeRow(results.temperaturePenalty, units));
+    rows.back().shown = slab;
+    return rows;
+}

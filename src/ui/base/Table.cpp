@@ -1,0 +1,57 @@
+#include "Table.h"
+
+#include <QHeaderView>
+#include <QSignalBlocker>
+
+Table::Table(const QString &name, int wordColumns) : m_wordColumns(wordColumns)
+{
+    setObjectName(name);
+    setShowGrid(false);
+    setAlternatingRowColors(true);
+    setEditTriggers(NoEditTriggers);
+    setSelectionBehavior(SelectRows);
+    setSelectionMode(SingleSelection);
+    setTabKeyNavigation(false);
+    setWordWrap(false);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
+    horizontalHeader()->setHighlightSections(false);
+    horizontalHeader()->setSectionsClickable(false);
+}
+
+void Table::setHeads(const QStringList &heads)
+{
+    if (columnCount() != heads.size()) {
+        setColumnCount(int(heads.size()));
+        for (int column = 0; column < heads.size(); ++column)
+            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns ? QHeaderView::Stretch : QHeaderView::ResizeToContents);
+    }
+    for (int column = 0; column < heads.size(); ++column) {
+        auto *head = new QTableWidgetItem(heads[column]);
+        head->setTextAlignment((column < m_wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+        setHorizontalHeaderItem(column, head);
+    }
+}
+
+void Table::setRows(const QList<QStringList> &rows)
+{
+    const QSignalBlocker blocked(this);
+    setRowCount(int(rows.size()));
+    for (int row = 0; row < rows.size(); ++row) {
+        for (int column = 0; column < rows[row].size(); ++column) {
+            QTableWidgetItem *cell = item(row, column);
+            if (!cell) {
+                cell = new QTableWidgetItem;
+                cell->setTextAlignment((column < m_wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+                setItem(row, column, cell);
+            }
+            cell->setText(rows[row][column]);
+        }
+    }
+}
+
+int Table::selectedRow() const
+{
+    const auto rows = selectionModel()->selectedRows();
+    return rows.isEmpty() ? -1 : rows.first().row();
+}

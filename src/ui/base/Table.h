@@ -1,0 +1,19 @@
+#pragma once
+
+#include <QTableWidget>
+
+// A list of rows as texts: words at the left, numbers at the right. It is read only; a selected row is edited in a form.
+class Table : public QTableWidget
+{
+    Q_OBJECT
+
+public:
+    explicit Table(const QString &name, int wordColumns = 1); // the first columns hold words
+
+    void setHeads(const QStringList &heads); // the unit in a second line
+    void setRows(const QList<QStringList> &rows); // the selection stays
+    int selectedRow() const;                 // -1 for none
+
+private:
+    int m_wordColumns;
+};

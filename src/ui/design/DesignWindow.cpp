@@ -1,0 +1,360 @@
+#include "DesignWindow.h"
+
+#include "LoadsLink.h"
+#include "ResultsPanel.h"
+
+#include "core/base/DesignerDetails.h"
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/LinkLamp.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QBoxLayout>
+#include <QCheckBox>
+#include <QFileInfo>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QTabBar>
+#include <QTabWidget>
+
+using modResource::GetResString;
+
+DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
+    : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this))
+{
+    setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(0);
+    auto *sides = new QHBoxLayout;
+    sides->setSpacing(0);
+    column->addLayout(sides, 1);
+
+    auto *panel = new QScrollArea;
+    panel->setObjectName("CATopFrame(1)");
+    panel->setFrameShape(QFrame::NoFrame);
+    panel->setWidgetResizable(true);
+    panel->setFocusPolicy(Qt::NoFocus);
+    panel->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    m_panelColumn = new PageColumn;
+    m_panelColumn->layout()->setContentsMargins(13, 8, 13, 8);
+    panel->setWidget(m_panelColumn);
+    m_panel = panel;
+    sides->addWidget(panel);
+
+    auto *right = new QVBoxLayout;
+    right->setContentsMargins(0, 8, 13, 0);
+    right->setSpacing(8);
+    sides->addLayout(right, 1);
+    m_strip = new QWidget;
+    m_strip->setObjectName("CATopFrame(0)");
+    auto *strip = new QHBoxLayout(m_strip);
+    strip->setContentsMargins(17, 0, 17, 0);
+    strip->setSpacing(28);
+    right->addWidget(m_strip);
+    m_tabs = new QTabWidget;
+    m_tabs->setObjectName("Tabs");
+    m_tabs->setDocumentMode(false);
+    right->addWidget(m_tabs, 1);
+    connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
+
+    resultsPage = addTab(9025);
+    resultsPage->left()->section("CACommandFrame")->wide(button("CACalculateCommand(0)", GetResString(2002)));
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
+    findChild<QWidget *>("CACommandFrame")->hide();
+
+    buildStatusStrip(column);
+    connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
+    connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
+    connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
+    connect(m_loads, &LoadsLink::linked, &m_run, &LongRun::cancel); // another loads window, or none
+}
+
+DesignWindow::~DesignWindow() = default;
+
+void DesignWindow::buildStatusStrip(QBoxLayout *column)
+{
+    auto *status = new QHBoxLayout;
+    status->setContentsMargins(13, 4, 13, 6);
+    m_rangeNotice = label("rangeErrorLbl", GetResString(6612)); // Pump temp range exceeded: redesign recommended
+    bold(m_rangeNotice);
+    colour(m_rangeNotice, colours::outOfRange);
+    m_rangeNotice->hide();
+    m_lamp = new LinkLamp;
+    m_progress = new QProgressBar;
+    m_progress->setObjectName("CAProgressLabel");
+    m_progress->setTextVisible(false);
+    m_progress->setFixedSize(160, 8);
+    m_cancel = button("cmdCancelHrly", GetResString(2861));
+    showProgress(-1);
+    connect(&m_run, &LongRun::progressed, this, &DesignWindow::showProgress);
+    connect(&m_run, &LongRun::ended, this, [this] {
+        showProgress(-1);
+        fields.show();
+        displayResults();
+        showStale();
+    });
+    connect(m_cancel, &QPushButton::clicked, &m_run, &LongRun::cancel);
+    status->addWidget(m_progress);
+    status->addWidget(m_cancel);
+    status->addWidget(m_rangeNotice);
+    status->addStretch();
+    status->addWidget(m_lamp);
+    status->addSpacing(20);
+    status->addWidget(MetricCheck);
+    MetricCheck->show();
+    column->addLayout(status);
+}
+
+Page *DesignWindow::addTab(int caption)
+{
+    auto *page = new Page;
+    m_tabs->addTab(page, GetResString(caption).replace('&', "&&"));
+    return page;
+}
+
+Section *DesignWindow::addPanel(const QString &name, int caption)
+{
+    Section *section = m_panelColumn->section(name, GetResString(caption));
+    section->standRight();
+    return section;
+}
+
+Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
+{
+    Section *section = addPanel(name, 9028);
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
+    for (QWidget *command : more)
+        row->addWidget(command);
+    section->wide(commands);
+    section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
+    QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
+    caption->setWordWrap(true);
+    section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
+        connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
+    return section;
+}
+
+void DesignWindow::open(const QString &path)
+{
+    const int id = m_slot + m_kind.idOffset;
+    newDocument();
+    document().myID = id;
+    if (path.isEmpty()) {
+        const QString defaults = programPath(m_kind.defaultsFile);
+        attempt([&] {
+            if (QFileInfo::exists(defaults))
+                readDefaults(defaults);
+            if (!document().designerName.isEmpty())
+                return;
+            DesignerDetails designer;
+            designer.read();
+            document().designerName = designer.designerName;
+            document().designerPhone = designer.phone;
+            document().designerEmail = designer.email;
+        });
+    } else {
+        document().directoryName = QFileInfo(path).path();
+        document().currentFileCheck = attempt([&] { readFile(path); });
+        document().FileName = document().currentFileCheck ? QFileInfo(path).fileName() : QString();
+    }
+    if (residential())
+        document().fluid.automaticEntry = true;
+    showFile();
+    if (document().currentFileCheck)
+        m_loads->reopen();
+    else
+        document().linkType.clear();
+    document().resultsCurrent = document().currentFileCheck;
+    showStale();
+    MetricCheck_Click();
+}
+
+void DesignWindow::showFile()
+{
+    const QString name = document().currentFileCheck ? " - " + document().FileName.section('.', 0, 0) : " #" + QString::number(m_slot);
+    setWindowTitle(GetResString(caption()) + name);
+    if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
+        loads->showLink(windowTitle());
+}
+
+bool DesignWindow::saveKVNFile(const QString &path)
+{
+    return attempt([&] { writeFile(path); });
+}
+
+bool DesignWindow::saveINIFile()
+{
+    return attempt([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+}
+
+bool DesignWindow::residential() const
+{
+    return m_shell.residential();
+}
+
+void DesignWindow::Form_Activate()
+{
+    m_loads->activate();
+    if (residential())
+        document().fluid.automaticEntry = true;
+    MetricCheck_Click();
+}
+
+void DesignWindow::MetricCheck_Click()
+{
+    if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
+        loads->setUnits(units());
+    fields.show(units());
+    displayResults();
+}
+
+void DesignWindow::displayResults()
+{
+    m_resultOutOfRange = false;
+    const std::vector<ResultRow> rows = resultRows(units());
+    for (const ResultRow &row : rows)
+        m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
+    m_results->show(rows, governingSide());
+    showRange();
+}
+
+void DesignWindow::showRange()
+{
+    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
+    for (const int box : {0, 1, 2, 3})
+        mark(findControl(this, QString("FLInletTempText(%1)").arg(box)), "outOfRange", outside[box % 2]);
+    m_rangeNotice->setVisible(outside[0] || outside[1] || m_resultOutOfRange);
+}
+
+void DesignWindow::markCalculationStale()
+{
+    m_editedMeanwhile = true;
+    document().resultsCurrent = false;
+    showStale();
+}
+
+void DesignWindow::showStale()
+{
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
+        mark(findControl(this, name), "stale", document().resultsCurrent ? "" : m_kind.stale);
+}
+
+void DesignWindow::calculate(const HybridShare &share)
+{
+    if (m_run.isRunning())
+        return;
+    settle();
+    attempt([&] {
+        m_loads->prepareCalculation();
+        start(run(share));
+    });
+    if (!m_run.isRunning()) // a refused one
+        fields.show();
+}
+
+void DesignWindow::start(const Work &work)
+{
+    if (!work || m_run.isRunning())
+        return;
+    m_editedMeanwhile = false;
+    m_run.start([this, work](RunControl &control) -> LongRun::Outcome {
+        return [this, takeOver = work(control)] {
+            const bool edited = m_editedMeanwhile;
+            takeOver();
+            if (edited)
+                document().resultsCurrent = false;
+        };
+    });
+}
+
+// Under 0 without any.
+void DesignWindow::showProgress(double done)
+{
+    m_progress->setVisible(done >= 0);
+    m_progress->setValue(int(100 * done));
+    m_cancel->setVisible(done >= 0);
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
+        if (auto *command = findChild<QPushButton *>(name))
+            command->setEnabled(done < 0);
+}
+
+std::shared_ptr<PumpRating> DesignWindow::pumps()
+{
+    struct ZonesAsTheyAre : PumpRating {
+        std::vector<Zone> zones;
+        std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+    };
+    if (const LoadsWindow *loads = m_loads->window())
+        return loads->pumpRating();
+    auto unlinked = std::make_shared<ZonesAsTheyAre>();
+    unlinked->zones = document().ZoneList;
+    return unlinked;
+}
+
+void DesignWindow::showNotices(const std::vector<Notice> &notices)
+{
+    for (const Notice &notice : notices)
+        message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
+}
+
+bool DesignWindow::mayClose()
+{
+    const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
+    const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
+                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
+    if (answer == QMessageBox::Cancel || (answer == QMessageBox::Yes && !m_shell.save(this)))
+        return false;
+    m_run.cancel();
+    m_loads->release(answer == QMessageBox::Yes);
+    return true;
+}
+
+void DesignWindow::link(LoadsWindow *window)
+{
+    m_loads->link(window);
+}
+
+void DesignWindow::unlink()
+{
+    m_loads->unlink();
+}
+
+void DesignWindow::TransferLoadsVariablesIn()
+{
+    m_loads->transferIn();
+}
+
+void DesignWindow::TransferLoadsVariablesOut()
+{
+    m_loads->transferOut();
+}
+
+int DesignWindow::checkZoneFile()
+{
+    return m_loads->checkZoneFile();
+}
+
+void DesignWindow::toggleLayout()
+{
+    m_compact = !m_compact;
+    m_panel->setVisible(!m_compact);
+    m_strip->setVisible(!m_compact);
+    findControl(this, "CACommandFrame")->setVisible(m_compact);
+    if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
+        frame->resize(frame->size() - size() + sizeHint());
+}
+
+QSize DesignWindow::sizeHint() const
+{
+    return m_compact ? QSize(740, 560) : QSize(1050, 650);
+}

@@ -1,0 +1,178 @@
+#include "FluidTab.h"
+
+#include "DesignWindow.h"
+#include "LoadsLink.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/calc/Antifreeze.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QPushButton>
+#include <QRadioButton>
+
+using modResource::GetResString;
+
+constexpr int water = 0, namedByUser = 7;
+
+static QStringList fluidNames()
+{
+    QStringList names;
+    for (int text = 2224; text <= 2230; ++text) // Water ... Calcium Chloride
+        names.append(GetResString(text));
+    return names;
+}
+
+static void applyAntifreezeTable(FluidInputs &fluid)
+{
+    const auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
+    if (!solution)
+        return;
+    fluid.freezePoint = solution->freezePoint;
+    fluid.percentAntifreeze = solution->percentAntifreeze;
+    fluid.fluidDensity = solution->fluidDensity;
+    fluid.specificHeat = solution->specificHeat;
+}
+
+static void chooseFluid(FluidInputs &fluid, int type)
+{
+    fluid.fluidType = type;
+    fluid.fluidName.clear();
+    fluid.freezePoint = 32;
+    applyAntifreezeTable(fluid);
+}
+
+// A name that isn't in the list makes the fluid the user's own; its properties stay.
+static void nameFluid(FluidInputs &fluid, const QString &name)
+{
+    const auto listed = fluidNames().indexOf(name);
+    fluid.fluidType = listed < 0 ? namedByUser : int(listed);
+    fluid.fluidName = listed < 0 ? name : QString();
+    if (fluid.fluidType == water)
+        applyAntifreezeTable(fluid);
+}
+
+static void build(Page *page, const FluidTabOptions &options)
+{
+    Section *inlet = page->left()->section("FLFrame(1)", GetResString(2202));
+    for (const int side : {0, 1})
+        inlet->row(label(QString("FLInletTempLabel(%1)").arg(side), GetResString(2203 + side)),
+                   numberBox(QString("FLInletTempText(%1)").arg(side), side), unitLabel(QString("FLdegCLabel(%1)").arg(side)));
+    Section *flow = page->left()->section("FLFrame(2)", GetResString(2207));
+    flow->row(label("FLFlowRateLabel", GetResString(3213) + ':'), numberBox("FLFlowRateText"), unitLabel("FLFlowRateUnitsLabel"));
+    if (options.minimumFlow) {
+        Section *minimum = page->left()->section("FLFrame(4)", GetResString(3212));
+        for (const int side : {0, 1})
+            minimum->row(label(QString("FLMinFlowLabel(%1)").arg(side), GetResString(2203 + side)),
+                         numberBox(QString("FLMinFlowText(%1)").arg(side)), unitLabel(QString("FLMinFlowUnitsLabel(%1)").arg(side)));
+    }
+
+    Section *solution = page->right()->section("FLFrame(3)", GetResString(options.solutionTitle));
+    solution->wide(checkBox("FLAutoEntryCheck", GetResString(9062)));
+    QComboBox *type = listBox("FLFluidTypeCombo", fluidNames());
+    type->setEditable(true);
+    type->setCompleter(nullptr);
+    type->setInsertPolicy(QComboBox::NoInsert);
+    type->lineEdit()->setObjectName("FLFluidNameText");
+    solution->row(label("FLFluidTypeLabel", GetResString(2223)), type);
+    solution->row(nullptr, new StepBox("FLPercentAntifreezeText", 0, 100), unitLabel("FLPercentLabel", "%"));
+    solution->row(label("FLFreezingPointLabel(0)", GetResString(520) + ':'), listBox("FLFreezePointCombo"), unitLabel("FLFreezingPointLabel(1)"));
+    solution->row(nullptr, label("FLFreezingPointLabel(2)"));
+    solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(12506)), optionButton("optPercent(1)", GetResString(12507))});
+    solution->row(label("FLSpecificHeatLabel", GetResString(2216)), numberBox("FLSpecificHeatText"), unitLabel("FLSpecificHeatUnitsLabel"));
+    solution->row(label("FLDensityLabel", GetResString(2219)), numberBox("FLFluidDensityText"), unitLabel("FLDensityUnitsLabel"));
+    solution->row(label("FLDesignTemperatureLabel", GetResString(12054) + ':'), numberBox("FLDesignTemperatureText"),
+                  unitLabel("FLDesignTemperatureUnitsLabel"));
+    solution->buttons({button("FLTablesButton", GetResString(2222))});
+}
+
+void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
+{
+    build(window.addTab(2003), options);
+
+    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", 2218, 2217};
+    const auto fluid = [&window]() -> FluidInputs & { return window.document().fluid; };
+    FieldSet &fields = window.fields;
+
+    for (const int side : {0, 1}) {
+        fields.bind({QString("FLInletTempText(%1)").arg(side), QString("FLInletTempText(%1)").arg(side + 2)},
+                    [&window, side] { return &window.document().inletTemp[side]; },
+                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = options.inletTemp[side], .empty = 32, .leadingNumber = true},
+                    {.committed = [&window] { window.loads().sendInletTemps(); }});
+    }
+    fields.unit({"FLdegCLabel(0)", "FLdegCLabel(1)", "FLdegCLabel(2)", "FLDesignTemperatureUnitsLabel", "FLFreezingPointLabel(1)"}, quantity::temperature);
+    fields.enabled({"FLInletTempText(0)", "FLInletTempText(1)", "FLInletTempText(2)", "FLInletTempText(3)"},
+                   [&window] { return !window.document().fixedLengthMode; });
+
+    fields.bind({"FLFlowRateText"}, [&window] { return &window.document().flowRate; },
+                {.quantity = &quantity::flowPerTon, .low = 0, .high = 212, .outside = 3, .empty = 3},
+                {.committed = [&window] { window.loads().sendFlowRate(); }});
+    fields.unit({"FLFlowRateUnitsLabel"}, quantity::flowPerTon);
+    if (options.minimumFlow) {
+        for (const int side : {0, 1})
+            fields.bind({QString("FLMinFlowText(%1)").arg(side)}, [flow = options.minimumFlow, side] { return flow(side); },
+                        {.quantity = &quantity::flow, .low = 0, .high = 212, .outside = 3, .empty = 3});
+        fields.unit({"FLMinFlowUnitsLabel(0)", "FLMinFlowUnitsLabel(1)"}, quantity::flow);
+    }
+
+    fields.bindComputed({"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
+    fields.bindComputed({"FLFluidNameText"},
+                        [fluid] { return fluid().fluidType == namedByUser ? fluid().fluidName : fluidNames()[fluid().fluidType]; },
+                        [fluid](const QString &name) { nameFluid(fluid(), name); });
+    fields.bind({"FLPercentAntifreezeText"}, [fluid] { return &fluid().percentAntifreeze; },
+                {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 20, .noNumber = 20});
+    fields.entries("FLFreezePointCombo", [&fields] {
+        QStringList points;
+        for (const double point : listedFreezePoints)
+            points.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
+        return points;
+    });
+    fields.bindComputed({"FLFreezePointCombo"},
+                        [fluid] {
+                            const auto found = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), fluid().freezePoint);
+                            return found == listedFreezePoints.end() ? -1 : int(found - listedFreezePoints.begin());
+                        },
+                        [fluid](int place) {
+                            fluid().freezePoint = listedFreezePoints[size_t(place)];
+                            applyAntifreezeTable(fluid());
+                        });
+    fields.bindComputed({"optPercent(0)", "optPercent(1)"},
+                        [fluid] { return fluid().percentByWeight || alwaysByWeight(fluid().fluidType) ? 0 : 1; },
+                        [fluid](int basis) {
+                            fluid().percentByWeight = basis == 0;
+                            applyAntifreezeTable(fluid());
+                        });
+    fields.output({"FLFreezingPointLabel(2)"}, [fluid] {
+        const bool byWeight = fluid().percentByWeight || alwaysByWeight(fluid().fluidType);
+        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight ? 12506 : 12507);
+    });
+    fields.bind({"FLSpecificHeatText"}, [fluid] { return &fluid().specificHeat; },
+                {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1, .shownAs = &quantity::specificHeat});
+    fields.unit({"FLSpecificHeatUnitsLabel"}, quantity::specificHeat);
+    fields.bind({"FLFluidDensityText"}, [fluid] { return &fluid().fluidDensity; },
+                {.quantity = &quantity::density, .low = 0, .high = 10000, .outside = 62.4, .empty = 62.4});
+    fields.unit({"FLDensityUnitsLabel"}, quantity::density);
+    fields.bind({"FLDesignTemperatureText"}, [fluid] { return &fluid().fluidDesignTemperature; },
+                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 32, .empty = 32});
+    fields.bind({"FLAutoEntryCheck"}, [fluid] { return &fluid().automaticEntry; }, {.changed = [fluid] {
+        if (fluid().automaticEntry)
+            applyAntifreezeTable(fluid());
+    }});
+
+    const auto automatic = [fluid] { return fluid().automaticEntry; };
+    const auto byHand = [fluid] { return !fluid().automaticEntry; };
+    fields.visible({"FLFreezePointCombo", "FLFreezingPointLabel(0)", "FLFreezingPointLabel(1)", "FLFreezingPointLabel(2)"}, automatic);
+    fields.visible({"FLPercentAntifreezeText", "FLPercentLabel", "FLDesignTemperatureLabel", "FLDesignTemperatureText", "FLDesignTemperatureUnitsLabel"}, byHand);
+    fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
+    fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
+    fields.visible({"FLAutoEntryCheck", "FLSpecificHeatLabel", "FLSpecificHeatText", "FLSpecificHeatUnitsLabel", "FLDensityLabel",
+                    "FLFluidDensityText", "FLDensityUnitsLabel"},
+                   [&window] { return !window.residential(); });
+
+    fields.enterTo("FLTablesButton", {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"});
+    window.shell().offer(window.findChild<QPushButton *>("FLTablesButton"), "FluidProperties");
+}

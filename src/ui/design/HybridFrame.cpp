@@ -1,0 +1,147 @@
+#include "HybridFrame.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QBoxLayout>
+#include <QCheckBox>
+#include <QSignalBlocker>
+#include <QSlider>
+
+using modResource::GetResString;
+
+static QString indexed(const char *control, int index)
+{
+    return QString("%1(%2)").arg(control).arg(index);
+}
+
+// A slider takes the room that the others leave.
+static QWidget *sliderRow(const QList<QWidget *> &widgets)
+{
+    auto *place = new QWidget;
+    auto *row = new QHBoxLayout(place);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    for (QWidget *widget : widgets)
+        row->addWidget(widget);
+    return place;
+}
+
+HybridFrame::HybridFrame(Section *frame, Section *panel, const Sides<int> &panelPercent, std::function<State()> state)
+    : QObject(frame), m_state(std::move(state))
+{
+    frame->standRight();
+    frame->wide(sideHead("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
+    addShare(frame, panel, 0, panelPercent[0]);
+    addFigure(frame, "CACondenserCapacity", "CACondenserCapacityLabel",
+              {.quantity = quantity::capacity, .captions = {2143, 2142}, .most = 10000,
+               .value = [](const State &state) { return state.tower.system.condenserCapacity; },
+               .least = [](const State &state) { return state.tower.minCondenserCapacity; },
+               .change = &CoolingTower::setCondenserCapacity});
+    addFigure(frame, "CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
+              {.quantity = quantity::flow, .captions = {2145, 2144}, .most = 100000,
+               .value = [](const State &state) { return state.tower.system.coolingTowerFlowRate; },
+               .least = [](const State &) { return 0.0; },
+               .change = &CoolingTower::setFlowRate});
+    addFigure(frame, "CACoolingRange", "CACoolingTowerRangeLabel",
+              {.quantity = quantity::temperatureDifference, .captions = {2147, 2146}, .most = 50,
+               .value = [](const State &state) { return state.tower.coolingRange; },
+               .least = [](const State &state) { return state.temperatureRise; },
+               .change = &CoolingTower::setCoolingRange});
+    m_hours = label("CACoolingTowerHoursLabel(0)");
+    frame->row(label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours);
+
+    frame->gap();
+    frame->wide(sideHead("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
+    addShare(frame, panel, 1, panelPercent[1]);
+    m_boilerCaption = label("CACondenserCapacityLabel(1)");
+    m_boiler = label("CACondenserCapacityLabel(3)");
+    frame->row(m_boilerCaption, m_boiler);
+}
+
+// The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
+void HybridFrame::addShare(Section *frame, Section *panel, int side, int panelPercent)
+{
+    const auto slider = [this, side](int index) {
+        auto *made = new QSlider(Qt::Horizontal);
+        made->setObjectName(indexed("CAHybridSlider", index));
+        made->setRange(0, 100);
+        made->setTracking(false);
+        connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
+        connect(made, &QSlider::valueChanged, this, [this, side](int percent) {
+            HybridShare share = m_state().share;
+            share.hybridPercent[side] = percent;
+            emit shareChanged(share);
+        });
+        m_sliders[side].append(made);
+        return made;
+    };
+    const auto percent = [this, side](int index) {
+        QLabel *made = label(indexed("CAPercentHybridLabel", index));
+        made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+        made->setMinimumWidth(made->fontMetrics().horizontalAdvance("100 %"));
+        m_percent[side].append(made);
+        return made;
+    };
+    m_peakOnly[side] = checkBox(indexed("CAPeakOnlyCheck", side), GetResString(1512)); // Peak
+    connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
+        HybridShare share = m_state().share;
+        share.peakOnly[side] = on;
+        emit shareChanged(share);
+    });
+    frame->wide(sliderRow({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]})); // Load Balance
+    panel->wide(sliderRow({sideHead({}, side, GetResString(9002 + side)), slider(side + 2), percent(panelPercent)}));
+}
+
+void HybridFrame::addFigure(Section *frame, const char *control, const char *labels, const Figure &figure)
+{
+    auto *stepper = new Stepper(control + QString("UpDown"));
+    stepper->value()->setObjectName(indexed(labels, 0));
+    QLabel *caption = label(indexed(labels, 2));
+    frame->row(caption, stepper);
+    connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { step(figure, direction); });
+    m_figures.push_back(figure);
+    m_figures.back().caption = caption;
+    m_figures.back().shown = stepper->value();
+}
+
+// A step goes to the next whole number as it is shown.
+void HybridFrame::step(const Figure &figure, int direction)
+{
+    State state = m_state();
+    const auto whole = [&](double value) { return toInt32(figure.quantity.shown(value, m_units)); };
+    const int next = std::clamp(whole(figure.value(state)) + direction, std::min(whole(figure.least(state)), figure.most), figure.most);
+    (state.tower.*figure.change)(figure.quantity.stored(next, m_units));
+    show(m_units);
+}
+
+void HybridFrame::showShare(int side, double percent)
+{
+    for (QLabel *shown : m_percent[side])
+        setCaption(shown, QString::number(percent) + " %");
+}
+
+void HybridFrame::show(Units units)
+{
+    m_units = units;
+    const State state = m_state();
+    for (const int side : {0, 1}) {
+        showShare(side, state.share.hybridPercent[side]);
+        for (QSlider *slider : m_sliders[side]) {
+            const QSignalBlocker byProgram(slider);
+            slider->setValue(int(state.share.hybridPercent[side]));
+        }
+        m_peakOnly[side]->setChecked(state.share.peakOnly[side]);
+    }
+    const int system = units == Units::Metric;
+    for (const Figure &figure : m_figures) {
+        setCaption(figure.caption, GetResString(figure.captions[system]) + ':');
+        setCaption(figure.shown, figure.quantity.text(figure.value(state), units));
+    }
+    setCaption(m_hours, formatNumber(state.tower.system.coolingTowerHours, "####0"));
+    setCaption(m_boilerCaption, GetResString(system ? 9086 : 9087) + ':');
+    setCaption(m_boiler, quantity::capacity.text(state.tower.system.boilerCapacity, units));
+}

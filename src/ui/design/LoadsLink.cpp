@@ -1,0 +1,240 @@
+#include "LoadsLink.h"
+
+#include "DesignWindow.h"
+
+#include "core/base/Texts.h"
+#include "core/design/DesignFile.h"
+#include "core/design/LoadsTransfer.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Shell.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QAction>
+
+using modResource::GetResString;
+
+LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) {}
+
+LoadsWindow *LoadsLink::window() const
+{
+    return m_design.document().linkType.isEmpty() ? nullptr : m_design.LoadsHome.data();
+}
+
+bool LoadsLink::serves() const
+{
+    return window() && window()->document().designLinkID == m_design.document().myID;
+}
+
+void LoadsLink::connectTo(LoadsWindow *loads)
+{
+    if (m_design.LoadsHome)
+        m_design.LoadsHome->disconnect(this);
+    m_design.LoadsHome = loads;
+    m_design.document().linkType = loads ? loads->objectName() : QString();
+    if (loads) {
+        connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
+        connect(loads, &LoadsWindow::takeLoads, this, [this](int designID) {
+            if (designID == m_design.document().myID)
+                transferIn();
+        });
+        connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
+            if (serves())
+                m_design.setUnits(loads->units());
+        });
+    }
+    emit linked(!loads ? QString() : GetResString(loads->objectName() == "frmAvgBlock" ? 1030 : 1031));
+}
+
+// Passes the loads window to this design. The one that it served so far takes its loads in; if there is none and zones
+// would be replaced, the user is asked to save them. False: cancelled.
+bool LoadsLink::take(bool replacesZones)
+{
+    LoadsWindow *loads = window();
+    LoadsDocument &host = loads->document();
+    const int id = m_design.document().myID;
+    if (host.designLinkID != 0)
+        loads->TransferCall(id);
+    else if (replacesZones && loads->PromptSaveZoneFile() < 0)
+        return false;
+    host.designLinkID = id;
+    loads->showLink(m_design.windowTitle());
+    return true;
+}
+
+void LoadsLink::link(LoadsWindow *loads)
+{
+    connectTo(loads);
+    take(false);
+    transferIn();
+    loads->InitializeHeatPumpLists();
+}
+
+void LoadsLink::unlink()
+{
+    if (serves())
+        cleanUp();
+    connectTo(nullptr);
+    m_design.document().ZoneList.clear();
+    m_design.document().zoneCount = 0;
+    checkPumpRange();
+    m_design.fields.show();
+}
+
+void LoadsLink::cleanUp()
+{
+    LoadsWindow *loads = window();
+    loads->document().designLinkID = 0;
+    static_cast<ProjectInfo &>(loads->document()) = {};
+    if (!m_design.residential())
+        loads->showHours(true);
+    loads->showLink({});
+}
+
+void LoadsLink::activate()
+{
+    if (!window())
+        return;
+    if (serves())
+        transferIn();
+    else if (!m_design.document().ZoneList.empty() && take(true))
+        transferOut();
+}
+
+void LoadsLink::prepareCalculation()
+{
+    if (window() && !serves() && m_design.document().ZoneList.empty()) {
+        take(false);
+        transferIn();
+    } else {
+        activate();
+    }
+}
+
+void LoadsLink::reopen()
+{
+    DesignDocument &document = m_design.document();
+    const QString loadsWindow = m_design.residential() ? "frmZoneManage" : document.linkType;
+    const bool named = !document.workingZoneFile.isEmpty() && !document.linkType.isEmpty();
+    document.linkType.clear();
+    if (!named)
+        return;
+    if (!findZoneFile(document)) {
+        message(GetResString(2876), QMessageBox::Information); // Loads file not found.
+        document.workingZoneFile.clear();
+        document.workingZoneDirectory.clear();
+        document.workingFileCheck = false;
+        return;
+    }
+    const QString path = existingPath(document.workingZoneDirectory + '/' + document.workingZoneFile);
+    m_design.shell().command(loadsWindow == "frmAvgBlock" ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
+    auto *loads = qobject_cast<LoadsWindow *>(m_design.shell().window(loadsWindow));
+    if (!loads)
+        return; // without a catalogue it doesn't open
+    connectTo(loads);
+    if (!take(true)) {
+        connectTo(nullptr);
+    } else if (!loads->openZoneFile(path)) {
+        cleanUp();
+        connectTo(nullptr);
+    } else {
+        transferIn();
+        loads->InitializeHeatPumpLists();
+    }
+}
+
+void LoadsLink::release(bool saved)
+{
+    if (serves()) {
+        LoadsWindow *loads = window();
+        if (saved)
+            loads->ClearZones();
+        else
+            loads->ClearZonesAfterSavePrompt();
+        if (loads->document().zoneCount == 0)
+            loads->InitializeVariables();
+        cleanUp();
+    }
+    connectTo(nullptr);
+}
+
+void LoadsLink::transferIn()
+{
+    LoadsWindow *loads = window();
+    DesignDocument &document = m_design.document();
+    LoadsDocument &host = loads->document();
+    host.designLinkID = document.myID;
+    const bool changed = takeLoads(document, host, m_design.kind().usesPumpModel);
+    document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
+    document.loadsSaveEnabled = host.modified;
+    handOverProject(document, host);
+    if (!m_design.residential())
+        loads->showHours(m_design.kind().usesHours);
+    loads->flashTransfer();
+    emit transferred();
+    if (changed)
+        m_design.markCalculationStale();
+    checkPumpRange();
+    m_design.fields.show();
+}
+
+void LoadsLink::transferOut()
+{
+    LoadsWindow *loads = window();
+    const DesignDocument &document = m_design.document();
+    handOverLoads(document, loads->document());
+    handOverProject(document, loads->document());
+    if (!m_design.residential())
+        loads->showHours(m_design.kind().usesHours);
+    loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
+    loads->flashTransfer();
+    emit transferred();
+    checkPumpRange();
+}
+
+int LoadsLink::checkZoneFile()
+{
+    constexpr int saved = 6, notSaved = 7, cancelled = 2;
+    if (!serves() || !window()->document().modified)
+        return notSaved;
+    LoadsWindow *loads = window();
+    const auto answer = message(GetResString(1206), QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    if (answer == QMessageBox::No)
+        return notSaved;
+    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {
+        message(GetResString(1207), QMessageBox::Warning); // Project file not saved.
+        return cancelled;
+    }
+    transferIn(); // with the name of the zone file
+    return saved;
+}
+
+void LoadsLink::sendInletTemps()
+{
+    if (serves()) {
+        LoadsWindow *loads = window();
+        loads->document().inletTemp = m_design.document().inletTemp;
+        loads->LOUpdatePumpsCommand_Click();
+        loads->changed();
+        loads->SetFluidsTabbedPaneSwitchVariables();
+    }
+    checkPumpRange();
+}
+
+void LoadsLink::sendFlowRate()
+{
+    if (!serves())
+        return;
+    LoadsWindow *loads = window();
+    loads->document().flowRate = m_design.document().flowRate;
+    loads->LOUpdatePumpsCommand_Click();
+    loads->changed();
+    loads->SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsLink::checkPumpRange()
+{
+    const Sides<bool> outside = serves() ? window()->outOfRange() : Sides<bool>{};
+    m_design.document().coolInletOutOfRange = outside[0];
+    m_design.document().heatInletOutOfRange = outside[1];
+    m_design.showRange();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <QObject>
+
+class DesignWindow;
+class LoadsWindow;
+
+// The link between a design and the loads window that it takes its zones from. One loads window may have several
+// linked designs; it serves the one whose id is its designLinkID.
+class LoadsLink : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit LoadsLink(DesignWindow &design);
+
+    LoadsWindow *window() const; // null while the design isn't linked to an open one
+    void link(LoadsWindow *window);
+    void unlink();
+    void activate();             // the loads window turns to this design
+    void prepareCalculation();   // the design gets the loads as they are now
+    void reopen();               // after a design file was read: its loads window opens the zone file that it names
+    void release(bool saved);    // the design closes
+
+    void transferIn();
+    void transferOut();
+    int checkZoneFile();
+
+    void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
+    void sendFlowRate();
+    void checkPumpRange();
+
+signals:
+    void linked(const QString &caption); // of the loads window; empty for none
+    void transferred();
+
+private:
+    bool serves() const;
+    bool take(bool replacesZones);
+    void cleanUp();
+    void connectTo(LoadsWindow *window);
+
+    DesignWindow &m_design;
+};

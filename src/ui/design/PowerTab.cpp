@@ -1,0 +1,93 @@
+#include "PowerTab.h"
+
+#include "DesignWindow.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/base/Style.h"
+
+#include <QPushButton>
+#include <cmath>
+
+using modResource::GetResString;
+
+static QString indexed(const char *name, int index)
+{
+    return QString("%1(%2)").arg(name).arg(index);
+}
+
+// The motor's input power, kept with the one decimal that is shown.
+static void renewInputPower(double &input, double shaft, double efficiency)
+{
+    if (efficiency != 0)
+        input = std::round(10 * shaft / (efficiency / 100)) / 10;
+}
+
+static void build(Page *page, bool coolingTower)
+{
+    const auto power = [](int index) { return numberBox(indexed("EKWPumpPowerText", index)); };
+    const auto unit = [](int index) { return unitLabel(indexed("EKWPumpPowerUnitsLabel", index)); };
+    const auto efficiency = [](int index) { return numberBox(indexed("EKWPumpEfficiencyText", index)); };
+
+    Section *pumps = page->left()->section("EKWFrame(1)", GetResString(2602));
+    pumps->row(label("EKWPumpPowerLabel(1)", GetResString(2608)), power(1), unit(1));
+    pumps->row(label("EKWPumpEfficiencyLabel(0)", GetResString(2609)), efficiency(0), unitLabel("EKWPumpEfficiencyLabel(1)", "%"));
+    pumps->row(label("EKWPumpPowerLabel(0)", GetResString(2607)), power(0), unit(0));
+    pumps->buttons({button("EKWPumpPowerCommand", GetResString(5155))});
+    Section *additional = page->left()->section("EKWFrame(2)", GetResString(2601));
+    additional->row(label("EKWPumpPowerLabel(2)", GetResString(2604) + ':'), power(2), unit(2));
+    if (!coolingTower)
+        return;
+
+    const auto head = [](int index, int text) {
+        QLabel *made = label(indexed("EKWCoolingTowerLabel", index), GetResString(text));
+        bold(made);
+        return made;
+    };
+    Section *tower = page->right()->section("EKWFrame(3)", GetResString(2140));
+    tower->heads(head(0, 4246), head(1, 2620));
+    tower->twin(label("EKWPumpPowerLabel(3)", GetResString(4236) + ':'), power(4), power(6), unit(4));
+    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(2621) + ':'), efficiency(1), efficiency(2), unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
+    tower->twin(label("EKWPumpPowerLabel(4)", GetResString(2607)), power(3), power(5), unit(3));
+}
+
+void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
+{
+    build(window.addTab(2007), options.coolingTower);
+
+    static constexpr Quantity percent{0, 1, "#0", "#0"};
+    FieldSet &fields = window.fields;
+    const auto bindMotor = [&](int motor, int input, int shaft) {
+        const auto efficiency = [&window, motor] {
+            DesignDocument &document = window.document();
+            return motor == 0 ? &document.pumpMotorEfficiency : &document.coolingTowerMotorEfficiency[size_t(motor - 1)];
+        };
+        const auto renew = [&window, efficiency, input, shaft] {
+            auto &power = window.document().extraKW;
+            renewInputPower(power[size_t(input)], power[size_t(shaft)], *efficiency());
+        };
+        fields.bind({indexed("EKWPumpPowerText", shaft)}, [&window, shaft] { return &window.document().extraKW[size_t(shaft)]; },
+                    {.quantity = &quantity::shaftPower, .low = 0, .high = 10000, .outside = 0}, {.changed = renew});
+        fields.bind({indexed("EKWPumpEfficiencyText", motor)}, efficiency,
+                    {.quantity = &percent, .low = 0, .high = 100, .outside = 100, .empty = 100}, {.changed = renew});
+        fields.output({indexed("EKWPumpPowerText", input)},
+                      [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
+        window.findChild<QLineEdit *>(indexed("EKWPumpPowerText", input))->setReadOnly(true);
+        fields.unit({indexed("EKWPumpPowerUnitsLabel", input)}, quantity::power);
+    };
+    bindMotor(0, 0, 1);
+    fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);
+    fields.bind({"EKWPumpPowerText(2)"}, [&window] { return &window.document().extraKW[2]; },
+                {.quantity = &quantity::power, .low = 0, .high = 10000, .outside = 0});
+    fields.unit({"EKWPumpPowerUnitsLabel(2)"}, quantity::power);
+    if (options.coolingTower) {
+        bindMotor(1, 3, 4);
+        bindMotor(2, 5, 6);
+        fields.unit({"EKWPumpPowerUnitsLabel(4)"}, quantity::shaftPower);
+    }
+    if (options.shortInResidential)
+        fields.visible(options.coolingTower ? QStringList{"EKWFrame(2)", "EKWFrame(3)"} : QStringList{"EKWFrame(2)"},
+                       [&window] { return !window.residential(); });
+    window.shell().offer(window.findChild<QPushButton *>("EKWPumpPowerCommand"), "mnuPumpPowerCalc");
+}

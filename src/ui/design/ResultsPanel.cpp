@@ -1,0 +1,95 @@
+#include "ResultsPanel.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QBoxLayout>
+
+using modResource::GetResString;
+
+ResultsPanel::ResultsPanel(Section *table, QBoxLayout *strip) : QObject(table), m_table(table), m_strip(strip) {}
+
+static QString indexed(const QString &control, int index)
+{
+    return QString("%1(%2)").arg(control).arg(index);
+}
+
+void ResultsPanel::build(const std::vector<ResultRow> &rows)
+{
+    int head = 0;
+    const auto heads = [&](ResultRows *table, QLabel *title) {
+        const Sides<QLabel *> made{sideHead(indexed("CATopLabel", head), 0, GetResString(2102)),
+                                   sideHead(indexed("CATopLabel", head + 1), 1, GetResString(2103))};
+        head += 2;
+        table->heads(made[0], made[1], title);
+        m_heads.append(made);
+    };
+
+    auto *table = new ResultRows;
+    heads(table, nullptr);
+    for (const ResultRow &row : rows) {
+        if (row.startsGroup)
+            table->gap();
+        const Labels labels{label(indexed(row.control, 2)), {label(indexed(row.control, 0)), label(indexed(row.control, 1))}};
+        table->row(labels.caption, labels.value[0], labels.value[1]);
+        m_rows[row.control] = labels;
+    }
+    m_table->wide(table);
+
+    for (const auto &[group, title] : {std::pair(ResultRow::Temperatures, 9026), std::pair(ResultRow::Lengths, 9027)}) {
+        auto *repeated = new ResultRows;
+        QLabel *name = label({}, GetResString(title));
+        bold(name);
+        heads(repeated, name);
+        for (const ResultRow &row : rows) {
+            if (row.strip != group)
+                continue;
+            const int index = row.stripCaption;
+            const Labels labels{label(indexed(row.control, index)),
+                                {label(indexed(row.control, index + 1)), label(indexed(row.control, index + 2))}};
+            repeated->row(labels.caption, labels.value[0], labels.value[1]);
+            m_repeated[row.control] = labels;
+        }
+        m_strip->addWidget(repeated, 1, Qt::AlignTop);
+    }
+}
+
+void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governingSide, double size)
+{
+    setCaption(labels.caption, row.caption);
+    labels.caption->setVisible(row.shown);
+    labels.caption->setEnabled(row.enabled);
+    for (const int side : {0, 1}) {
+        QLabel *value = labels.value[side];
+        const bool governs = governingSide < 0 || side == governingSide;
+        const bool out = row.tone[side] == ResultRow::OutOfRange;
+        setCaption(value, row.value[side]);
+        value->setVisible(row.shown);
+        value->setEnabled(row.enabled);
+        const bool heavy = row.weight != ResultRow::Plain && governs;
+        bold(value, heavy || out, heavy ? size : 1);
+        colour(value, out                                   ? colours::outOfRange
+                      : row.tone[side] == ResultRow::Monthly ? colours::monthly
+                      : row.tone[side] == ResultRow::Hourly  ? colours::hourly
+                      : !governs                             ? colours::losing
+                      : row.weight == ResultRow::SideColour  ? colours::side[side]
+                                                             : colours::text);
+    }
+}
+
+void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
+{
+    if (m_rows.isEmpty())
+        build(rows);
+    for (const Sides<QLabel *> &pair : m_heads) {
+        for (const int side : {0, 1})
+            colour(pair[side], governingSide < 0 || side == governingSide ? colours::side[side] : colours::losing);
+    }
+    for (const ResultRow &row : rows) {
+        fill(m_rows[row.control], row, governingSide, 1);
+        if (row.strip != ResultRow::NotRepeated)
+            fill(m_repeated[row.control], row, governingSide, row.strip == ResultRow::Lengths ? 1.3 : 1);
+    }
+}

@@ -1,0 +1,54 @@
+#include "SoilPropertiesBox.h"
+
+#include "DesignWindow.h"
+
+#include "core/base/Texts.h"
+#include "core/design/SoilTypes.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+
+#include <QComboBox>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPropertiesOptions &options)
+{
+    QStringList types;
+    for (const SoilType &type : soilTypes)
+        types.append(GetResString(type.name));
+    if (options.offersOther)
+        types.append(GetResString(11204));
+
+    column->section("SOFrame(1)", GetResString(2302))
+        ->row(label("SOGroundTempLabel", GetResString(2303)), numberBox("SOGroundTempText"), unitLabel("SOGroundTempUnitsLabel"));
+    Section *soil = column->section("SOFrame(2)", GetResString(2304));
+    soil->row(label("SOSoilTypeLabel", GetResString(3308) + ':'), listBox("SOSoilTypeCombo", types));
+    soil->row(label("SOThermalConductivityLabel", GetResString(2445) + ':'), numberBox("SOThermalConductivityText"),
+              unitLabel("SOThermalConductivityUnitsLabel"));
+    soil->row(label("SOThermalDiffusivityLabel", GetResString(5139) + ':'), numberBox("SOThermalDiffusivityText"),
+              unitLabel("SOThermalDiffusivityUnitsLabel"));
+    soil->buttons({button("SOSoilCommand(0)", GetResString(2311)), button("SOSoilCommand(1)", GetResString(1037))});
+
+    FieldSet &fields = window.fields;
+    const FieldEvents changed{.changed = options.changed};
+    fields.bind({"SOGroundTempText"}, [options] { return &options.soil().groundTemperature; },
+                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32}, changed);
+    fields.unit({"SOGroundTempUnitsLabel"}, quantity::temperature);
+    fields.bind({"SOThermalConductivityText"}, [options] { return &options.soil().soilConductivity; },
+                {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = options.conductivity, .empty = options.conductivity}, changed);
+    fields.unit({"SOThermalConductivityUnitsLabel"}, quantity::conductivity);
+    fields.bind({"SOThermalDiffusivityText"}, [options] { return &options.soil().soilDiffusivity; },
+                {.quantity = &quantity::diffusivity, .low = 0, .high = 1000, .outside = options.diffusivity, .empty = options.diffusivity}, changed);
+    fields.unit({"SOThermalDiffusivityUnitsLabel"}, quantity::diffusivity);
+    fields.bind({"SOSoilTypeCombo"}, [options] { return &options.soil().soilType; }, {.changed = [options] {
+        SoilInputs &soil = options.soil();
+        if (soil.soilType < int(std::size(soilTypes))) {
+            soil.soilConductivity = soilTypes[soil.soilType].soilConductivity;
+            soil.soilDiffusivity = soilTypes[soil.soilType].soilDiffusivity;
+        }
+        options.changed();
+    }});
+    window.shell().offer(window.findChild<QPushButton *>("SOSoilCommand(0)"), "SoilProperties");
+    window.shell().offer(window.findChild<QPushButton *>("SOSoilCommand(1)"), "mnuDiffCalc");
+}

@@ -1,0 +1,136 @@
+#include "frmBHDesign.h"
+
+#include "core/base/Texts.h"
+#include "core/design/LengthMode.h"
+#include "core/design/TimeStepFile.h"
+#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/IdfFile.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Shell.h"
+#include "ui/design/LoadsLink.h"
+#include "ui/graphs/frmCompareResults.h"
+#include "ui/graphs/frmEcGraph2D.h"
+
+#include <QAction>
+
+using modResource::GetResString;
+
+// Runs beside the window up to where it returns; the data file belongs to the work.
+LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units)
+{
+    QString fileName;
+    std::exception_ptr failure;
+    const std::vector<TimeStep> &steps = run.results.timeSteps;
+    const bool simulated = run.completed && !steps.empty(), exchanged = simulated && run.results.hourly && steps.size() <= 8760;
+    try {
+        if (simulated)
+            fileName = writeTimeSteps(steps, run.results.hourly, design, units);
+        if (exchanged)
+            writeApsExchange(steps, run.results.simulatedLoad, design);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    return [this, run = std::make_shared<BoreholeRun>(std::move(run)), fileName, exchanged, failure] {
+        showNotices(run->notices);
+        if (!run->completed)
+            return;
+        takeRun(m_document, std::move(*run));
+        m_timeDataFileName = fileName;
+        if (m_document.fixedLengthMode && loads().window()) { // its heat pumps work at the temperatures found
+            loads().sendInletTemps();
+            loads().transferIn();
+            m_document.resultsCurrent = true;
+        }
+        shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
+        shell().command("mnuFileExportIDF")->setEnabled(IDFout(m_document));
+        if (failure)
+            std::rethrow_exception(failure);
+    };
+}
+
+DesignWindow::Work frmBHDesign::run(const HybridShare &share)
+{
+    const std::shared_ptr<PumpRating> rating = pumps();
+    if (m_document.timeModeValue != 0 && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
+        message(GetResString(9047)); // This feature requires monthly loads data
+        setDesignMode(0);
+        return {};
+    }
+    if (m_document.timeModeValue == 2
+        && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
+                   QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+        return {};
+    return [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
+        return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units);
+    };
+}
+
+void frmBHDesign::setDesignMode(int mode)
+{
+    const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
+    m_document.timeModeValue = mode;
+    if (mode != 0) { // simulations follow a given field
+        if (length > 0)
+            m_document.fixedBoreLength = length;
+        switchFixedLength(m_document, true);
+        loads().sendInletTemps();
+    }
+    clearResults(m_document);
+    markCalculationStale();
+    fields.show();
+    displayResults();
+}
+
+void frmBHDesign::openGraph(std::vector<TimeStep> steps)
+{
+    if (steps.empty())
+        return;
+    shell().show(new frmEcGraph2D(shell(), {.steps = std::move(steps), .hourly = m_document.timeModeValue == 2, .units = units(),
+                                            .fileName = m_timeDataFileName, .design = windowTitle(),
+                                            .inletOnly = m_document.timeModeValue == 0}));
+}
+
+void frmBHDesign::showTimeGraph()
+{
+    settle();
+    if (m_document.timeModeValue == 2) {
+        openGraph(m_document.results.timeSteps);
+        return;
+    }
+    const bool monthly = m_document.timeModeValue == 1;
+    start([this, monthly, design = m_document, rating = pumps(), units = units(),
+           residential = residential()](RunControl &control) -> LongRun::Outcome {
+        if (monthly) {
+            BoreholeRun run = simulateBorehole(design, false, *rating, control);
+            return [this, completed = run.completed, take = takeOver(std::move(run), design, units)] {
+                take();
+                if (completed)
+                    openGraph(m_document.results.timeSteps);
+            };
+        }
+        return [this, curve = designDayCurve(design, *rating, control, residential)] {
+            showNotices(curve.notices);
+            openGraph(curve.timeSteps);
+        };
+    });
+}
+
+void frmBHDesign::compareModes()
+{
+    settle();
+    const bool hours = m_document.timeModeValue == 2;
+    if (hours
+        && message(GetResString(6567) + "\n" + GetResString(6568) + "\n" + GetResString(6569), QMessageBox::NoIcon,
+                   QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+        return;
+    start([this, hours, design = m_document, rating = pumps(), units = units(), residential = residential()](RunControl &control) {
+        ModeRuns runs = calculateModes(design, *rating, control, residential);
+        return [this, hours, saved = runs.saved, take = takeOver(std::move(runs.run), design, units)] {
+            take();
+            m_document.saved = saved;
+            if (hours && m_document.numberOfYears != 1)
+                m_document.resultsCurrent = false; // they tell of a single year
+            frmCompareResults::compare(shell(), windowTitle(), saved, this->units());
+        };
+    });
+}

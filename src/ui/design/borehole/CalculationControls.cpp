@@ -1,0 +1,55 @@
+#include "BoreholeTabs.h"
+#include "frmBHDesign.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/design/HybridFrame.h"
+#include "ui/graphs/frmEcGraph3DForm.h"
+
+#include <QCheckBox>
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+// Commands and choices of the calculation; what stands in the panel has a twin in the layout without it.
+void addCalculationControls(frmBHDesign &window)
+{
+    BoreholeDocument &document = window.document();
+    FieldSet &fields = window.fields;
+
+    fields.bindComputed({"CATimeModeCbox(0)", "CATimeModeCbox(1)"}, [&document] { return document.timeModeValue; },
+                        [&window](int mode) { window.setDesignMode(mode); });
+    fields.enabled({"PALengthModeOption(1)", "PAFixedLengthModeCheck"}, [&document] { return document.timeModeValue == 0; });
+    for (const char *name : {"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"})
+        QObject::connect(window.findChild<QToolButton *>(name), &QToolButton::clicked, &window, &frmBHDesign::showTimeGraph);
+    fields.visible({"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"}, [&document] {
+        return document.timeModeValue == 0 ? document.results.peakLoad != Sides<double>{} : !document.results.timeSteps.empty();
+    });
+    QObject::connect(window.findChild<QToolButton *>("CARecallLast"), &QToolButton::clicked, &window, &frmBHDesign::compareModes);
+    fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
+    QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
+        window.settle();
+        window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
+    });
+
+    Section *panel = window.addPanel("BHTitleLabel(7)", 9031);
+    panel->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
+    Section *frame = window.resultsPage->right()->section("CAHybridFrame", GetResString(9042));
+    auto *hybrid = new HybridFrame(frame, panel, {2, 3}, [&document] {
+        return HybridFrame::State{document,
+                                  {document.results, document.coolingRange, document.results.minCondenserCapacity,
+                                   document.hybridPercent[0], document.fluid},
+                                  document.outletTemp[0] - document.inletTemp[0]};
+    });
+    QObject::connect(hybrid, &HybridFrame::shareChanged, &window, [&window, &document](const HybridShare &share) {
+        document.peakOnly = share.peakOnly;
+        window.calculate(share);
+    });
+    fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
+
+    Section *method = window.resultsPage->right()->section("CAFrame(1)");
+    method->wide(checkBox("CAGFunctionCheck", "Use G Function"));
+    fields.bind({"CAGFunctionCheck"}, [&document] { return &document.useGFunction; });
+}

@@ -1,0 +1,61 @@
+#include "GridCommands.h"
+
+#include "frmBHDesign.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/design/borehole/BoreField.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Form.h"
+#include "ui/base/Table.h"
+
+#include <QDialog>
+#include <QPushButton>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+void takeGridFile(frmBHDesign &window, const QString &name)
+{
+    for (const Notice &notice : useGridFile(window.document(), name))
+        message(GetResString(notice.uiString) + notice.tail);
+}
+
+void selectGridFile(frmBHDesign &window)
+{
+    const QString folder = programPath("Grid Files");
+    const QString path = openFileDialog({folder, {}, "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
+    if (path.isEmpty())
+        return;
+    const QString name = relativeName(folder, path);
+    if (name.isEmpty())
+        message(GetResString(9061)); // Must select from the 'Grid Files' directory.
+    else
+        takeGridFile(window, name);
+}
+
+void showGridFile(frmBHDesign &window)
+{
+    QDialog dialog(&window);
+    dialog.setObjectName("frmGridFileData");
+    dialog.setWindowTitle(window.document().gridFileName);
+    auto *list = new Table("GridList", 0);
+    const Units units = window.units();
+    const QString unit = '\n' + quantity::length.unit(units);
+    list->setHeads({GetResString(9072), GetResString(14204) + unit, GetResString(14205) + unit}); // Point, X, Y
+    QList<QStringList> rows;
+    for (const auto &[x, y] : window.document().gridTable) {
+        const double perMetre = units == Units::Metric ? 1 : 1 / 0.3048;
+        rows.append({QString::number(rows.size() + 1), formatNumber(x * perMetre, "##0.00"), formatNumber(y * perMetre, "##0.00")});
+    }
+    list->setRows(rows);
+    QPushButton *close = button("cmdClose", GetResString(5126));
+    close->setDefault(true);
+    QObject::connect(close, &QPushButton::clicked, &dialog, &QDialog::accept);
+    auto *column = new QVBoxLayout(&dialog);
+    column->addWidget(list, 1);
+    column->addWidget(close, 0, Qt::AlignRight);
+    dialog.resize(360, 480);
+    dialog.exec();
+}

@@ -1,0 +1,36 @@
+#include "BoreholeTabs.h"
+#include "frmBHDesign.h"
+
+#include "core/base/Texts.h"
+#include "core/design/borehole/SoilLayers.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/design/SoilPropertiesBox.h"
+
+#include <QToolButton>
+
+using modResource::GetResString;
+
+void addSoilTab(frmBHDesign &window)
+{
+    BoreholeDocument &document = window.document();
+    Page *page = window.addTab(2004);
+    addSoilProperties(window, page->left(),
+                      {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 1.3, .diffusivity = 0.75, .offersOther = true});
+
+    Section *time = page->left()->section("SOTimeFrame", GetResString(2509));
+    QToolButton *help = iconButton("SOModelingTimeButton", "help", "?");
+    time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"), beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)), help));
+    time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"), unitLabel("SOTimeUnitsLabel(1)"));
+    QObject::connect(help, &QToolButton::clicked, &window, [&window] { window.shell().showPage("ModelingTimeinfo.htm"); });
+
+    FieldSet &fields = window.fields;
+    static constexpr Quantity years{0, 1, "###0.0", "###0.0"};
+    fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },
+                {.quantity = &years, .low = 0, .high = 1000, .outside = 10, .empty = 10, .leadingNumber = true});
+    fields.bind({"SOTimeText(1)"}, [&document] { return &document.radiationLimit; },
+                {.quantity = &quantity::length, .low = 0, .high = 1000, .outside = 30, .empty = 30});
+    fields.unit({"SOTimeUnitsLabel(1)"}, quantity::length);
+
+    addSoilLayers(window, page->right());
+}

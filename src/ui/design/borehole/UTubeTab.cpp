@@ -1,0 +1,119 @@
+#include "BoreholeTabs.h"
+#include "frmBHDesign.h"
+
+#include "core/base/Texts.h"
+#include "core/design/borehole/BoreholeResistance.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Form.h"
+#include "ui/design/PipeParametersBox.h"
+
+#include <QComboBox>
+#include <QRadioButton>
+
+using modResource::GetResString;
+
+// Says so when they don't.
+static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
+{
+    if (pipesFit(document))
+        return true;
+    const auto size = [&window](double diameter) {
+        return ":  " + quantity::diameter.text(diameter, window.units()) + ' ' + quantity::diameter.unit(window.units());
+    };
+    message(GetResString(2453) + "\n\n" + GetResString(2423) + size(holeDiameter(document)) + '\n' + GetResString(2454) + size(pipeBundle(document)));
+    return false;
+}
+
+static void addPileSection(frmBHDesign &window, PageColumn *column)
+{
+    BoreholeDocument &document = window.document();
+    QStringList sizes;
+    for (int text = 14450; text <= 14457; ++text)
+        sizes.append(GetResString(text));
+    sizes.append(GetResString(11204)); // Other
+
+    Section *pile = column->section("PIFrame(7)", GetResString(14401));
+    pile->row(label("PIPileLabel", GetResString(14408) + ':'), listBox("PIPileCombo", sizes));
+    for (const int which : {0, 1})
+        pile->row(label(QString("PIPileDiameterLabel(%1)").arg(which), GetResString(14402 + which) + ':'),
+                  numberBox(QString("PIPileDiameterText(%1)").arg(which)), unitLabel(QString("PIPileDiameterUnitsLabel(%1)").arg(which)));
+    pile->row(label("PICementConductivityLabel", GetResString(14404) + ':'), numberBox("PICementConductivityText"), unitLabel("PICementConductivityUnitsLabel"));
+    pile->row(label("PIGroutConductivityLabel(1)", GetResString(14407) + ':'), numberBox("PIGroutConductivityText(1)"),
+              unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
+
+    FieldSet &fields = window.fields;
+    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    const int other = int(sizes.size()) - 1;
+    fields.bindComputed({"PIPileCombo"}, [&document, other] { return document.pileSizeIndex == 0 ? other : document.pileSizeIndex - 1; },
+                        [&window, &document, other, renew, sizes](int row) {
+                            const BoreholeDocument before = document;
+                            document.pileSizeIndex = row == other ? 0 : row + 1;
+                            if (row != other) { // "300mm | 60mm"
+                                for (const int which : {0, 1})
+                                    document.pileDimension[size_t(which)] = sizes[row].section('|', which, which).remove("mm").trimmed().toDouble() / 25.4;
+                            }
+                            if (!checkPipesFit(window, document)) {
+                                document.pileSizeIndex = before.pileSizeIndex;
+                                document.pileDimension = before.pileDimension;
+                            }
+                            renew();
+                        });
+    for (const int which : {0, 1})
+        fields.bind({QString("PIPileDiameterText(%1)").arg(which)}, [&document, which] { return &document.pileDimension[size_t(which)]; },
+                    {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
+                    {.changed = renew, .accepts = [&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); }});
+    fields.unit({"PIPileDiameterUnitsLabel(0)", "PIPileDiameterUnitsLabel(1)"}, quantity::diameter);
+    fields.enabled({"PIPileDiameterText(0)", "PIPileDiameterText(1)"}, [&document] { return document.pileSizeIndex == 0; });
+    fields.bind({"PICementConductivityText"}, [&document] { return &document.cementConductivity; },
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 1, .empty = 1}, {.changed = renew});
+    fields.bind({"PIGroutConductivityText(1)"}, [&document] { return &document.pileGroutConductivity; },
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85}, {.changed = renew});
+    fields.unit({"PICementConductivityUnitsLabel", "PIGroutThermalConductivityUnitsLabel(1)"}, quantity::conductivity);
+    pile->setVisible(document.energyPileMode);
+}
+
+void addUTubeTab(frmBHDesign &window)
+{
+    BoreholeDocument &document = window.document();
+    Page *page = window.addTab(2005);
+    const auto fits = [&window, &document] { return checkPipesFit(window, document); };
+    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(2407)),
+                      {.pipe = [&document]() -> PipeInputs & { return document; },
+                       .resistance = [&document] { return calculatePipeResistance(document); },
+                       .accepts = fits,
+                       .changed = [&document] { updateBoreholeResistance(document, false); }});
+    addPileSection(window, page->left());
+
+    Section *arrangement = page->right()->section("PIFrame(3)", GetResString(2429));
+    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(2430)), optionButton("PIConfigurationOption(1)", GetResString(2431)),
+                       optionButton("PIConfigurationOption(2)", "Triple")});
+    Section *placement = page->right()->section("PIFrame(4)", GetResString(2432));
+    for (const int place : {0, 1, 2})
+        placement->wide(optionButton(QString("PIPlacementOption(%1)").arg(place), GetResString(2433 + place)));
+    Section *hole = page->right()->section("PIFrame(5)", GetResString(2402));
+    hole->row(label("PIBoreholeDiameterLabel", GetResString(2424)), numberBox("PIBoreholeDiameterText"), unitLabel("PIBoreholeDiameterUnitsLabel"));
+    hole->row(label("PIGroutConductivityLabel(0)", GetResString(2426) + ':'), numberBox("PIGroutConductivityText(0)"),
+              unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
+    hole->row(label("PIThermalResistanceLabel", GetResString(2403)), numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
+
+    FieldSet &fields = window.fields;
+    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    fields.bind({"PIConfigurationOption(0)", "PIConfigurationOption(1)", "PIConfigurationOption(2)"}, [&document] { return &document.uTubeConfiguration; },
+                {.changed = [&document] { updateBoreholeResistance(document, true); }, .accepts = fits});
+    fields.bind({"PIPlacementOption(0)", "PIPlacementOption(1)", "PIPlacementOption(2)"}, [&document] { return &document.pipePlacement; }, {.changed = renew});
+    fields.bind({"PIBoreholeDiameterText"}, [&document] { return &document.typedBoreholeDiameter; },
+                {.quantity = &quantity::diameter, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true},
+                {.changed = renew, .accepts = fits});
+    fields.unit({"PIBoreholeDiameterUnitsLabel"}, quantity::diameter);
+    fields.bind({"PIGroutConductivityText(0)"}, [&document] { return &document.groutConductivity; },
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85}, {.changed = renew});
+    fields.unit({"PIGroutThermalConductivityUnitsLabel(0)"}, quantity::conductivity);
+    fields.bind({"PIThermalResistanceText"}, [&document] { return &document.boreholeResistance; },
+                {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
+                {.committed = [&document] {
+                    if (document.boreholeResistance == 0)
+                        updateBoreholeResistance(document, false);
+                }});
+    fields.unit({"PIThermalResistanceUnitsLabel"}, quantity::resistance);
+    fields.enabled({"PIBoreholeDiameterText", "PIGroutConductivityText(0)"}, [&document] { return !document.energyPileMode; });
+}

@@ -1,0 +1,91 @@
+#include "frmBHDesign.h"
+
+#include "BoreholeTabs.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BoreholeFile.h"
+#include "core/design/borehole/BoreholeResistance.h"
+#include "core/design/borehole/BoreholeRows.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Shell.h"
+#include "ui/design/FluidTab.h"
+#include "ui/design/PowerTab.h"
+#include "ui/design/ProjectInfoTab.h"
+
+using modResource::GetResString;
+
+const DesignKind boreholeKind{.window = "frmBHDesign",
+                              .fileKind = "Borehole Design",
+                              .defaultsFile = "kvnbh.ini",
+                              .stale = "borehole",
+                              .icon = "borehole",
+                              .caption = 2001,
+                              .idOffset = 0,
+                              .usesPumpModel = true};
+
+frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
+{
+    newDocument();
+    addBoreholePanels(*this);
+    addFluidTab(*this);
+    addSoilTab(*this);
+    addUTubeTab(*this);
+    addPatternTab(*this);
+    addPowerTab(*this, {.shortInResidential = false});
+    addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addCalculationControls(*this);
+    open(path);
+}
+
+void frmBHDesign::newDocument()
+{
+    m_document = {};
+    updateBoreholeResistance(m_document, true);
+}
+
+void frmBHDesign::readFile(const QString &path)
+{
+    ::openKVNFile(m_document, path);
+    if (!m_document.useExternalGridFile)
+        return;
+    const std::vector<Notice> notices = useGridFile(m_document, m_document.gridFileName);
+    for (const Notice &notice : notices)
+        message(GetResString(notice.uiString));
+    if (!notices.empty())
+        clearGridFile(m_document);
+}
+
+void frmBHDesign::writeFile(const QString &path)
+{
+    ::saveKVNFile(m_document, path);
+}
+
+void frmBHDesign::readDefaults(const QString &path)
+{
+    ::readINIFile(m_document, path);
+}
+
+void frmBHDesign::writeDefaults(const QString &path)
+{
+    ::saveINIFile(m_document, path);
+}
+
+int frmBHDesign::caption() const
+{
+    return m_document.energyPileMode ? 14400 : kind().caption;
+}
+
+int frmBHDesign::governingSide()
+{
+    const Sides<double> &length = m_document.results.totalLength;
+    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
+}
+
+std::vector<ResultRow> frmBHDesign::resultRows(Units units)
+{
+    return ::resultRows(m_document, units);
+}
+
+void frmBHDesign::Print_Click(int) {}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/design/borehole/BoreholeRun.h"
+#include "ui/design/DesignWindow.h"
+
+extern const DesignKind boreholeKind;
+
+// The design of a field of vertical boreholes, or of energy piles.
+class frmBHDesign : public DesignWindow
+{
+    Q_OBJECT
+
+public:
+    frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+
+    BoreholeDocument &document() override { return m_document; }
+    void Print_Click(int printOption) override;
+
+    void setDesignMode(int mode); // 0 design day, 1 monthly, 2 hourly
+    void showTimeGraph();         // how the design behaves over the years
+    void compareModes();
+
+protected:
+    void newDocument() override;
+    void readFile(const QString &path) override;
+    void writeFile(const QString &path) override;
+    void readDefaults(const QString &path) override;
+    void writeDefaults(const QString &path) override;
+    int caption() const override;
+    std::vector<ResultRow> resultRows(Units units) override;
+    int governingSide() override;
+    Work run(const HybridShare &share) override;
+
+private:
+    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units);
+    void openGraph(std::vector<TimeStep> steps);
+
+    QString m_timeDataFileName; // of the data file that the last simulation wrote
+    BoreholeDocument m_document;
+};

@@ -1,0 +1,243 @@
+#include "HorizontalTabs.h"
+#include "TrenchDrawing.h"
+#include "frmHZDesign.h"
+
+#include "core/base/Texts.h"
+#include "core/design/horizontal/GroundModel.h"
+#include "core/design/horizontal/TrenchRules.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+
+#include <QCheckBox>
+#include <QRadioButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static constexpr Quantity inches{0, 2.54, "###0.0", "###0", 2417, 5022}; // in, cm
+static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
+
+static QString indexed(const char *name, int index)
+{
+    return QString("%1(%2)").arg(name).arg(index);
+}
+
+static QLabel *caption(const QString &name, int text)
+{
+    return label(name, GetResString(text) + ':');
+}
+
+// Rules correct other values too; what the user must know is said.
+template <class Rule> static std::function<void()> applied(frmHZDesign &window, Rule rule)
+{
+    return [&window, rule] { window.showNotices(rule(window.document())); };
+}
+
+static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    Section *layout = column->section("PAFrame(1)", GetResString(5011));
+    layout->row(caption("PASeparationLabel(3)", 5019), new StepBox("PASeparationText(6)", 1, 1000));
+    layout->row(caption("PASeparationLabel(0)", 5013), numberBox("PASeparationText(0)"), unitLabel("PASeparationUnitsLabel(0)"));
+    layout->row(caption("PASeparationLabel(1)", 5014), numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
+    layout->row(caption("PASeparationLabel(2)", 5015), numberBox("PASeparationText(2)"), unitLabel("PASeparationUnitsLabel(2)"));
+
+    fields.bind({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return &document.numberOfTrenches; },
+                {.quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .empty = 1, .whenLeft = true},
+                {.committed = applied(window, trenchCountLeft)});
+    fields.enabled({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return !document.fixedLengthMode; });
+    const struct {
+        const Quantity &quantity;
+        double high, usual;
+        Notices (*left)(HorizontalDocument &);
+    } dimensions[] = {{quantity::length, 1000, 15, trenchSeparationLeft}, {quantity::length, 1000, 6, trenchDepthLeft}, {inches, 1000, 8, trenchWidthLeft}};
+    for (const int which : {0, 1, 2}) {
+        const auto &dimension = dimensions[which];
+        fields.bind({indexed("PASeparationText", which), indexed("PASeparationText", which + 3)},
+                    [&document, which] { return &document.trenchDimension[size_t(which)]; },
+                    {.quantity = &dimension.quantity, .low = 0, .high = dimension.high, .outside = dimension.usual, .empty = dimension.usual, .leadingNumber = true},
+                    {.committed = applied(window, dimension.left)});
+    }
+    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(3)", "PASeparationUnitsLabel(5)"}, quantity::length);
+    fields.unit({"PASeparationUnitsLabel(2)", "PASeparationUnitsLabel(4)"}, inches);
+}
+
+static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    Section *pipes = column->section("PAFrame(3)", GetResString(5012));
+    QList<QWidget *> options;
+    for (int configuration = 0; configuration < 5; ++configuration) {
+        QRadioButton *option = optionButton(indexed("PAConfigurationOption", configuration));
+        const int height = option->fontMetrics().height();
+        option->setIconSize({3 * height, 3 * height});
+        options.append(option);
+        // Picking the present one again starts it anew.
+        QObject::connect(option, &QRadioButton::clicked, &window, [&window, &document, configuration] {
+            window.settle();
+            window.showNotices(chooseConfiguration(document, configuration));
+            window.markCalculationStale();
+            window.fields.show();
+        });
+    }
+    pipes->line(options);
+
+    auto *count = new Stepper("PAConfigurationUpDown(1)");
+    count->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
+    pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")), unitLabel("PAInTrenchConfigurationUnitsLabel(0)"));
+    pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"), unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
+    pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"), numberBox("PAInTrenchConfigurationText(2)"),
+               unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
+    pipes->wide(checkBox("PAOffsetCheck", GetResString(5035)));
+    auto *diagram = new SpacingDiagram("PADiagramPicture");
+    pipes->wide(diagram);
+
+    const auto straight = [&document] { return !document.slinky(); };
+    const auto layered = [&document] { return !document.slinky() && document.layers() > 1; };
+    const auto spreads = [&document] { return !document.slinky() && (document.trenchConfiguration > 0 || document.offsetPipes); };
+    fields.onShow([&document, options, count, diagram, layered, spreads] {
+        for (int configuration = 0; configuration < 5; ++configuration) {
+            auto *option = static_cast<QRadioButton *>(options[configuration]);
+            const bool chosen = configuration == document.trenchConfiguration;
+            if (chosen)
+                option->setChecked(true);
+            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}.icon(option->iconSize()));
+            option->setVisible(configuration < 3 || !document.fixedLengthMode); // a given field has straight pipes
+        }
+        count->value()->setText(QString::number(document.pipesPerTrench));
+        diagram->show(document.slinky(), spreads(), layered());
+    });
+    QObject::connect(count, &Stepper::stepped, &window, [&window, &document](int direction) {
+        const int pipesWanted = document.pipesPerTrench + direction * document.pipesPerLayer();
+        if (pipesWanted < document.pipesPerLayer() || pipesWanted > mostPipesPerTrench)
+            return;
+        window.settle();
+        window.showNotices(choosePipesPerTrench(document, pipesWanted));
+        window.markCalculationStale();
+        window.fields.show();
+    });
+    fields.bindComputed({"PAOffsetCheck"}, [&document] { return document.offsetPipes; },
+                        [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); });
+
+    fields.output({"PAInTrenchConfigurationLabel(0)"}, [straight] { return straight() ? GetResString(5020) + ':' : GetResString(5017) + " [P]:"; });
+    fields.output({"PAInTrenchConfigurationLabel(1)"}, [straight] { return straight() ? GetResString(5016) + " [Y]:" : GetResString(5018) + " [D]:"; });
+    fields.bind({"PAInTrenchConfigurationText(0)"}, [&document] { return &document.slinkyDimension[0]; },
+                {.quantity = &inches, .low = 10, .high = 56, .outside = 20, .empty = 20, .whenLeft = true, .nearestLimit = true});
+    fields.bind({"PAInTrenchConfigurationText(1)"}, [&document] { return document.slinky() ? &document.slinkyDimension[1] : &document.pipeSeparation[0]; },
+                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12}, {.committed = applied(window, verticalSeparationLeft)});
+    fields.bind({"PAInTrenchConfigurationText(2)"}, [&document] { return &document.pipeSeparation[1]; },
+                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12}, {.committed = applied(window, horizontalSeparationLeft)});
+    fields.unit({"PAInTrenchConfigurationUnitsLabel(0)", "PAInTrenchConfigurationUnitsLabel(1)", "PAInTrenchConfigurationUnitsLabel(2)"}, inches);
+
+    fields.visible({"PAConfigurationUpDown(1)", "PAInTrenchConfigurationLabel(2)", "PAInTrenchConfigurationText(2)",
+                    "PAInTrenchConfigurationUnitsLabel(2)"}, straight);
+    fields.visible({"PAInTrenchConfigurationText(0)", "PAInTrenchConfigurationUnitsLabel(0)"}, [&document] { return document.slinky(); });
+    fields.visible({"PAOffsetCheck"}, layered);
+    fields.enabled({"PAInTrenchConfigurationLabel(1)"}, [&document, layered] { return document.slinky() || layered(); });
+    fields.enabled({"PAInTrenchConfigurationText(1)"}, layered);
+    fields.enabled({"PAInTrenchConfigurationLabel(2)", "PAInTrenchConfigurationText(2)"}, spreads);
+}
+
+static void addFixedArea(frmHZDesign &window, PageColumn *column)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    Section *area = column->section("PAFixedAreaFrame", GetResString(14432));
+    area->wide(checkBox("PAFixedLengthModeCheck", GetResString(9040)));
+    area->row(caption("PAAreaDimensionLabel(0)", 12401), numberBox("PAFixedAreaText(0)"), unitLabel("PAAreaDimensionUnitsLabel(0)"));
+    area->row(caption("PAAreaDimensionLabel(1)", 5015), numberBox("PAFixedAreaText(1)"), unitLabel("PAAreaDimensionUnitsLabel(1)"));
+    area->row(caption("PATotalAreaLabel(0)", 14434), label("PATotalAreaLabel(1)"));
+
+    for (const int which : {0, 1})
+        fields.bind({indexed("PAFixedAreaText", which), indexed("PAFixedAreaText", which + 2)},
+                    [&document, which] { return &document.fieldArea[size_t(which)]; },
+                    {.quantity = &quantity::length, .low = 0, .high = 100000, .outside = 300, .empty = 300},
+                    {.committed = [&document] {
+                         fieldAreaLeft(document);
+                         calculateFinalPipeLength(document.results, document);
+                     }, .marksStale = false});
+    fields.unit({"PAAreaDimensionUnitsLabel(0)", "PAAreaDimensionUnitsLabel(1)", "PAAreaDimensionUnitsLabel(2)", "PAAreaDimensionUnitsLabel(3)"}, quantity::length);
+    fields.enabled({"PAFixedAreaText(1)", "PAFixedAreaText(3)"}, [&document] { return document.fixedLengthMode; });
+    fields.output({"PATotalAreaLabel(1)"}, [&window, &document] {
+        static constexpr Quantity squares{0, 0.3048 * 0.3048, "###0.0", "###0.0", 3515, 3514};
+        return squares.text(document.fieldArea[0] * document.fieldArea[1], window.units()) + ' ' + squares.unit(window.units());
+    });
+    fields.bindComputed({"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; }, [&window](bool on) { window.setFixedLength(on); });
+    fields.bindComputed({"PALengthModeOption(0)", "PALengthModeOption(1)"}, [&document] { return document.fixedLengthMode ? 0 : 1; },
+                        [&window](int option) { window.setFixedLength(option == 0); });
+}
+
+static void addSlab(frmHZDesign &window, PageColumn *column)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
+    QToolButton *help = iconButton("COSlabDetailsButton", "help", "?");
+    slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"), beside(unitLabel("PAEnergySlabUnitsLabel(0)"), help));
+    slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
+    slab->row(caption("PAPipeLinesLabel(0)", 14439), label("PAPipeLinesLabel(1)"));
+    slab->gap();
+    slab->heads(label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438)));
+    const auto row = [slab](const char *box, int caption) {
+        slab->twin(label(indexed("PAEnergySlabLabel", caption)), numberBox(indexed(box, 0)), numberBox(indexed(box, 1)));
+    };
+    row("PAEnergySlabThicknessText", 3);
+    row("PAEnergySlabThermalConductivityText", 4);
+    row("PAEnergySlabThermalDiffusivityText", 5);
+    QObject::connect(help, &QToolButton::clicked, &window, [&window] { window.shell().showPage("EnergySlabInfo.htm"); });
+
+    static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.00", 2310, 2309};
+    const auto layers = [&document] {
+        if (updateEnergySlabLayers(document))
+            message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
+    };
+    const auto renewed = [&document, layers] {
+        layers();
+        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    };
+    fields.bind({"PAEnergySlabDepthText(0)", "PAEnergySlabDepthText(1)"}, [&document] { return &document.slabDepth; },
+                {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 6}, {.committed = layers});
+    fields.bind({"PAEnergySlabPipeSpacingText(0)", "PAEnergySlabPipeSpacingText(1)"}, [&document] { return &document.slabPipeSpacing; },
+                {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 1, .empty = 1}, {.committed = [&document] { updateSlabPipeLines(document); }});
+    fields.output({"PAPipeLinesLabel(1)", "PAPipeLinesLabel(3)"}, [&document] { return QString::number(document.slabPipeLines); });
+    for (const int layer : {0, 1}) {
+        const size_t place = size_t(layer);
+        fields.bind({indexed("PAEnergySlabThicknessText", layer)}, [&document, place] { return &document.slabLayerThickness[place]; },
+                    {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 4}, {.committed = renewed});
+        fields.bind({indexed("PAEnergySlabThermalConductivityText", layer)}, [&document, place] { return &document.slabLayerConductivity[place]; },
+                    {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = 0.75}, {.committed = renewed});
+        fields.bind({indexed("PAEnergySlabThermalDiffusivityText", layer)}, [&document, place] { return &document.slabLayerDiffusivity[place]; },
+                    {.quantity = &diffusivity, .low = 0, .high = 1000, .outside = 0.62}, {.committed = layers});
+    }
+    fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)", "PAEnergySlabUnitsLabel(3)"}, exactLength);
+    const auto measured = [&](int index, int text, const Quantity &quantity) {
+        fields.output({indexed("PAEnergySlabLabel", index)}, [&window, text, &quantity] { return GetResString(text) + " (" + quantity.unit(window.units()) + "):"; });
+    };
+    measured(3, 12806, exactLength);
+    measured(4, 2445, quantity::conductivity);
+    measured(5, 5139, diffusivity);
+}
+
+void addArrangementTab(frmHZDesign &window)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    Page *page = window.addTab(5010);
+    if (document.energySlabMode)
+        addSlab(window, page->left());
+    else
+        addTrenchLayout(window, page->left());
+    addFixedArea(window, document.energySlabMode ? page->right() : page->left());
+    if (!document.energySlabMode)
+        addPipeConfiguration(window, page->right());
+
+    Section *time = page->left()->section("PAFrame(4)", GetResString(2509));
+    time->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
+    static constexpr Quantity years{0, 1, "###0.0", "###0.0"};
+    fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document] { return &document.numberOfYears; },
+                {.quantity = &years, .low = 0, .high = 100, .outside = 10, .empty = 10});
+    fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+}

@@ -1,0 +1,62 @@
+#include "HorizontalTabs.h"
+#include "frmHZDesign.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/design/HybridFrame.h"
+
+#include <QRadioButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static QLabel *caption(const QString &name, int text)
+{
+    return label(name, GetResString(text) + ':');
+}
+
+// What the tabs hold too is bound there, together with its twin.
+void addHorizontalPanels(frmHZDesign &window)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+
+    Section *method = window.addPanel("HZTitleLabel(3)", 9029);
+    method->wide(optionButton("PALengthModeOption(0)", GetResString(14433)));
+    method->wide(optionButton("PALengthModeOption(1)", GetResString(9032)));
+
+    QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", GetResString(6501));
+    window.addCalculations("HZTitleLabel(2)", {graph})
+        ->row(label("PATimeLabel(1)", GetResString(2510)), numberBox("PATimeText(1)"), unitLabel("PATimeUnitsLabel(1)", GetResString(2511)));
+    QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
+    fields.visible({"CATimeGraphCommand(1)"}, [&document] { return document.resultsCurrent && !document.slinky(); });
+
+    Section *field = window.addPanel("HZTitleLabel(4)", 5010);
+    if (document.energySlabMode) {
+        field->row(caption("PAEnergySlabLabel(8)", 14435), numberBox("PAEnergySlabDepthText(1)"), unitLabel("PAEnergySlabUnitsLabel(2)"));
+        field->row(caption("PAEnergySlabLabel(7)", 14436), numberBox("PAEnergySlabPipeSpacingText(1)"), unitLabel("PAEnergySlabUnitsLabel(3)"));
+        field->row(caption("PAPipeLinesLabel(2)", 14439), label("PAPipeLinesLabel(3)"));
+    } else {
+        field->row(caption("PASeparationLabel(7)", 5005), new StepBox("PASeparationText(7)", 1, 1000));
+        field->row(caption("PASeparationLabel(5)", 5013), numberBox("PASeparationText(3)"), unitLabel("PASeparationUnitsLabel(3)"));
+        field->row(caption("PASeparationLabel(9)", 5014), numberBox("PASeparationText(4)"), unitLabel("PASeparationUnitsLabel(5)"));
+        field->row(caption("PASeparationLabel(8)", 5015), numberBox("PASeparationText(5)"), unitLabel("PASeparationUnitsLabel(4)"));
+    }
+    Section *area = window.addPanel("HZTitleLabel(20)", 14434);
+    area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"), unitLabel("PAAreaDimensionUnitsLabel(2)"));
+    area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"), unitLabel("PAAreaDimensionUnitsLabel(3)"));
+
+    Section *balance = window.addPanel("HZTitleLabel(5)", 9031);
+    balance->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
+    auto *hybrid = new HybridFrame(window.resultsPage->right()->section("CAHybridFrame", GetResString(9042)), balance, {4, 6}, [&document] {
+        return HybridFrame::State{document,
+                                  {document.results, document.coolingRange, document.results.minCondenserCapacity,
+                                   document.hybridPercent[0], document.fluid},
+                                  document.outletTemp[0] - document.inletTemp[0]};
+    });
+    QObject::connect(hybrid, &HybridFrame::shareChanged, &window, [&window, &document](const HybridShare &share) {
+        document.peakOnly = share.peakOnly;
+        window.calculate(share);
+    });
+    fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
+}

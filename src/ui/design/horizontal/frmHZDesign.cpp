@@ -1,0 +1,132 @@
+#include "frmHZDesign.h"
+
+#include "HorizontalTabs.h"
+
+#include "core/base/Texts.h"
+#include "core/design/LengthMode.h"
+#include "core/design/SoilTypes.h"
+#include "core/design/horizontal/HorizontalFile.h"
+#include "core/design/horizontal/HorizontalRows.h"
+#include "core/design/horizontal/TrenchRules.h"
+#include "ui/base/Shell.h"
+#include "ui/design/FluidTab.h"
+#include "ui/design/LoadsLink.h"
+#include "ui/design/PowerTab.h"
+#include "ui/design/ProjectInfoTab.h"
+#include "ui/graphs/frmEcGraph2D.h"
+
+#include <QAction>
+
+const DesignKind horizontalKind{.window = "frmHZDesign",
+                                .fileKind = "Horizontal Design",
+                                .defaultsFile = "kvnhz.ini",
+                                .stale = "horizontal",
+                                .icon = "horizontal",
+                                .caption = 5001,
+                                .idOffset = 100};
+
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
+    : DesignWindow(shell, horizontalKind, slot), m_document(shell.command("mnuEnergySlab")->isChecked())
+{
+    addHorizontalPanels(*this);
+    addFluidTab(*this);
+    addGroundTab(*this);
+    addPipingTab(*this);
+    addArrangementTab(*this);
+    addPowerTab(*this);
+    addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    open(path);
+}
+
+void frmHZDesign::newDocument()
+{
+    m_document = HorizontalDocument(m_document.energySlabMode);
+}
+
+void frmHZDesign::readFile(const QString &path)
+{
+    ::openKVNFile(m_document, path);
+}
+
+void frmHZDesign::writeFile(const QString &path)
+{
+    ::saveKVNFile(m_document, path);
+}
+
+void frmHZDesign::readDefaults(const QString &path)
+{
+    ::readINIFile(m_document, path);
+}
+
+void frmHZDesign::writeDefaults(const QString &path)
+{
+    ::saveINIFile(m_document, path);
+}
+
+int frmHZDesign::caption() const
+{
+    return m_document.energySlabMode ? 14430 : kind().caption;
+}
+
+std::vector<ResultRow> frmHZDesign::resultRows(Units units)
+{
+    return ::resultRows(m_document, units);
+}
+
+int frmHZDesign::governingSide()
+{
+    const Sides<double> &length = m_document.results.requiredLength;
+    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
+}
+
+void frmHZDesign::Form_Activate()
+{
+    if (residential()) { // soils are picked, not typed
+        const SoilType &soil = soilTypes[std::min(size_t(m_document.soilType), std::size(soilTypes) - 1)];
+        const bool same = m_document.soilConductivity == soil.soilConductivity && m_document.soilDiffusivity == soil.soilDiffusivity;
+        m_document.soilConductivity = soil.soilConductivity;
+        m_document.soilDiffusivity = soil.soilDiffusivity;
+        if (!same)
+            markCalculationStale();
+    }
+    DesignWindow::Form_Activate();
+}
+
+void frmHZDesign::setFixedLength(bool on)
+{
+    switchFixedLength(m_document, on, {85, 40});
+    if (on) {
+        if (m_document.slinky())
+            chooseConfiguration(m_document, 0);
+        CalculateTrenchNumberFromAreaAndSeparation(m_document);
+    }
+    calculateFinalPipeLength(m_document.results, m_document);
+    loads().sendInletTemps();
+    displayResults();
+}
+
+DesignWindow::Work frmHZDesign::run(const HybridShare &share)
+{
+    return [this, design = m_document, share, rating = pumps(), residential = residential()](RunControl &) -> LongRun::Outcome {
+        return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
+            showNotices(run.notices);
+            takeRun(m_document, std::move(run));
+            if (m_document.fixedLengthMode)
+                {}
+        };
+    };
+}
+
+void frmHZDesign::showTimeGraph()
+{
+    settle();
+    start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
+        return [this, curve = designDayCurve(design, *rating, control, residential)] {
+            showNotices(curve.notices);
+            if (!curve.timeSteps.empty())
+                shell().show(new frmEcGraph2D(shell(), {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
+        };
+    });
+}
+
+void frmHZDesign::Print_Click(int) {}

@@ -1,0 +1,150 @@
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/design/horizontal/HorizontalFile.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+// A design in which no two neighbouring values are alike.
+static HorizontalDocument design()
+{
+    HorizontalDocument document;
+    document.projectName = "Library";
+    document.comments = "North field\r\nsecond draft";
+    document.designerEmail = "a@example.org";
+    document.inletTemp = {88.5, 41};
+    document.extraKW = {1, 2, 3, 4, 5, 6, 7};
+    document.fluid = {7, "Brine, cold", 20, false, 15, 0.95, 64, 30, true};
+    document.soilType = 8;
+    document.extremeTemperatureDay = {210, 28};
+    document.pipeSizeIndex = 5;
+    document.pipeTypeIndex = 4;
+    document.trenchConfiguration = 2;
+    document.pipesPerTrench = 6;
+    document.numberOfTrenches = 9;
+    document.trenchDimension = {14, 7, 30};
+    document.offsetPipes = true;
+    document.workingZoneFile = "library.zon";
+    document.linkType = "frmZoneManage";
+    document.hybridPercent = {25, 10};
+    document.results.requiredLength = {3161.017772, 1161.4};
+    document.results.groundResistance = {0.3, 1.1, 3.73849e-05};
+    document.fieldArea = {126, 350.5};
+    document.airSpaceTemperature[11] = 59;
+    return document;
+}
+
+struct HorizontalFile : testing::Test {
+    QTemporaryDir folder;
+    QString path = folder.filePath("design.kvn");
+
+    QStringList saved()
+    {
+        saveKVNFile(design(), path);
+        return readLines(path);
+    }
+    HorizontalDocument opened(const QStringList &lines)
+    {
+        writeFile(path, encodeLines(lines));
+        HorizontalDocument document;
+        openKVNFile(document, path);
+        return document;
+    }
+};
+
+TEST_F(HorizontalFile, holdsEachValueOnItsLine)
+{
+    const QStringList lines = saved();
+    const std::pair<int, const char *> rows[] = {
+        {1, "88.5,41"}, {5, "1.32,1.08"}, {9, "1"}, {15, "7"}, {16, "3"}, {18, "7"}, {19, "Brine, cold"}, {26, "210,28"}, {27, "5"},
+        {28, "2"}, {29, "4"}, {32, "2"}, {33, "6"}, {34, "9"}, {35, "14,7,30"}, {36, "1"}, {39, "1"}, {40, "1.9"}, {43, "85"}, {44, "0"},
+        {46, "library.zon"}, {49, "0.3,1.1,3.73849E-05"}, {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"},
+        {66, "5"}, {68, "85,85"}, {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
+        {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.153"}, {106, "59"}, {108, "1"}};
+    ASSERT_EQ(lines.size(), 17 + 2 + 108);
+    EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
+    EXPECT_EQ(lines[1], "Horizontal Design");
+    for (const auto &[line, text] : rows)
+        EXPECT_EQ(lines[17 + 2 + line - 1].toStdString(), text) << "line " << line;
+}
+
+TEST_F(HorizontalFile, givesTheSameDesignBack)
+{
+    const QStringList lines = saved();
+    const HorizontalDocument document = opened(lines);
+    EXPECT_EQ(document.comments, "North field\r\nsecond draft");
+    EXPECT_EQ(document.inletTempBeforeFixedLength, document.inletTemp);
+    EXPECT_TRUE(document.workingFileCheck);
+    saveKVNFile(document, path);
+    EXPECT_EQ(readLines(path), lines);
+}
+
+TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
+{
+    QStringList lines = saved().mid(0, 17 + 2 + 76);
+    lines[0] = "Korvane Data File Version 7.2";
+    HorizontalDocument document = opened(lines);
+    EXPECT_EQ(document.pipeSizeIndex, 5);
+    EXPECT_EQ(document.fieldArea, (std::array<double, 2>{100, 400}));
+    EXPECT_EQ(document.airSpaceTemperature[1], 60);
+    EXPECT_FALSE(document.fluid.automaticEntry);
+    EXPECT_EQ(document.workingZoneDirectory, programFolder() + "/zones");
+
+    lines = lines.mid(0, 17 + 2 + 71);
+    lines[0] = "Korvane Data File Version 5.0";
+    document = opened(lines);
+    EXPECT_EQ(document.pipeSizeIndex, 8);
+    EXPECT_EQ(document.soilType, 3);
+    EXPECT_TRUE(document.fluid.percentByWeight);
+}
+
+TEST_F(HorizontalFile, keepsWhatCouldBeReadOfADamagedOne)
+{
+    const QStringList lines = saved();
+    for (const int damaged : {17 + 2 + 27, 17 + 2 + 32}) { // pipe size, trench configuration
+        for (const QString &text : {QString(), QString("x"), QString("99")}) {
+            QStringList cut = text.isNull() ? lines.mid(0, damaged - 1) : lines;
+            if (!text.isNull())
+                cut[damaged - 1] = text;
+            writeFile(path, encodeLines(cut));
+            HorizontalDocument document;
+            EXPECT_THROW(openKVNFile(document, path), RuntimeError) << damaged << text.toStdString();
+            EXPECT_EQ(document.extremeTemperatureDay, (Sides<double>{210, 28}));
+            EXPECT_EQ(document.trenchConfiguration, 0);
+        }
+    }
+}
+
+TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
+{
+    HorizontalDocument slab(true);
+    slab.slabPipeLines = 40;
+    saveKVNFile(slab, path);
+    HorizontalDocument trench, again(true);
+    openKVNFile(trench, path);
+    openKVNFile(again, path);
+    EXPECT_EQ(trench.pipesPerTrench, 1);
+    EXPECT_EQ(again.slabPipeLines, 40);
+    EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
+}
+
+TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
+{
+    HorizontalDocument last = design();
+    last.fixedLengthMode = true;
+    last.inletTempBeforeFixedLength = {87, 42};
+    saveINIFile(last, path);
+    EXPECT_EQ(readLines(path).size(), 68);
+    HorizontalDocument next;
+    readINIFile(next, path);
+    EXPECT_EQ(next.pipeSizeIndex, 5);
+    EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
+    EXPECT_EQ(next.coolingRange, next.outletTemp[0] - 87);
+    EXPECT_EQ(next.fieldArea[1], 350.5);
+    EXPECT_EQ(next.numberOfTrenches, 1);
+
+    writeFile(path, encodeLines(readLines(path).mid(0, 30)));
+    HorizontalDocument untouched;
+    EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
+    EXPECT_EQ(untouched.pipeSizeIndex, 4);
+}
