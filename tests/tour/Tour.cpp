@@ -96,7 +96,7 @@ void Tour::command(const QString &name)
     EXPECT_NE(korvane.active(), before) << "no window opened: " << qPrintable(name);
 }
 
-void Tour::see()
+void Tour::see(const QString &view)
 {
     ChildWindow *window = korvane.active();
     ASSERT_TRUE(window);
@@ -104,7 +104,7 @@ void Tour::see()
         korvane.command(units)->trigger();
         if (window->units() != korvane.units())
             break; // it has no units
-        pages(*window, window->objectName() + (window->units() == Units::Metric ? " metric" : ""));
+        pages(*window, window->objectName() + (view.isEmpty() ? "" : ' ' + view) + (window->units() == Units::Metric ? " metric" : ""));
     }
 }
 

@@ -26,7 +26,7 @@ protected:
     Tour();
 
     void command(const QString &name);
-    void see();
+    void see(const QString &view = {}); // view tells this visit's pictures from others of the window
     void see(QWidget &window, const QString &name); // one picture as it stands
     void dialog(const QString &name, const std::function<void()> &open); // pictures and closes what opens
 

@@ -53,6 +53,16 @@ QLabel *sideHead(const QString &name, int side, const QString &text)
     return made;
 }
 
+QLabel *numberLabel(const QString &name)
+{
+    QLabel *made = label(name);
+    bold(made);
+    made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    made->setFixedWidth(numberWidth(made));
+    made->setContentsMargins(0, 0, 8, 0);
+    return made;
+}
+
 QLineEdit *numberBox(const QString &name, int side)
 {
     auto *box = new QLineEdit;
@@ -256,7 +266,7 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
     place(m_grid, row, CaptionColumn, caption);
     const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
-    if (unit && fixed) {
+    if (unit) {
         place(m_grid, row, CoolingColumn, box);
         place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
     } else {

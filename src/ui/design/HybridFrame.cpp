@@ -18,23 +18,37 @@ static QString indexed(const char *control, int index)
     return QString("%1(%2)").arg(control).arg(index);
 }
 
-// A slider takes the room that the others leave.
-static QWidget *sliderRow(const QList<QWidget *> &widgets)
+static QLabel *title(const char *name, int side, const QString &text)
+{
+    QLabel *made = sideHead(name, side, text);
+    made->setAlignment(Qt::AlignLeft);
+    return made;
+}
+
+// Stands below the numbers of the steppers.
+static QLabel *value(const char *name)
+{
+    QLabel *made = label(name);
+    made->setContentsMargins(0, 0, 24, 0);
+    return made;
+}
+
+// Side by side; the widget at that place takes the room that the others leave.
+static QWidget *line(const QList<QWidget *> &widgets, int widest)
 {
     auto *place = new QWidget;
     auto *row = new QHBoxLayout(place);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *widget : widgets)
-        row->addWidget(widget);
+        row->addWidget(widget, widget == widgets[widest]);
     return place;
 }
 
 HybridFrame::HybridFrame(Section *frame, Section *panel, const Sides<int> &panelPercent, std::function<State()> state)
     : QObject(frame), m_state(std::move(state))
 {
-    frame->standRight();
-    frame->wide(sideHead("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
+    frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
     addShare(frame, panel, 0, panelPercent[0]);
     addFigure(frame, "CACondenserCapacity", "CACondenserCapacityLabel",
               {.quantity = quantity::capacity, .captions = {2143, 2142}, .most = 10000,
@@ -51,15 +65,15 @@ HybridFrame::HybridFrame(Section *frame, Section *panel, const Sides<int> &panel
                .value = [](const State &state) { return state.tower.coolingRange; },
                .least = [](const State &state) { return state.temperatureRise; },
                .change = &CoolingTower::setCoolingRange});
-    m_hours = label("CACoolingTowerHoursLabel(0)");
-    frame->row(label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours);
+    m_hours = value("CACoolingTowerHoursLabel(0)");
+    frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours}, 0));
 
     frame->gap();
-    frame->wide(sideHead("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
+    frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
     addShare(frame, panel, 1, panelPercent[1]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
-    m_boiler = label("CACondenserCapacityLabel(3)");
-    frame->row(m_boilerCaption, m_boiler);
+    m_boiler = value("CACondenserCapacityLabel(3)");
+    frame->wide(line({m_boilerCaption, m_boiler}, 0));
 }
 
 // The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
@@ -70,6 +84,7 @@ void HybridFrame::addShare(Section *frame, Section *panel, int side, int panelPe
         made->setObjectName(indexed("CAHybridSlider", index));
         made->setRange(0, 100);
         made->setTracking(false);
+        made->setMinimumWidth(60);
         connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
         connect(made, &QSlider::valueChanged, this, [this, side](int percent) {
             HybridShare share = m_state().share;
@@ -92,8 +107,8 @@ void HybridFrame::addShare(Section *frame, Section *panel, int side, int panelPe
         share.peakOnly[side] = on;
         emit shareChanged(share);
     });
-    frame->wide(sliderRow({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]})); // Load Balance
-    panel->wide(sliderRow({sideHead({}, side, GetResString(9002 + side)), slider(side + 2), percent(panelPercent)}));
+    frame->wide(line({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]}, 1)); // Load Balance
+    panel->wide(line({sideHead({}, side, GetResString(9002 + side)), slider(side + 2), percent(panelPercent)}, 1));
 }
 
 void HybridFrame::addFigure(Section *frame, const char *control, const char *labels, const Figure &figure)
@@ -101,7 +116,7 @@ void HybridFrame::addFigure(Section *frame, const char *control, const char *lab
     auto *stepper = new Stepper(control + QString("UpDown"));
     stepper->value()->setObjectName(indexed(labels, 0));
     QLabel *caption = label(indexed(labels, 2));
-    frame->row(caption, stepper);
+    frame->wide(line({caption, stepper}, 0));
     connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { step(figure, direction); });
     m_figures.push_back(figure);
     m_figures.back().caption = caption;

@@ -74,16 +74,16 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
         fields.output({indexed("EKWPumpPowerText", input)},
                       [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
         window.findChild<QLineEdit *>(indexed("EKWPumpPowerText", input))->setReadOnly(true);
-        fields.unit({indexed("EKWPumpPowerUnitsLabel", input)}, quantity::power);
     };
     bindMotor(0, 0, 1);
     fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);
     fields.bind({"EKWPumpPowerText(2)"}, [&window] { return &window.document().extraKW[2]; },
                 {.quantity = &quantity::power, .low = 0, .high = 10000, .outside = 0});
-    fields.unit({"EKWPumpPowerUnitsLabel(2)"}, quantity::power);
+    fields.unit({"EKWPumpPowerUnitsLabel(0)", "EKWPumpPowerUnitsLabel(2)"}, quantity::power);
     if (options.coolingTower) {
         bindMotor(1, 3, 4);
         bindMotor(2, 5, 6);
+        fields.unit({"EKWPumpPowerUnitsLabel(3)"}, quantity::power);
         fields.unit({"EKWPumpPowerUnitsLabel(4)"}, quantity::shaftPower);
     }
     if (options.shortInResidential)

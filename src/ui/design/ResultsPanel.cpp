@@ -70,7 +70,8 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governin
         value->setEnabled(row.enabled);
         const bool heavy = row.weight != ResultRow::Plain && governs;
         bold(value, heavy || out, heavy ? size : 1);
-        colour(value, out                                   ? colours::outOfRange
+        colour(value, !row.enabled                          ? colours::disabled
+                      : out                                 ? colours::outOfRange
                       : row.tone[side] == ResultRow::Monthly ? colours::monthly
                       : row.tone[side] == ResultRow::Hourly  ? colours::hourly
                       : !governs                             ? colours::losing

@@ -39,10 +39,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     fields.enabled({"LOClearCommand", "LOCopyCommand", "LORemoveCommand", "LORenumberCommand"}, [=, this] { return hasZones() && !m_summary; });
     fields.enabled({"LOAutoSelectAllCommand", "LOUpdatePumpsCommand", "LOSummaryCommand"}, hasZones);
 
-    QWidget *conditions = conditionsRow();
-    conditions->layout()->addWidget(MetricCheck);
-    MetricCheck->show();
-    HPFrame = new HeatPumpPane(m_model, fields, this, conditions);
+    HPFrame = new HeatPumpPane(m_model, fields, this, conditionsRow());
     connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
 
     auto *zones = new QWidget(this);
@@ -74,7 +71,10 @@ frmZoneManage::frmZoneManage(Shell &shell)
     auto *window = new QVBoxLayout(this);
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
-    window->addLayout(statusStrip());
+    QHBoxLayout *strip = statusStrip();
+    strip->addWidget(MetricCheck); // belongs to the first tab
+    connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
+    window->addLayout(strip);
     fields.enterTo("HPPumpList", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
     begin();
 }

@@ -49,7 +49,7 @@ void addCalculationControls(frmBHDesign &window)
     });
     fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
 
-    Section *method = window.resultsPage->right()->section("CAFrame(1)");
-    method->wide(checkBox("CAGFunctionCheck", "Use G Function"));
+    frame->gap();
+    frame->wide(checkBox("CAGFunctionCheck", "Use G Function"));
     fields.bind({"CAGFunctionCheck"}, [&document] { return &document.useGFunction; });
 }

@@ -29,9 +29,8 @@ void addBoreholePanels(frmBHDesign &window)
         ->row(label("SOTimeLabel(2)", GetResString(2510)), numberBox("SOTimeText(2)"), unitLabel("SOTimeUnitsLabel(2)", GetResString(2511)));
 
     Section *grid = window.addPanel("BHTitleLabel(9)", 9030);
-    QLabel *number = unitLabel("CABoreholeNumberLabel(4)");
-    bold(number);
-    number->setContentsMargins(0, 0, 8, 0);
+    QLabel *number = numberLabel("CABoreholeNumberLabel(4)");
+    colour(number, colours::muted);
     grid->row(label("CABoreholeNumberLabel(3)", GetResString(piles ? 14410 : 2106).remove(':') + ':'), number);
     grid->row(label("PAPatternRowsLabel(2)", GetResString(2503)), numberBox("PAPatternRowsText(2)"));
     grid->row(label("PAPatternRowsLabel(3)", GetResString(2504)), numberBox("PAPatternRowsText(3)"));

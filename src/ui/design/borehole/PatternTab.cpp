@@ -45,7 +45,7 @@ static void build(Page *page, bool piles)
     Section *rows = page->left()->section("PAFrame(1)", GetResString(2502));
     rows->row(label("PAPatternRowsLabel(0)", GetResString(2503)), numberBox("PAPatternRowsText(0)"));
     rows->row(label("PAPatternRowsLabel(1)", GetResString(2504)), numberBox("PAPatternRowsText(1)"));
-    rows->row(label("CABoreholeNumberLabel(5)", GetResString(piles ? 14410 : 2106).remove(':') + ':'), label("CABoreholeNumberLabel(6)"));
+    rows->row(label("CABoreholeNumberLabel(5)", GetResString(piles ? 14410 : 2106).remove(':') + ':'), numberLabel("CABoreholeNumberLabel(6)"));
     rows->row(label("PASeparationLabel(0)", GetResString(piles ? 14413 : 2506).remove(':') + ':'), numberBox("PASeparationText(0)"),
               unitLabel("PASeparationUnitsLabel(0)"));
     rows->row(label("PABoresPerParallelLoopLabel", GetResString(piles ? 14414 : 2508).remove(':') + ':'), numberBox("PABoresPerParallelLoopText"));

@@ -18,6 +18,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     for (const Soil &soil : soils)
         names.append(soil.name);
 
+    const QString conductivity = GetResString(2445).section(' ', -1), diffusivity = GetResString(5139).section(' ', -1);
     auto *list = new Table("SOLayerList");
     list->setFixedHeight(list->fontMetrics().height() * 9);
     Section *frame = column->section("SOLayerFrame", GetResString(12800));
@@ -25,8 +26,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     frame->row(label("SOLayerLabel(0)", GetResString(12801) + ':'), textBox("SOLayerText(0)"));
     frame->row(label("SOLayerSoilLabel", GetResString(12802) + ':'), listBox("SOLayerSoilCombo", names));
     frame->row(label("SOLayerLabel(1)", GetResString(12806) + ':'), numberBox("SOLayerText(1)"), unitLabel("SOLayerUnitsLabel(1)"));
-    frame->row(label("SOLayerLabel(2)", GetResString(2445) + ':'), numberBox("SOLayerText(2)"), unitLabel("SOLayerUnitsLabel(2)"));
-    frame->row(label("SOLayerLabel(3)", GetResString(5139) + ':'), numberBox("SOLayerText(3)"), unitLabel("SOLayerUnitsLabel(3)"));
+    frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"), unitLabel("SOLayerUnitsLabel(2)"));
+    frame->row(label("SOLayerLabel(3)", diffusivity + ':'), numberBox("SOLayerText(3)"), unitLabel("SOLayerUnitsLabel(3)"));
     QPushButton *add = button("SOLayerCommand(0)", GetResString(12803)), *remove = button("SOLayerCommand(1)", GetResString(12804));
     frame->buttons({add, remove});
 
@@ -42,11 +43,11 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     };
     const FieldEvents events{.changed = changed, .marksStale = false};
 
-    fields.onShow([&window, &document, list] {
+    fields.onShow([&window, &document, list, conductivity, diffusivity] {
         const Units units = window.units();
         list->setHeads({GetResString(12801), GetResString(12806) + '\n' + quantity::length.unit(units),
-                        GetResString(2445).section(' ', -1) + '\n' + quantity::conductivity.unit(units),
-                        GetResString(5139).section(' ', -1) + '\n' + quantity::diffusivity.unit(units)});
+                        conductivity + '\n' + quantity::conductivity.unit(units),
+                        diffusivity + '\n' + quantity::diffusivity.unit(units)});
         QList<QStringList> rows;
         for (const SoilLayer &layer : document.soilLayers)
             rows.append({layer.name, quantity::length.text(layer.thickness, units),

@@ -1,0 +1,183 @@
+#include "LoadsFixture.h"
+
+#include "ui/loads/frmAvgBlock.h"
+
+#include <QComboBox>
+
+class AverageBlock : public LoadsFixture<frmAvgBlock>
+{
+protected:
+    void newZone(const char *cooling = "30", const char *heating = "20")
+    {
+        click("LONewCommand");
+        enter("LOGainsText(1)", cooling);
+        enter("LOGainsText(4)", heating);
+    }
+    void choose(const char *pump)
+    {
+        click("LOSelectCommand");
+        child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText(pump);
+        click("LOSelectPumpCommand");
+    }
+};
+
+TEST_F(AverageBlock, RatesTheChosenHeatPump)
+{
+    newZone();
+    choose("AS036");
+    EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)", "LOCOPText(0)", "LOCOPText(1)",
+                     "LOFlowRateText(0)", "LOFlowRateText(1)", "LOPLFText(0)", "LOPLFText(1)"}),
+              (QStringList{"AS036", "35.4", "28.2", "2.97", "2.75", "14.0", "3.5", "7.5", "5.0", "0.85", "0.71"}));
+    window->setUnits(Units::Metric);
+    EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)", "LOSpecLabel(0)", "LOSpecLabel(2)"}),
+              (QStringList{"10.4", "2.97", "4.1", "28.4", "Capacity (kW)", "COP"}));
+
+    enter("LOInletTempText(0)", "24"); // cooler water: the pump is rated again
+    EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
+    EXPECT_FALSE(child<QAbstractButton>(*window, "LOCustomPumpCheck").isChecked());
+    enter("LOPowerText(0)", "3");
+    EXPECT_TRUE(child<QAbstractButton>(*window, "LOCustomPumpCheck").isChecked());
+    EXPECT_EQ(zone().pump.mfgName, "");
+    EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
+}
+
+TEST_F(AverageBlock, PutsEachEntryRight)
+{
+    const struct {
+        const char *box, *typed;
+        Units units;
+        const char *shown;
+        std::function<double()> stored;
+        double value;
+    } rows[] = {
+        {"LOInletTempText(0)", "250", Units::English, "90.0", [&] { return window->document().inletTemp[0]; }, 90},
+        {"LOInletTempText(0)", "100.1", Units::Metric, "32.2", [&] { return window->document().inletTemp[0]; }, 89.96},
+        {"LOInletTempText(1)", "", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
+        {"FLFlowRateText", "", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
+        {"LOGainsText(1)", "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
+        {"LOGainsText(6)", "-5", Units::English, "0.0", [&] { return zone().gains[2][1]; }, 0},
+        {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
+        {"LOHoursText(0)", "12abc", Units::English, "12", [&] { return zone().hours[0]; }, 12},
+        {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
+        {"LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; }, 7},
+        {"LODaysperWeekText", "", Units::English, "7.0", [&] { return zone().days; }, 7},
+        {"LOCOPText(0)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
+        {"LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
+        {"LOCapacityText(0)", "3.5", Units::Metric, "3.5", [&] { return zone().pump.capacity[0]; }, 11.94132},
+        {"LOFlowRateText(1)", "37.85412", Units::Metric, "37.9", [&] { return zone().pump.flowRate[1]; }, 10},
+        {"LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
+        {"LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
+    };
+    newZone();
+    for (const auto &row : rows) {
+        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        window->setUnits(row.units);
+        enter(row.box, row.typed);
+        EXPECT_EQ(text(row.box), row.shown);
+        EXPECT_NEAR(row.stored(), row.value, 1e-5);
+    }
+}
+
+TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
+{
+    newZone();
+    choose("AS036"); // rated from 75 to 95 °F for cooling, from 35 to 70 for heating
+    const struct {
+        const char *box, *typed;
+        bool whenEntered, later;
+    } rows[] = {
+        {"LOInletTempText(0)", "96", true, true}, {"LOInletTempText(0)", "74", true, false}, {"LOInletTempText(0)", "75", false, false},
+        {"LOInletTempText(1)", "34", true, true}, {"LOInletTempText(1)", "71", true, false}, {"LOInletTempText(1)", "70", false, false},
+    };
+    for (const auto &row : rows) {
+        SCOPED_TRACE(row.typed);
+        enter(row.box, row.typed);
+        EXPECT_EQ(shown("rangeErrorLbl"), row.whenEntered);
+        EXPECT_EQ(child(*window, row.box).property("outOfRange").toBool(), row.whenEntered);
+        window->Form_Activate();
+        EXPECT_EQ(shown("rangeErrorLbl"), row.later);
+        EXPECT_EQ(window->outOfRange()[0] || window->outOfRange()[1], row.later);
+    }
+    enter("LOInletTempText(0)", "96");
+    click("LOClearPumpsCommand");
+    EXPECT_FALSE(shown("rangeErrorLbl"));
+}
+
+TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
+{
+    newZone();
+    enter("LODaysperWeekText", "5");
+    click("LOEqvHoursCommand(2)");
+    QString year;
+    for (int month = 0; month < 12; ++month)
+        year += month == 6 ? "18,600\t50\t100\t9\n" : "100\t10\t200\t20\n";
+    paste(year.toUtf8());
+    click("cmdImport(3)");
+    EXPECT_EQ(texts({"lblTotal(6)", "lblPeak(6)", "lblTotal(13)", "lblPeak(19)", "lblTotal(12)"}),
+              (QStringList{"18600", "50", "200", "9", "19700"}));
+    EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
+    EXPECT_FALSE(child(*window, "lblPeak(7)").font().bold());
+
+    child(*window, "lblTotal(9)").setFocus(); // a column from October on; what goes beyond December is dropped
+    child<QLineEdit>(*window, "lblTotal(9)").selectAll();
+    paste("1\r\n2\r\n3\r\n4\r\n");
+    QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
+    EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}), (QStringList{"1", "2", "3", "100", "19406"}));
+
+    click("cmdImport(1)");
+    EXPECT_TRUE(shown("LOZoneFrame"));
+    EXPECT_EQ(texts({"LOGainsText(0)", "LOGainsText(1)", "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
+              (QStringList{"20.0", "50.0", "20.0", "20.0", "388"}));
+
+    const Zone before = zone();
+    click("LOEqvHoursCommand(2)");
+    click("cmdImport(4)"); // clears the cooling totals
+    enter("lblPeak(0)", "77");
+    EXPECT_EQ(zone().hours[0], 0);
+    click("cmdImport(2)");
+    EXPECT_TRUE(zone() == before);
+}
+
+TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
+{
+    newZone("33.333", "21.111");
+    choose("AS036");
+    enter("LOInletTempText(0)", "88.88");
+    const QByteArray before = save("Library.zon");
+    for (int i = 0; i < 10; ++i) {
+        click("MetricCheck");
+        window->Form_Activate();
+        for (const char *view : {"LODetailsCommand", "LOEqvHoursCommand(2)", "cmdImport(2)", "LOSelectCommand", "LOCancelCommand"})
+            click(view);
+    }
+    EXPECT_FALSE(enabled("LOSaveCommand"));
+    EXPECT_EQ(save("Library.zon"), before);
+}
+
+TEST_F(AverageBlock, NeverLosesZonesUnasked)
+{
+    newZone();
+    saveQuestion("Untitled.zon", QMessageBox::Cancel);
+    EXPECT_FALSE(window->close());
+    saveQuestion("Untitled.zon", QMessageBox::Yes); // but no file is chosen
+    dialogs.fileCancel();
+    click("LOClearCommand");
+    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    saveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
+    const QString unwritable = folder.path("pumps/PumpList.kvn/a.zon");
+    dialogs.file(unwritable);
+    dialogs.message("Device I/O error: " + unwritable + " - 57", QMessageBox::Warning);
+    click("LOOpenCommand");
+    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_TRUE(enabled("LOSaveCommand"));
+
+    dialogs.fileCancel(); // an import that does not happen leaves the heat pump
+    choose("AS036");
+    click("LOImportCommand");
+    EXPECT_EQ(text("LOPumpNameText"), "AS036");
+
+    save("Library.zon");
+    click("LOClearCommand"); // nothing to ask for
+    EXPECT_FALSE(shown("LOZoneFrame"));
+    EXPECT_TRUE(enabled("LONewCommand"));
+}

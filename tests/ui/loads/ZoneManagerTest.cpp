@@ -1,0 +1,123 @@
+#include "LoadsFixture.h"
+
+#include "ui/loads/frmZoneManage.h"
+
+#include <QComboBox>
+#include <QListWidget>
+#include <QSignalSpy>
+#include <QTableView>
+
+class ZoneManager : public LoadsFixture<frmZoneManage>
+{
+protected:
+    void newZone(const char *cooling, const char *heating)
+    {
+        click("LONewCommand");
+        enter("LOGainsText(1)", cooling);
+        enter("LOGainsText(4)", heating);
+    }
+    QListWidget &list() { return child<QListWidget>(*window, "LOZoneList"); }
+    QStringList zones()
+    {
+        QStringList names;
+        for (int i = 0; i < list().count(); ++i)
+            names.append(list().item(i)->text());
+        return names;
+    }
+    QString cell(const char *table, int row, int column)
+    {
+        return child<QTableView>(*window, table).model()->index(row, column).data().toString();
+    }
+};
+
+TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
+{
+    newZone("30", "20");
+    click("LOAutoSelectCommand");
+    EXPECT_EQ(texts({"LOPumpNameText", "LONumberOfUnitsText(0)", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)",
+                     "LOCOPText(0)", "LOFlowRateText(1)", "LOPLFText(0)"}),
+              (QStringList{"AS036", "1", "35.4", "28.2", "2.52", "2.33", "14.0", "5.0", "0.85"}));
+
+    newZone("100", "60");
+    click("LONewCommand"); // a zone without loads gets no pump
+    dialogs.message("Zone 2 pump not found in pump list.  No changes made.", QMessageBox::NoIcon);
+    click("LOAutoSelectAllCommand");
+    click("LOSummaryCommand");
+    EXPECT_EQ(texts({"LOPeakLoadPeriodLabel(0)", "LOPeakLoadPeriodLabel(1)", "LOPeakLoadLabel(0)", "LOPeakLoadLabel(1)"}),
+              (QStringList{"Noon - 4 p.m.", "8 a.m. - Noon", "130.0", "80.0"}));
+    EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 1), "AS036");
+    EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 10), ".85");
+    EXPECT_FALSE(enabled("LORemoveCommand"));
+    window->setUnits(Units::Metric);
+    EXPECT_EQ(text("LOPeakLoadLabel(0)"), "38.1");
+    EXPECT_EQ(cell("LOZoneSummaryList(1)", 0, 3), "5.9");
+    click("LOSummaryCommand");
+    EXPECT_TRUE(enabled("LORemoveCommand"));
+}
+
+TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
+{
+    newZone("30", "20");
+    click("LOCopyCommand");
+    click("LONewCommand");
+    EXPECT_EQ(zone(1).gains[1][0], 30);
+    list().setCurrentRow(1);
+    click("LORemoveCommand");
+    EXPECT_EQ(zones(), (QStringList{"Zone 1", "Zone 3"}));
+    EXPECT_EQ(window->selectedZones(), QList<int>{1});
+    click("LONewCommand");
+    click("LORenumberCommand");
+    EXPECT_EQ(zones(), (QStringList{"Zone 1", "Zone 2", "Zone 3"}));
+    EXPECT_EQ(window->selectedZones(), QList<int>{0});
+    for (int i = 0; i < 3; ++i)
+        click("LORemoveCommand");
+    EXPECT_FALSE(shown("LOZoneFrame"));
+    EXPECT_FALSE(enabled("LOSummaryCommand"));
+    click("LONewCommand");
+    EXPECT_EQ(zones(), QStringList{"Zone 1"});
+}
+
+TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
+{
+    for (int i = 0; i < 3; ++i)
+        newZone("30", "20");
+    list().item(1)->setSelected(true);
+    enter("LODaysperWeekText", "5");
+    EXPECT_EQ(zone(1).days, 5);
+    EXPECT_EQ(zone(2).days, 7);
+    click("LOSelectCommand");
+    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AS042");
+    enter("LONumberOfUnitsText(1)", "2.5");
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(zone(0).pump.customPump, 1);
+    for (int place : {1, 2}) {
+        EXPECT_EQ(zone(place).pump.name, "AS042");
+        EXPECT_EQ(zone(place).pump.number, 2);
+    }
+}
+
+TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
+{
+    newZone("30", "20");
+    enter("LOHoursText(0)", "8761");
+    EXPECT_EQ(text("LOHoursText(0)"), "0");
+    enter("LOHoursText(0)", "1000");
+    shell.residentialMode = true;
+    window->Form_Activate();
+    EXPECT_EQ(texts({"LOHoursText(0)", "LOLoadsLabel(1)", "LOGainsLabel(0)"}), (QStringList{"11.42", "Annual Running Time (0-100%):", "Cooling"}));
+    EXPECT_EQ(zone().hours[0], 1000);
+    for (const char *box : {"LOGainsText(0)", "LODaysperWeekText", "LOImportCommand"})
+        EXPECT_FALSE(shown(box)) << box;
+    for (const auto &[typed, hours] : {std::pair("50", 4380), {"100.4", 8795}, {"101", 0}}) {
+        enter("LOHoursText(1)", typed);
+        EXPECT_EQ(zone().hours[1], hours) << typed;
+    }
+    paste("12\t30\n25\t40");
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}), (QStringList{"12.0", "30.0", "25.00", "40.00"}));
+    EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
+    shell.residentialMode = false;
+    window->Form_Activate();
+    EXPECT_EQ(text("LOHoursText(0)"), "2190");
+    EXPECT_TRUE(shown("LOGainsText(0)"));
+}
