@@ -33,14 +33,6 @@ static const TextRow client[]{
     {"INEmail", 2914, &ProjectInfo::email},
 };
 
-static QDateEdit *dateBox(const QString &name)
-{
-    auto *box = new QDateEdit;
-    box->setObjectName(name);
-    box->setCalendarPopup(true);
-    return box;
-}
-
 void addProjectInfo(Page *page, FieldSet &fields, const std::function<ProjectInfo *()> &info)
 {
     const auto addRow = [&](Section *section, const TextRow &row) {
