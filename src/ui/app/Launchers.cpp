@@ -3,6 +3,7 @@
 #include "frmDesignerDetails.h"
 
 #include "ui/design/borehole/frmBHDesign.h"
+#include "ui/design/surfacewater/frmSWDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
@@ -38,4 +39,5 @@ template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, 
 
 std::vector<DesignLauncher> designLaunchers = {
     {"NewBorehole", boreholeKind, openDesign<frmBHDesign>},
+    {"NewSurfaceWater", surfaceWaterKind, openDesign<frmSWDesign>},
 };

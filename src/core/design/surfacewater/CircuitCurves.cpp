@@ -1,6 +1,6 @@
 #include "CircuitCurves.h"
 
-#include "core/base/RuntimeError.h"
+#include "SurfaceWaterDocument.h"
 
 namespace {
 
@@ -9,9 +9,7 @@ struct Curve {
     double line[2];  // where the approach is large
 };
 
-constexpr int smallestSize = 3, sizes = 4;
-
-constexpr Curve curves[2][2][sizes]{
+constexpr Curve curves[2][2][largestLoopPipe - smallestLoopPipe + 1]{
     {{{{1442.824, -270.23656, 22.95499, -0.70557}, {312, -4}},
       {{1224.5566, -215.01288, 17.54685, -0.5215}, {300, -3.84617}},
       {{992.0057, -157.0728, 12.3361, -0.3643}, {288, -3.6923}},
@@ -33,10 +31,7 @@ constexpr Curve curves[2][2][sizes]{
 
 double circuitLengthPerTon(int loopStyle, int side, int loopPipeSize, double approachTemp)
 {
-    const int size = loopPipeSize - smallestSize;
-    if (size < 0 || size >= sizes)
-        throw RuntimeError(RuntimeError::Subscript);
-    const auto &[cubic, line] = curves[loopStyle][side][size];
+    const auto &[cubic, line] = curves[loopStyle][side][loopPipeSize - smallestLoopPipe];
     const double x = approachTemp;
     if (side == 0 ? x <= 13 : x >= -9)
         return cubic[0] + x * (cubic[1] + x * (cubic[2] + x * cubic[3]));

@@ -12,6 +12,9 @@ struct SurfaceWaterResults : SizingResults {
     Sides<double> loopLoss{}, headerLoss{};   // ft of head: one circuit; headers there and back
 };
 
+// Places in the list of pipe sizes: 3/4 in. to 1 1/2 in., and to 5 in.
+inline constexpr int smallestLoopPipe = 3, largestLoopPipe = 6, smallestHeaderPipe = 3, largestHeaderPipe = 12;
+
 // One level of the pipes that lead to the circuits.
 struct HeaderInputs {
     double headerLines;                       // of the primary header; branches on each primary line, 0 for none
@@ -24,7 +27,7 @@ struct HeaderInputs {
 
 // Coils in a lake or pond: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating, or summer and winter.
-struct SurfaceWaterDocument : DesignDocument {
+struct SurfaceWaterDocument : DesignDocument, YearlyWave {
     SurfaceWaterDocument();
 
     Sides<double> minflowRate{2.8, 4.2};            // gpm, of one circuit
@@ -33,8 +36,6 @@ struct SurfaceWaterDocument : DesignDocument {
     double groundTemperature = 62;                  // undisturbed, °F
     int soilType = 1;                               // 0 dry, 1 average, 2 wet
     double headerDepth = 4;                         // ft
-    double airTemperatureSwing = 22;                // °F, amplitude at the surface over the year
-    Sides<double> extremeTemperatureDay{225, 34};   // days of the year: warmest, coldest
 
     // circuits
     int loopStyle = 0;                              // 0 coil, 1 slinky

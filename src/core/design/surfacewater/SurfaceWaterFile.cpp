@@ -23,7 +23,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
             file.line(header.headerLines);
             if (header.headerLines < 1)
                 header.headerLines = i == 0 ? 1 : 0;
-            pipeSize(file, header.headerPipeSize, 12, 3);
+            pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
             file.line(header.headerWaterCoefficient);
             file.line(header.headerSoilCoefficient);
         }
@@ -46,7 +46,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
     place(file, d.loopStyle, 1);
-    pipeSize(file, d.loopPipeSize, 6, 3);
+    pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
     if (defaults)

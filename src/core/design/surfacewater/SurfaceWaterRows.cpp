@@ -3,6 +3,7 @@
 #include "SurfaceWaterRun.h"
 
 #include "core/base/Texts.h"
+#include "core/calc/Arithmetic.h"
 #include "core/design/LoopRows.h"
 
 #include <algorithm>
@@ -19,7 +20,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     Sides<double> single, loss;
     Sides<ResultRow::Tone> tone{};
     for (int side : {0, 1}) {
-        single[side] = results.totalLength[side] / document.parallelLoops[side];
+        single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])
             tone[side] = ResultRow::Unconverged;

@@ -133,9 +133,9 @@ HeaderFlows headerFlows(const SurfaceWaterDocument &document)
     HeaderFlows flows{};
     for (int side : {0, 1}) {
         const double flow = document.results.systemFlowRate[side];
-        flows.primaryHeaderFlowRate[side] = flow / document.headers[0].headerLines;
+        flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[0].headerLines);
         flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side], document.headers[1].headerLines);
-        flows.circuitFlowRate[side] = flow / document.parallelLoops[side];
+        flows.circuitFlowRate[side] = quotientOrZero(flow, document.parallelLoops[side]);
     }
     return flows;
 }
