@@ -32,6 +32,11 @@ QString FieldRule::text(double stored, Units units) const
     return zero && stored == 0 ? formatNumber(0, zero) : (shownAs ? shownAs : quantity)->text(stored, units);
 }
 
+double Quantity::rounded(double value, Units units) const
+{
+    return stored(localNumber(text(value, units)), units);
+}
+
 // The number in the text, in the shown unit.
 static std::optional<double> read(const FieldRule &rule, const QString &text)
 {
@@ -54,11 +59,10 @@ static double instead(const FieldRule &rule, double value)
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
 }
 
-// A value that a rule puts in place is kept as the rewritten box reads: 32.2 °C is 89.96 °F.
+// A value that a rule puts in place is kept as the rewritten box reads.
 static Edit replaced(const FieldRule &rule, double value, Units units)
 {
-    const double shown = localNumber(rule.quantity->text(value, units));
-    return {units == Units::Metric ? rule.quantity->stored(shown, units) : value, true};
+    return {units == Units::Metric ? rule.quantity->rounded(value, units) : value, true};
 }
 
 Edit typed(const FieldRule &rule, const QString &text, Units units)

@@ -2,6 +2,7 @@
 
 #include <QString>
 #include <array>
+#include <limits>
 #include <optional>
 
 template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
@@ -19,6 +20,7 @@ struct Quantity {
     double stored(double shown, Units) const;
     QString text(double stored, Units) const;
     QString unit(Units) const; // empty without a unit
+    double rounded(double stored, Units) const; // as its text reads: 32.2 °C is 89.96 °F
 };
 
 // What an entry box accepts. Limits and replacements are English values, both limits belong to the range.
@@ -36,6 +38,11 @@ struct FieldRule {
 
     QString text(double stored, Units) const;
 };
+
+constexpr FieldRule fromZero(const Quantity &quantity) // no upper limit; what lies below becomes 0
+{
+    return {.quantity = &quantity, .low = 0, .high = std::numeric_limits<double>::max(), .outside = 0};
+}
 
 struct Edit {
     double value;

@@ -24,6 +24,12 @@ struct SoilInputs {
     int soilType = 9;              // of the list of soil types; 9 is none of them
 };
 
+// The yearly wave of temperature that enters the ground at its surface.
+struct YearlyWave {
+    double airTemperatureSwing = 22;              // °F, amplitude
+    Sides<double> extremeTemperatureDay{225, 34}; // days of the year: warmest, coldest
+};
+
 // The pipe of a borehole or trench, from the catalogue of pipes or typed.
 struct PipeInputs {
     int pipeSizeIndex = 4, pipeTypeIndex = 1;

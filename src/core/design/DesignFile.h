@@ -3,6 +3,9 @@
 #include "DesignDocument.h"
 
 #include "core/base/LineFile.h"
+#include "core/calc/PipeSizes.h"
+
+#include <algorithm>
 
 // What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader:
 //
@@ -40,6 +43,101 @@ template <class File, class Whole> void place(File &file, Whole &value, int last
             throw RuntimeError(RuntimeError::Subscript);
         value = read;
     }
+}
+
+// A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
+template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
+{
+    file.since(7, [&] { place(file, size, last, first); }, [&] {
+        place(file, size, last - 3, std::max(first - 3, 0));
+        size += 3;
+    });
+}
+
+template <class File> void flowAndFluid(File &file, DesignDocument &document)
+{
+    FluidInputs &fluid = document.fluid;
+    file.line(document.flowRate);
+    file.line(fluid.percentAntifreeze);
+    place(file, fluid.fluidType, 7);
+    file.line(fluid.fluidName);
+    file.line(fluid.fluidDensity);
+    file.line(fluid.specificHeat);
+}
+
+// The file of the linked loads window. Before version 7.4 it always lay in the program's folder.
+template <class File> void zoneFile(File &file, DesignDocument &document)
+{
+    file.line(document.workingZoneFile);
+    file.line(document.workingZoneDirectory);
+    file.since(7.4, [] {}, [&] { document.workingZoneDirectory = programFolder() + "/zones"; });
+}
+
+template <class File> void designerDetails(File &file, DesignDocument &document, bool defaults)
+{
+    file.since(7, [&] {
+        if (defaults) // else in the head
+            file.line(document.designerName);
+        file.line(document.designerEmail);
+        file.line(document.designerPhone);
+    });
+}
+
+template <class File> void solutionBasis(File &file, FluidInputs &fluid)
+{
+    file.since(7.1, [&] {
+        file.line(fluid.percentByWeight);
+        file.line(fluid.fluidDesignTemperature);
+    });
+}
+
+// Readers and writers for all kinds. body(file, document, defaults) lists the lines behind the head.
+
+inline LineReader designFile(const QString &path)
+{
+    return LineReader(readLines(path), LineReader::Numbers::Strict);
+}
+
+template <class Document, class Body>
+void readDesign(Document &document, LineReader file, const QString &fileKind, Body body)
+{
+    designHead(file, document, fileKind);
+    body(file, document, false);
+    document.workingFileCheck = !document.workingZoneFile.isEmpty();
+    document.results.seasonalCOP = document.results.pumpCOP;
+}
+
+template <class Document, class Body>
+void saveDesign(Document document, const QString &path, const QString &fileKind, Body body)
+{
+    LineWriter file;
+    designHead(file, document, fileKind);
+    body(file, document, false);
+    file.save(path);
+}
+
+template <class Document, class Body>
+void readDefaults(Document &document, LineReader file, const QString &fileKind, Body body)
+{
+    Document read = document;
+    defaultsHead(file, fileKind);
+    body(file, read, true);
+    read.inletTempBeforeFixedLength = read.inletTemp;
+    read.outletTempBeforeFixedLength = read.outletTemp;
+    document = read;
+}
+
+template <class Document, class Body>
+void saveDefaults(Document document, const QString &path, const QString &fileKind, Body body)
+{
+    if (document.fixedLengthMode) {
+        document.inletTemp = document.inletTempBeforeFixedLength;
+        document.outletTemp = document.outletTempBeforeFixedLength;
+    }
+    LineWriter file;
+    defaultsHead(file, fileKind);
+    body(file, document, true);
+    file.save(path);
 }
 
 // Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in

@@ -7,6 +7,14 @@ Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Unit
     return {quantity.text(values[0], units), quantity.text(values[1], units)};
 }
 
+LoopFigures loopFigures(const DesignDocument &document, const DesignDay &day)
+{
+    const double circulation = document.extraKW[0] + document.extraKW[2];
+    return {document.inletTemp, document.outletTemp, day.totalCapacity, day.unreducedPeakLoad,
+            {day.peakDemand[0] + circulation, day.peakDemand[1] + circulation}, day.pumpCOP, day.systemCOP, day.systemFlowRate,
+            {document.coolInletOutOfRange, document.heatInletOutOfRange}};
+}
+
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
 {
     const auto caption = [units](int metric, int english) { return modResource::GetResString(units == Units::Metric ? metric : english); };

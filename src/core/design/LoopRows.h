@@ -1,5 +1,6 @@
 #pragma once
 
+#include "DesignDay.h"
 #include "ResultRow.h"
 
 #include <vector>
@@ -13,6 +14,7 @@ struct LoopFigures {
     Sides<double> systemFlowRate;             // gpm
     Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
 };
+LoopFigures loopFigures(const DesignDocument &, const DesignDay &);
 std::vector<ResultRow> loopRows(const LoopFigures &, Units);
 
 ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units); // °F

@@ -6,7 +6,7 @@
 //
 //     {.control = "CATotalLengthLabel", .caption = "Total Length (ft):", .value = {"5150.4", "3916.8"}, .strip = Lengths, .stripCaption = 3}
 struct ResultRow {
-    enum Tone { Normal, Monthly, Hourly, OutOfRange };
+    enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };
     enum Weight { Plain, Bold, SideColour }; // of the governing side; SideColour is bold too
 

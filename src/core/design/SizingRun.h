@@ -7,6 +7,7 @@
 #include "core/base/Numbers.h"
 
 #include <algorithm>
+#include <concepts>
 
 // The outcome of a calculation, to be taken over whole or not at all.
 template <class Results> struct SizingRun : LoopTemperatures {
@@ -24,7 +25,8 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
     document.results = std::move(run.results);
     document.inletTemp = run.inletTemp;
     document.outletTemp = run.outletTemp;
-    document.hybridPercent = run.share.hybridPercent;
+    if constexpr (std::derived_from<Document, HybridShare>)
+        document.hybridPercent = run.share.hybridPercent;
     document.resultsCurrent = true;
     return true;
 }

@@ -5,6 +5,7 @@
 #include "ui/calc/Calculator.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/design/horizontal/frmHZDesign.h"
+#include "ui/design/surfacewater/frmSWDesign.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
@@ -46,4 +47,5 @@ const std::vector<Launcher> launchers = {
 const std::vector<DesignLauncher> designLaunchers = {
     {"NewBorehole", boreholeKind, openDesign<frmBHDesign>},
     {"NewHorizontal", horizontalKind, openDesign<frmHZDesign>},
+    {"NewSurfaceWater", surfaceWaterKind, openDesign<frmSWDesign>},
 };

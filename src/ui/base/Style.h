@@ -23,5 +23,5 @@ inline const QColor accent{"#0B6B50"}, selected{"#D3E8DF"}, workspace{"#004330"}
 inline const QColor side[2]{"#303088", "#BB5050"}; // cooling, heating
 inline const QColor losing{"#777777"};             // results of the side that does not govern
 inline const QColor monthly{"#800080"}, hourly{"#008000"};
-inline const QColor outOfRange{"#FF0000"};
+inline const QColor outOfRange{"#FF0000"}, unconverged{"#C000C0"};
 }

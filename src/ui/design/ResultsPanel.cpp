@@ -75,6 +75,7 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governin
                       : row.tone[side] == ResultRow::Monthly ? colours::monthly
                       : row.tone[side] == ResultRow::Hourly  ? colours::hourly
                       : !governs                             ? colours::losing
+                      : row.tone[side] == ResultRow::Unconverged ? colours::unconverged
                       : row.weight == ResultRow::SideColour  ? colours::side[side]
                                                              : colours::text);
     }

@@ -1,6 +1,7 @@
 #include "SoilPropertiesBox.h"
 
 #include "DesignWindow.h"
+#include "GroundTemperatures.h"
 
 #include "core/base/Texts.h"
 #include "core/design/SoilTypes.h"
@@ -20,8 +21,7 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
     if (options.offersOther)
         types.append(GetResString(11204));
 
-    column->section("SOFrame(1)", GetResString(2302))
-        ->row(label("SOGroundTempLabel", GetResString(2303)), numberBox("SOGroundTempText"), unitLabel("SOGroundTempUnitsLabel"));
+    addGroundTemperature(window, column, [options] { return &options.soil().groundTemperature; }, options.changed);
     Section *soil = column->section("SOFrame(2)", GetResString(2304));
     soil->row(label("SOSoilTypeLabel", GetResString(3308) + ':'), listBox("SOSoilTypeCombo", types));
     soil->row(label("SOThermalConductivityLabel", GetResString(2445) + ':'), numberBox("SOThermalConductivityText"),
@@ -32,9 +32,6 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
 
     FieldSet &fields = window.fields;
     const FieldEvents changed{.changed = options.changed};
-    fields.bind({"SOGroundTempText"}, [options] { return &options.soil().groundTemperature; },
-                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32}, changed);
-    fields.unit({"SOGroundTempUnitsLabel"}, quantity::temperature);
     fields.bind({"SOThermalConductivityText"}, [options] { return &options.soil().soilConductivity; },
                 {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = options.conductivity, .empty = options.conductivity}, changed);
     fields.unit({"SOThermalConductivityUnitsLabel"}, quantity::conductivity);

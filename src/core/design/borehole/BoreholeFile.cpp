@@ -2,7 +2,6 @@
 
 #include "BoreholeResistance.h"
 
-#include "core/calc/PipeSizes.h"
 #include "core/design/DesignFile.h"
 
 static const QString fileKind = "Borehole Design";
@@ -27,12 +26,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     if (design)
         file.line(d.coolingTowerMotorEfficiency[0], d.coolingTowerMotorEfficiency[1]);
 
-    file.line(d.flowRate);
-    file.line(d.fluid.percentAntifreeze);
-    place(file, d.fluid.fluidType, 7);
-    file.line(d.fluid.fluidName);
-    file.line(d.fluid.fluidDensity);
-    file.line(d.fluid.specificHeat);
+    flowAndFluid(file, d);
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
     file.line(d.fluid.fluidDesignTemperature);
@@ -120,51 +114,32 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
 
 static LineReader reader(const QString &path)
 {
-    LineReader file(readLines(path), LineReader::Numbers::Strict);
+    LineReader file = designFile(path);
     if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
         throw RuntimeError::worded(RuntimeError::InvalidCall, path + "\n\nThis file was written by another version of Korvane.");
     return file;
 }
 
+static const auto lines = [](auto &file, BoreholeDocument &document, bool defaults) { body(file, document, defaults); };
+
 void openKVNFile(BoreholeDocument &document, const QString &path)
 {
-    LineReader file = reader(path);
-    designHead(file, document, fileKind);
-    body(file, document, false);
-    document.results.seasonalCOP = document.results.pumpCOP;
+    readDesign(document, reader(path), fileKind, lines);
     document.results.heatCoolIndex = document.fixedLengthMode || document.results.totalLength[0] > document.results.totalLength[1] ? 0 : 1;
     document.useGFunction = document.useExternalGridFile;
 }
 
 void saveKVNFile(const BoreholeDocument &document, const QString &path)
 {
-    BoreholeDocument written = document;
-    LineWriter file;
-    designHead(file, written, fileKind);
-    body(file, written, false);
-    file.save(path);
+    saveDesign(document, path, fileKind, lines);
 }
 
 void readINIFile(BoreholeDocument &document, const QString &path)
 {
-    BoreholeDocument read = document;
-    LineReader file = reader(path);
-    defaultsHead(file, fileKind);
-    body(file, read, true);
-    read.inletTempBeforeFixedLength = read.inletTemp;
-    read.outletTempBeforeFixedLength = read.outletTemp;
-    document = read;
+    readDefaults(document, reader(path), fileKind, lines);
 }
 
 void saveINIFile(const BoreholeDocument &document, const QString &path)
 {
-    BoreholeDocument written = document;
-    if (written.fixedLengthMode) {
-        written.inletTemp = written.inletTempBeforeFixedLength;
-        written.outletTemp = written.outletTempBeforeFixedLength;
-    }
-    LineWriter file;
-    defaultsHead(file, fileKind);
-    body(file, written, true);
-    file.save(path);
+    saveDefaults(document, path, fileKind, lines);
 }

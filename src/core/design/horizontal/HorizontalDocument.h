@@ -19,14 +19,11 @@ struct HorizontalFileValues {
 
 // Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct HorizontalDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
+struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, HybridShare {
     explicit HorizontalDocument(bool energySlabMode = false);
 
     bool energySlabMode; // fixed for the window's life
 
-    // the yearly wave at the surface
-    double airTemperatureSwing = 23;                  // °F, amplitude at the surface over the year
-    Sides<double> extremeTemperatureDay{225, 34};     // days of the year: warmest, coldest
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
 
     // trenches

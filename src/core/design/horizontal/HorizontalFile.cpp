@@ -2,7 +2,6 @@
 
 #include "GroundModel.h"
 
-#include "core/calc/PipeSizes.h"
 #include "core/design/DesignFile.h"
 
 static const QString fileKind = "Horizontal Design";
@@ -26,12 +25,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         for (double &power : d.extraKW)
             file.line(power);
     }
-    file.line(d.flowRate);
-    file.line(d.fluid.percentAntifreeze);
-    place(file, d.fluid.fluidType, 7);
-    file.line(d.fluid.fluidName);
-    file.line(d.fluid.fluidDensity);
-    file.line(d.fluid.specificHeat);
+    flowAndFluid(file, d);
 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
@@ -39,11 +33,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.line(d.airTemperatureSwing);
     pair(file, d.extremeTemperatureDay);
 
-    const int lastSize = modPipeDiameterList::sizeCount - 1;
-    file.since(7, [&] { place(file, d.pipeSizeIndex, lastSize); }, [&] { // before, the list lacked its three small sizes
-        place(file, d.pipeSizeIndex, lastSize - 3);
-        d.pipeSizeIndex += 3;
-    });
+    pipeSize(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // a single pipe; no other was ever laid in trenches
     file.line(pipeArrangement);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
@@ -68,9 +58,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     }
     file.line(d.activeSeries);
     if (design) {
-        file.line(d.workingZoneFile);
-        file.line(d.workingZoneDirectory);
-        file.since(7.4, [] {}, [&] { d.workingZoneDirectory = programFolder() + "/zones"; });
+        zoneFile(file, d);
         file.line(results.annualGroundLoad);
         file.line(results.groundResistance[0], results.groundResistance[1], results.groundResistance[2]);
         for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
@@ -92,16 +80,8 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     }
 
     file.since(5.1, [&] { place(file, d.soilType, 9); }, [&] { d.soilType = 3; });
-    file.since(7, [&] {
-        if (defaults)
-            file.line(d.designerName);
-        file.line(d.designerEmail);
-        file.line(d.designerPhone);
-    });
-    file.since(7.1, [&] {
-        file.line(d.fluid.percentByWeight);
-        file.line(d.fluid.fluidDesignTemperature);
-    });
+    designerDetails(file, d, defaults);
+    solutionBasis(file, d.fluid);
     file.since(7.3, [&] {
         file.line(d.fixedLengthMode);
         for (double &length : d.fieldArea) {
@@ -153,56 +133,36 @@ static void clearTrench(HorizontalDocument &document)
     document.offsetPipes = false;
 }
 
+static const auto lines = [](auto &file, HorizontalDocument &document, bool defaults) { body(file, document, defaults); };
+
 void openKVNFile(HorizontalDocument &document, const QString &path)
 {
-    LineReader file(readLines(path), LineReader::Numbers::Strict);
-    designHead(file, document, fileKind);
     document.peakOnly = {};
-    body(file, document, false);
+    readDesign(document, designFile(path), fileKind, lines);
     clearTrench(document);
-    document.workingFileCheck = !document.workingZoneFile.isEmpty();
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
 
     HorizontalResults &results = document.results;
     results.peakLoad = results.unreducedPeakLoad;
-    results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = document.fixedLengthMode || results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
 }
 
 void saveKVNFile(const HorizontalDocument &document, const QString &path)
 {
-    HorizontalDocument written = document;
-    LineWriter file;
-    designHead(file, written, fileKind);
-    body(file, written, false);
-    file.save(path);
+    saveDesign(document, path, fileKind, lines);
 }
 
 void readINIFile(HorizontalDocument &document, const QString &path)
 {
-    HorizontalDocument read = document;
-    LineReader file(readLines(path), LineReader::Numbers::Strict);
-    defaultsHead(file, fileKind);
-    body(file, read, true);
-    clearTrench(read);
-    read.inletTempBeforeFixedLength = read.inletTemp;
-    read.outletTempBeforeFixedLength = read.outletTemp;
-    read.coolingRange = read.outletTemp[0] - read.inletTemp[0];
-    if (read.energySlabMode)
-        read.slabThermalResistance = calculateEnergySlabThermalResistance(read);
-    document = read;
+    readDefaults(document, designFile(path), fileKind, lines);
+    clearTrench(document);
+    document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
+    if (document.energySlabMode)
+        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
 }
 
 void saveINIFile(const HorizontalDocument &document, const QString &path)
 {
-    HorizontalDocument written = document;
-    if (written.fixedLengthMode) {
-        written.inletTemp = written.inletTempBeforeFixedLength;
-        written.outletTemp = written.outletTempBeforeFixedLength;
-    }
-    LineWriter file;
-    defaultsHead(file, fileKind);
-    body(file, written, true);
-    file.save(path);
+    saveDefaults(document, path, fileKind, lines);
 }

@@ -4,6 +4,8 @@
 #include "core/calc/Arithmetic.h"
 #include "core/design/LoopRows.h"
 
+#include <algorithm>
+
 using modResource::GetResString;
 
 std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units units)
@@ -18,16 +20,16 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
 
     const int trenches = slab ? document.slabPipeLines : document.numberOfTrenches;
     const int pipes = slab ? 1 : document.pipesPerTrench;
-    Sides<double> all, single, pipe, areas, demand; // lengths of trench or pipe line, of pipe in each
+    Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
     for (int side : {0, 1}) {
         all[side] = results.requiredLength[side] / pipes;
         single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
         areas[side] = document.fieldArea[0] * (fixed ? document.fieldArea[1] : single[side]);
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
-        demand[side] = results.peakDemand[side] + document.extraKW[0] + document.extraKW[2];
     }
+    LoopFigures loop = loopFigures(document, results);
     if (document.hybridPercent[0] != 0)
-        demand[0] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
+        loop.peakDemand[0] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
     const bool showsArea = slab || fixed;
     const QString count = QString::number(trenches);
 
@@ -40,10 +42,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? 14439 : 5005) + ':', .value = {count, count}},
         {.control = "CATotalPipeLengthLabel", .caption = measured(5008, 3306, 3307), .value = lengths(results.totalPipeLength)},
         {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(5009, 3306, 3307), .value = lengths(pipe), .shown = !slab}};
-    for (ResultRow &row : loopRows({document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad, demand,
-                                    results.pumpCOP, results.systemCOP, results.systemFlowRate,
-                                    {document.coolInletOutOfRange, document.heatInletOutOfRange}}, units))
-        rows.push_back(std::move(row));
+    std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
     rows.push_back(groundChangeRow(results.temperaturePenalty, units));
     rows.back().shown = slab;
     return rows;

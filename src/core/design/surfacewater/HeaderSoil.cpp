@@ -1,0 +1,16 @@
+#include "HeaderSoil.h"
+
+double soilDiffusivity(const SurfaceWaterDocument &document)
+{
+    constexpr double dryAverageWet[]{0.26, 0.6, 0.96};
+    return dryAverageWet[document.soilType];
+}
+
+Sides<double> correctedGroundTemperature(const SurfaceWaterDocument &document)
+{
+    Sides<double> temperatures{};
+    modCalculations::CalculateGroundTemperatureAtDepth(
+        temperatures, document.headerDepth,
+        {document.groundTemperature, document.airTemperatureSwing, 0, soilDiffusivity(document), document.extremeTemperatureDay});
+    return temperatures;
+}

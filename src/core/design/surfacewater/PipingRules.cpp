@@ -1,0 +1,44 @@
+#include "PipingRules.h"
+
+#include "core/calc/PipeSizes.h"
+
+void chooseLoopPipe(SurfaceWaterDocument &document, int size)
+{
+    constexpr int SDR11 = 1;
+    document.loopPipeSize = size;
+    document.loopPipeOuterDiameter = modPipeDiameterList::GetPipeDimension(0, size, SDR11);
+}
+
+void chooseHeaderPipe(HeaderInputs &header, int size)
+{
+    constexpr struct {
+        double water, soil; // gpm per ft
+    } coefficients[]{{0.008, 0.0014}, {0.009, 0.0015}, {0.01, 0.0016}, {0.011, 0.0017}, {0.013, 0.0018},
+                     {0.014, 0.0019}, {0.015, 0.002}, {0.017, 0.0021}, {0.019, 0.0022}, {0.022, 0.0024}};
+    header.headerPipeSize = size;
+    header.headerWaterCoefficient = coefficients[size - smallestHeaderPipe].water;
+    header.headerSoilCoefficient = coefficients[size - smallestHeaderPipe].soil;
+}
+
+void limitHeaders(SurfaceWaterDocument &document)
+{
+    auto &[primary, branch] = document.headers;
+    if (branch.headerLines < 1) {
+        branch.headerLines = 0;
+        branch.headerHeadLoss = {};
+        branch.headerLength = {};
+    }
+    if (primary.headerLength[0] > 0)
+        branch.headerLength[1] = 0;
+}
+
+std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int side)
+{
+    constexpr double least = 0.2; // °F
+    double &water = document.loopWaterTemperature[side];
+    const double fluid = document.inletTemp[side];
+    if (side == 0 ? fluid > water : fluid < water)
+        return {};
+    water = side == 0 ? fluid - least : fluid + least;
+    return Notice{1210 + side};
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/design/DesignDocument.h"
+#include "core/design/SizingResults.h"
+
+// What Calculate makes of a surface-water design. A run replaces it whole.
+struct SurfaceWaterResults : SizingResults {
+    Sides<int> maxParallelLoops{1, 1};        // that still get their minimum flow
+    Sides<double> approachTemp{};             // °F, fluid leaving the circuits less the water around them
+    Sides<bool> approachConverged{true, true};
+    Sides<double> totalLength{};              // ft, all circuits together
+    Sides<double> loopLoss{}, headerLoss{};   // ft of head: one circuit; headers there and back
+};
+
+// Places in the list of pipe sizes: 3/4 in. to 1 1/2 in., and to 5 in.
+inline constexpr int smallestLoopPipe = 3, largestLoopPipe = 6, smallestHeaderPipe = 3, largestHeaderPipe = 12;
+
+// One level of the pipes that lead to the circuits.
+struct HeaderInputs {
+    double headerLines;                       // of the primary header; branches on each primary line, 0 for none
+    int headerPipeSize;
+    double headerWaterCoefficient, headerSoilCoefficient; // gpm per ft, heat that a line exchanges
+    std::array<double, 2> headerLength;       // ft, one way: in water, in soil
+    Sides<double> headerHeadLoss{};           // ft of head per 100 ft
+    Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
+};
+
+// Coils in a lake or pond: what the engineer entered, and apart from it what was computed.
+// Pairs are cooling and heating, or summer and winter.
+struct SurfaceWaterDocument : DesignDocument, YearlyWave {
+    SurfaceWaterDocument();
+
+    Sides<double> minflowRate{2.8, 4.2};            // gpm, of one circuit
+
+    // the soil between building and water
+    double groundTemperature = 62;                  // undisturbed, °F
+    int soilType = 1;                               // 0 dry, 1 average, 2 wet
+    double headerDepth = 4;                         // ft
+
+    // circuits
+    int loopStyle = 0;                              // 0 coil, 1 slinky
+    int loopPipeSize = 4;
+    double loopPipeOuterDiameter = 1.315;           // in
+    Sides<int> parallelLoops{1, 1};
+    Sides<double> loopHeadLoss{};                   // ft of head per 100 ft
+    double extraEqvLength = 0;                      // ft, of each circuit
+
+    std::array<HeaderInputs, 2> headers{{{1, 6, 0.011, 0.0017, {50, 50}}, {0, 5, 0.01, 0.0016, {0, 0}}}}; // primary, branches
+
+    // the water; kind, area and depth are for reference only
+    Sides<double> loopWaterTemperature{46, 39.2};   // °F, around the circuits
+    int surfaceWaterType = 1;                       // 0 lake, 1 pond, 2 ocean, 3 reservoir, 4 river
+    double surfaceArea = 4000;                      // ft²
+    double loopPipeDepth = 12;                      // ft
+
+    SurfaceWaterResults results;
+    double reservedFileValue = 0;                   // without a use; design files carry it along
+};

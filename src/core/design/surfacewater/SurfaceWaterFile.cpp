@@ -1,0 +1,107 @@
+#include "SurfaceWaterFile.h"
+
+#include "HeaderSoil.h"
+
+#include "core/design/DesignFile.h"
+
+static const QString fileKind = "Surface Water Design";
+
+// The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
+template <class File> static void body(File &file, SurfaceWaterDocument &d, bool defaults)
+{
+    const bool design = !defaults;
+    SurfaceWaterResults &results = d.results;
+
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // written for other readers; it follows from the soil
+    for (size_t i : {0, 1}) {
+        for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.minflowRate,
+                             &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})
+            file.line((*values)[i]);
+        if (design) {
+            HeaderInputs &header = d.headers[i];
+            file.line(d.loopHeadLoss[i]);
+            file.line(header.headerLines);
+            if (header.headerLines < 1)
+                header.headerLines = i == 0 ? 1 : 0;
+            pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
+            file.line(header.headerWaterCoefficient);
+            file.line(header.headerSoilCoefficient);
+        }
+    }
+    if (design) {
+        for (size_t power : {0, 1, 2})
+            file.line(d.extraKW[power]);
+        for (HeaderInputs &header : d.headers) {
+            for (size_t i : {0, 1}) {
+                file.line(header.headerWaterTemperature[i]);
+                file.line(header.headerHeadLoss[i]);
+                file.line(header.headerLength[i]);
+            }
+        }
+    }
+    flowAndFluid(file, d);
+    for (double *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
+        file.line(*value);
+    place(file, d.soilType, 2);
+    double diffusivity = soilDiffusivity(d);
+    file.line(diffusivity);
+    place(file, d.loopStyle, 1);
+    pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
+    file.line(d.loopPipeOuterDiameter);
+    file.line(d.extraEqvLength);
+    if (defaults)
+        file.line(d.pumpMotorEfficiency);
+    file.line(d.surfaceArea);
+    file.line(d.loopPipeDepth);
+    place(file, d.surfaceWaterType, 4);
+    if (design)
+        file.line(d.pumpMotorEfficiency);
+
+    file.line(d.activeSeries);
+    if (design) {
+        zoneFile(file, d);
+        int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+        file.line(zoneNumber);
+        file.line(d.reservedFileValue);
+        for (size_t side : {0, 1}) {
+            for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+                                 &results.systemFlowRate, &results.totalLength})
+                file.line((*values)[side]);
+            file.line(d.parallelLoops[side]);
+            d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
+            file.line(results.maxParallelLoops[side]);
+            for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
+                file.line((*values)[side]);
+        }
+        file.since(2, [&] { file.line(d.linkType); });
+        file.since(5.1, [&] { file.line(d.fluid.freezePoint); });
+    }
+    designerDetails(file, d, defaults);
+    solutionBasis(file, d.fluid);
+    file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
+}
+
+static const auto lines = [](auto &file, SurfaceWaterDocument &document, bool defaults) { body(file, document, defaults); };
+
+void openKVNFile(SurfaceWaterDocument &document, const QString &path)
+{
+    readDesign(document, designFile(path), fileKind, lines);
+    SurfaceWaterResults &results = document.results;
+    results.unreducedPeakLoad = results.peakLoad;
+    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+}
+
+void saveKVNFile(const SurfaceWaterDocument &document, const QString &path)
+{
+    saveDesign(document, path, fileKind, lines);
+}
+
+void readINIFile(SurfaceWaterDocument &document, const QString &path)
+{
+    readDefaults(document, designFile(path), fileKind, lines);
+}
+
+void saveINIFile(const SurfaceWaterDocument &document, const QString &path)
+{
+    saveDefaults(document, path, fileKind, lines);
+}

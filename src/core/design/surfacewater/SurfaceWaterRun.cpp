@@ -1,0 +1,141 @@
+#include "SurfaceWaterRun.h"
+
+#include "CircuitCurves.h"
+#include "HeaderSoil.h"
+
+#include "core/calc/Arithmetic.h"
+
+#include <algorithm>
+
+using namespace modCalculations;
+
+namespace {
+
+int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
+{
+    constexpr double most = 32767;
+    const double least = document.minflowRate[side];
+    if (least <= 0)
+        return document.parallelLoops[side];
+    return systemFlowRate > least ? int(std::min(systemFlowRate / least, most)) : 1;
+}
+
+// What fluid of this temperature gains on its way from the circuits to the heat pumps, °F.
+double headerTemperatureChange(const SurfaceWaterDocument &document, double systemFlowRate, double fluidTemp, int side)
+{
+    if (systemFlowRate == 0)
+        return 0;
+    const auto &[primary, branch] = document.headers;
+    const double soilTemp = correctedGroundTemperature(document)[side], primaryFlow = systemFlowRate / primary.headerLines;
+    double temp = fluidTemp;
+    const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
+        temp += length * coefficient * (surroundings - temp) / lineFlow;
+    };
+    // A branch in the water counts with its share of the whole flow, one in the soil with the flow of its line.
+    if (branch.headerLines > 0)
+        pass(branch.headerLength[0], branch.headerWaterCoefficient, branch.headerWaterTemperature[side], systemFlowRate / branch.headerLines);
+    pass(primary.headerLength[0], primary.headerWaterCoefficient, primary.headerWaterTemperature[side], primaryFlow);
+    if (branch.headerLines > 0)
+        pass(branch.headerLength[1], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
+    pass(primary.headerLength[1], primary.headerSoilCoefficient, soilTemp, primaryFlow);
+    return temp - fluidTemp;
+}
+
+// The headers' gain depends on the temperature that the fluid leaves the circuits with, and that on the gain. When three
+// corrections don't settle it, the first estimate counts.
+void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
+{
+    const double inletTemp = document.inletTemp[side], waterTemp = document.loopWaterTemperature[side];
+    const auto approach = [&](double fluidTemp) {
+        return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
+    };
+    const double first = approach(inletTemp);
+    double last = first;
+    for (int correction = 0; correction < 3; ++correction) {
+        const double next = approach(waterTemp + last);
+        const bool converged = last == 0 || std::abs((last - next) / last) <= 0.05;
+        last = next;
+        if (converged) {
+            results.approachTemp[side] = last;
+            return;
+        }
+    }
+    results.approachTemp[side] = first;
+    results.approachConverged[side] = false;
+}
+
+double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+{
+    const SurfaceWaterResults &results = run.results;
+    const double approachTemp = results.approachTemp[side];
+    // The curves hold for 3 gpm per ton; the mean distance from the water's temperature leads to other flows.
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp, results.peakDemand,
+                                                                  document.fluid.fluidDensity, document.fluid.specificHeat);
+    const auto meanDifference = [&](const Sides<double> &outletTemp) {
+        return approachTemp + (outletTemp[side] - run.inletTemp[side]) / 2;
+    };
+    const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
+    const double length = quotient(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
+    return std::max(length, 0.0) * results.peakLoad[side] / 12;
+}
+
+void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
+{
+    const int loops = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
+    results.loopLoss[side] = document.loopHeadLoss[side] * (document.extraEqvLength + results.totalLength[side] / loops) / 100;
+    for (const HeaderInputs &header : document.headers) {
+        if (header.headerLines > 0)
+            results.headerLoss[side] += 2 * header.headerHeadLoss[side] * (header.headerLength[0] + header.headerLength[1]) / 100;
+    }
+}
+
+}
+
+SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool residential)
+{
+    SurfaceWaterRun run;
+    SurfaceWaterResults &results = run.results;
+    run.inletTemp = document.inletTemp;
+    if (!sumDesignDay(results, document, residential, run.notices))
+        return run;
+    run.outletTemp = balanceDesignDay(results, document, {}, 0);
+    results.seasonalCOP = results.pumpCOP;
+
+    bool failed = false;
+    for (int side : {0, 1}) {
+        results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
+        calculateApproachTemperature(results, document, side);
+        try {
+            results.totalLength[side] = circuitLength(run, document, side);
+        } catch (const RuntimeError &) {
+            results.totalLength[side] = 0;
+        }
+        failed |= results.totalLength[side] == 0 && results.peakLoad[side] > 0;
+        calculateHeadLosses(results, document, side);
+    }
+    if (failed)
+        run.notices.push_back({9049}); // results do not converge
+    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    run.completed = true;
+    return run;
+}
+
+void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
+{
+    if (!takeSizing(document, run))
+        return;
+    for (int side : {0, 1})
+        document.parallelLoops[side] = std::min(document.parallelLoops[side], document.results.maxParallelLoops[side]);
+}
+
+HeaderFlows headerFlows(const SurfaceWaterDocument &document)
+{
+    HeaderFlows flows{};
+    for (int side : {0, 1}) {
+        const double flow = document.results.systemFlowRate[side];
+        flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[0].headerLines);
+        flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side], document.headers[1].headerLines);
+        flows.circuitFlowRate[side] = quotientOrZero(flow, document.parallelLoops[side]);
+    }
+    return flows;
+}

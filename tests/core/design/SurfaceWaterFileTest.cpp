@@ -1,0 +1,135 @@
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/design/surfacewater/SurfaceWaterFile.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+// A design in which no two neighbouring values are alike.
+static SurfaceWaterDocument lake()
+{
+    SurfaceWaterDocument document;
+    document.projectName = "Boathouse";
+    document.comments = "South shore\r\nsecond draft";
+    document.designerEmail = "a@example.org";
+    document.extraKW = {1, 2, 3};
+    document.fluid = {4, {}, 12.9, false, 25, 0.9816, 63.21, 30, true};
+    document.soilType = 2;
+    document.loopStyle = 1;
+    document.loopPipeSize = 5;
+    document.parallelLoops = {8, 6};
+    document.loopHeadLoss = {1.5, 2.25};
+    document.headers = {{{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
+    document.surfaceWaterType = 3;
+    document.workingZoneFile = "boathouse.zon";
+    document.linkType = "frmAvgBlock";
+    document.results.peakLoad = {120, 96};
+    document.results.totalLength = {3397.2, 3811.5};
+    document.results.maxParallelLoops = {10, 7};
+    document.results.headerLoss = {4, 5};
+    return document;
+}
+
+struct SurfaceWaterFile : testing::Test {
+    QTemporaryDir folder;
+    QString path = folder.filePath("design.kvn");
+
+    QStringList saved()
+    {
+        saveKVNFile(lake(), path);
+        return readLines(path);
+    }
+    SurfaceWaterDocument opened(const QStringList &lines)
+    {
+        writeFile(path, encodeLines(lines));
+        SurfaceWaterDocument document;
+        openKVNFile(document, path);
+        return document;
+    }
+};
+
+constexpr int head = 17 + 2; // with two lines of comments
+
+TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
+{
+    const QStringList lines = saved();
+    const std::pair<int, const char *> rows[] = {
+        {1, "55"}, {2, "65"}, {5, "2.8"}, {6, "225"}, {8, "46"}, {9, "1.5"}, {10, "2"}, {11, "8"}, {12, "0.014"}, {13, "0.0019"},
+        {14, "36"}, {23, "3"}, {24, "7"}, {29, "3"}, {30, "71"}, {31, "2"}, {32, "60"}, {33, "36"}, {35, "40"}, {36, "72"}, {38, "20"},
+        {42, "3"}, {43, "12.9"}, {44, "4"}, {46, "63.21"}, {47, "0.9816"}, {48, "62"}, {51, "2"}, {52, "0.96"}, {53, "1"}, {54, "5"},
+        {57, "4000"}, {59, "3"}, {60, "80"}, {62, "boathouse.zon"}, {64, "0"}, {66, "120"}, {71, "3397.2"}, {72, "8"}, {73, "10"},
+        {76, "4"}, {83, "6"}, {88, "frmAvgBlock"}, {89, "25"}, {90, "a@example.org"}, {92, "0"}, {93, "30"}, {94, "1"}};
+    ASSERT_EQ(lines.size(), head + 94);
+    EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
+    EXPECT_EQ(lines[1], "Surface Water Design");
+    for (const auto &[line, text] : rows)
+        EXPECT_EQ(lines[head + line - 1].toStdString(), text) << "line " << line;
+}
+
+TEST_F(SurfaceWaterFile, givesTheSameDesignBack)
+{
+    const QStringList lines = saved();
+    const SurfaceWaterDocument document = opened(lines);
+    EXPECT_EQ(document.comments, "South shore\r\nsecond draft");
+    EXPECT_TRUE(document.workingFileCheck);
+    EXPECT_EQ(document.results.heatCoolIndex, 1);
+    saveKVNFile(document, path);
+    EXPECT_EQ(readLines(path), lines);
+}
+
+TEST_F(SurfaceWaterFile, ofAnOlderVersionGetsTheMissingValues)
+{
+    QStringList lines = saved().mid(0, head + 89);
+    lines[0] = "Korvane Data File Version 6.1";
+    lines[head + 9] = lines[head + 71] = "0"; // no primary header line, no circuit
+    lines[head + 53] = "1"; // pipe sizes count from 3/4 in.
+    SurfaceWaterDocument document = opened(lines);
+    EXPECT_EQ(document.loopPipeSize, 4);
+    EXPECT_EQ(document.headers[0].headerPipeSize, 11);
+    EXPECT_EQ(document.headers[0].headerLines, 1);
+    EXPECT_EQ(document.parallelLoops, (Sides<int>{1, 6}));
+    EXPECT_EQ(document.fluid.freezePoint, 25);
+    EXPECT_TRUE(document.fluid.percentByWeight);
+    EXPECT_FALSE(document.fluid.automaticEntry);
+    EXPECT_EQ(document.workingZoneDirectory, programFolder() + "/zones");
+
+    lines[0] = "Korvane Data File Version 1.5";
+    document = opened(lines.mid(0, head + 87));
+    EXPECT_EQ(document.linkType, "");
+    EXPECT_EQ(document.fluid.freezePoint, 32);
+}
+
+TEST_F(SurfaceWaterFile, keepsWhatCouldBeReadOfADamagedOne)
+{
+    const QStringList lines = saved();
+    for (const int damaged : {head + 51, head + 54}) { // kind of soil, pipe size
+        for (const QString &text : {QString(), QString("x"), QString("99")}) {
+            QStringList cut = text.isNull() ? lines.mid(0, damaged - 1) : lines;
+            if (!text.isNull())
+                cut[damaged - 1] = text;
+            writeFile(path, encodeLines(cut));
+            SurfaceWaterDocument document;
+            EXPECT_THROW(openKVNFile(document, path), RuntimeError) << damaged << text.toStdString();
+            EXPECT_EQ(document.headers[1].headerLength[0], 20);
+            EXPECT_EQ(document.loopPipeSize, 4);
+        }
+    }
+}
+
+TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
+{
+    saveINIFile(lake(), path);
+    EXPECT_EQ(readLines(path).size(), 44);
+    EXPECT_EQ(readLines(path)[33], "80");
+    SurfaceWaterDocument next;
+    readINIFile(next, path);
+    EXPECT_EQ(next.loopPipeSize, 5);
+    EXPECT_EQ(next.surfaceWaterType, 3);
+    EXPECT_EQ(next.headers[0].headerPipeSize, 6);
+    EXPECT_EQ(next.fluid.freezePoint, 32);
+
+    writeFile(path, encodeLines(readLines(path).mid(0, 32)));
+    SurfaceWaterDocument untouched;
+    EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
+    EXPECT_EQ(untouched.loopPipeSize, 4);
+}

@@ -1,0 +1,151 @@
+#include "core/design/surfacewater/CircuitCurves.h"
+#include "core/design/surfacewater/HeaderSoil.h"
+#include "core/design/surfacewater/SurfaceWaterRun.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+
+// A boathouse of one zone on a pond.
+static SurfaceWaterDocument pond(const std::function<void(SurfaceWaterDocument &)> &change = [](auto &) {})
+{
+    SurfaceWaterDocument document;
+    Zone zone;
+    zone.gains = {{{70, 40}, {120, 20}, {90, 30}, {20, 96}}};
+    zone.pump.capacity = {130, 100};
+    zone.pump.watts = {8, 7};
+    document.ZoneList = {zone};
+    document.parallelLoops = {12, 4};
+    document.loopHeadLoss = {1.5, 2};
+    document.headers[0].headerHeadLoss = {2, 2.5};
+    change(document);
+    return document;
+}
+
+TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
+{
+    const struct {
+        const char *name;
+        std::function<void(SurfaceWaterDocument &)> change;
+        Sides<double> totalLength, approachTemp, outletTemp, loopLoss, headerLoss;
+        Sides<int> maxParallelLoops;
+    } rows[] = {
+        {"coils", [](auto &d) { d.extraEqvLength = 30; },
+         {3397.1679, 3811.5009}, {8.662478, -3.22712}, {64.66868, 29.91769}, {5.54575, 19.6575}, {4, 5}, {10, 5}},
+        {"slinkies on branches",
+         [](auto &d) {
+             d.flowRate = 2.5;
+             d.loopStyle = 1;
+             d.loopPipeSize = 3;
+             d.headers[0].headerLines = 2;
+             d.headers[0].headerLength = {0, 40};
+             d.headers[1].headerLines = 3;
+             d.headers[1].headerLength = {60, 25};
+             d.headers[1].headerHeadLoss = {1, 1.5};
+         },
+         {3180.5341, 2887.1099}, {7.521271, -3.390439}, {66.60241, 28.70123}, {5.9635, 14.43555}, {3.3, 4.55}, {8, 4}},
+        {"far from the water's temperature",
+         [](auto &d) {
+             d.inletTemp = {85, 32};
+             d.headers[0].headerLength = {0, 0};
+         },
+         {1499.9937, 2189.2759}, {39, -7.2}, {94.66868, 25.91769}, {2.24999, 10.94638}, {0, 0}, {10, 5}},
+    };
+    for (const auto &row : rows) {
+        SurfaceWaterDocument document = pond(row.change);
+        SurfaceWaterRun run = calculateSurfaceWater(document);
+        EXPECT_TRUE(run.notices.empty()) << row.name;
+        takeRun(document, std::move(run));
+        const SurfaceWaterResults &results = document.results;
+        for (int side : {0, 1}) {
+            EXPECT_NEAR(results.totalLength[side], row.totalLength[side], 1e-3) << row.name << side;
+            EXPECT_NEAR(results.approachTemp[side], row.approachTemp[side], 1e-5) << row.name << side;
+            EXPECT_TRUE(results.approachConverged[side]) << row.name << side;
+            EXPECT_NEAR(document.outletTemp[side], row.outletTemp[side], 1e-4) << row.name << side;
+            EXPECT_NEAR(results.loopLoss[side], row.loopLoss[side], 1e-4) << row.name << side;
+            EXPECT_NEAR(results.headerLoss[side], row.headerLoss[side], 1e-9) << row.name << side;
+        }
+        EXPECT_EQ(results.maxParallelLoops, row.maxParallelLoops) << row.name;
+        EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[0], 4})) << row.name; // as many as get their flow
+        EXPECT_EQ(results.heatCoolIndex, results.totalLength[0] > results.totalLength[1] ? 0 : 1) << row.name;
+    }
+}
+
+TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
+{
+    const struct {
+        double minflowRate;
+        int entered, most, used;
+    } rows[] = {{2.8, 12, 10, 10}, {2.8, 6, 10, 6}, {31, 12, 1, 1}, {30, 12, 1, 1}, {0, 12, 12, 12}, {1e-9, 12, 32767, 12}};
+    for (const auto &row : rows) {
+        SurfaceWaterDocument document = pond();
+        document.minflowRate[0] = row.minflowRate;
+        document.parallelLoops[0] = row.entered;
+        takeRun(document, calculateSurfaceWater(document));
+        EXPECT_EQ(document.results.maxParallelLoops[0], row.most) << row.minflowRate;
+        EXPECT_EQ(document.parallelLoops[0], row.used) << row.minflowRate;
+        EXPECT_DOUBLE_EQ(headerFlows(document).circuitFlowRate[0], 30.0 / row.used) << row.minflowRate;
+    }
+}
+
+TEST(SurfaceWaterRun, marksAnApproachThatDoesNotSettle)
+{
+    SurfaceWaterDocument document = pond([](auto &d) {
+        d.ZoneList[0].gains = {{{3, 3}}};
+        d.headers[0].headerLength = {100, 0};
+    });
+    const SurfaceWaterResults results = calculateSurfaceWater(document).results;
+    EXPECT_EQ(results.approachConverged, (Sides<bool>{false, false}));
+    EXPECT_NEAR(results.approachTemp[0], -13, 1e-9);
+    EXPECT_NEAR(results.approachTemp[1], -1.733333, 1e-6);
+}
+
+TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
+{
+    SurfaceWaterDocument document = pond([](auto &d) {
+        d.headers[0].headerLength = {0, 0};
+        d.loopWaterTemperature[0] = d.inletTemp[0];
+        d.flowRate = 1e300; // outlet and inlet as warm as the water
+    });
+    const SurfaceWaterRun failed = calculateSurfaceWater(document);
+    EXPECT_EQ(failed.results.totalLength[0], 0);
+    EXPECT_GT(failed.results.totalLength[1], 1);
+    EXPECT_EQ(failed.notices, (std::vector<Notice>{{9049, {}}}));
+
+    document.ZoneList[0].gains = {{{0, 40}}}; // nothing to cool
+    const SurfaceWaterRun heatingOnly = calculateSurfaceWater(document);
+    EXPECT_EQ(heatingOnly.results.totalLength[0], 0);
+    EXPECT_TRUE(heatingOnly.notices.empty());
+
+    document.ZoneList[0].gains = {{{0, 224}}};
+    const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
+    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{585, {}}, {584, {}}}));
+    EXPECT_EQ(beyond.results.totalLength, (Sides<double>{0, 0}));
+    EXPECT_EQ(beyond.results.heatCoolIndex, 1);
+}
+
+TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)
+{
+    const struct {
+        int loopStyle, side, loopPipeSize;
+        double approachTemp, length;
+    } rows[] = {{0, 0, 4, 10, 307.6}, {0, 0, 3, 13, 259.0}, {0, 0, 3, 13.01, 260.0}, {0, 1, 3, -9, 238.6},
+                {0, 1, 3, -9.01, 240.0}, {1, 0, 5, 13, 170.2}, {1, 0, 5, 13.01, 190.0}, {1, 1, 6, -5, 249.8}};
+    for (const auto &row : rows)
+        EXPECT_NEAR(circuitLengthPerTon(row.loopStyle, row.side, row.loopPipeSize, row.approachTemp), row.length, 0.06)
+            << row.loopStyle << row.side << row.loopPipeSize << ' ' << row.approachTemp;
+}
+
+TEST(HeaderSoil, isColderInWinter)
+{
+    const struct {
+        int soilType;
+        double headerDepth, summer, winter;
+    } rows[] = {{1, 4, 74.9, 49.9}, {0, 4, 70.9, 54.1}, {2, 4, 76.7, 48.0}, {1, 0, 83.8, 40.0}};
+    for (const auto &row : rows) {
+        SurfaceWaterDocument document;
+        document.soilType = row.soilType;
+        document.headerDepth = row.headerDepth;
+        EXPECT_NEAR(correctedGroundTemperature(document)[0], row.summer, 0.05) << row.soilType << row.headerDepth;
+        EXPECT_NEAR(correctedGroundTemperature(document)[1], row.winter, 0.05) << row.soilType << row.headerDepth;
+    }
+}
