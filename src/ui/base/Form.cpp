@@ -122,6 +122,13 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
+void keepRoom(QWidget *widget)
+{
+    QSizePolicy policy = widget->sizePolicy();
+    policy.setRetainSizeWhenHidden(true);
+    widget->setSizePolicy(policy);
+}
+
 static QToolButton *stepArrow(const QString &name, int direction)
 {
     auto *arrow = new QToolButton;
