@@ -163,8 +163,8 @@ void Korvane::show(ChildWindow *window)
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
-    const int step = 12 + 30 * int(m_windows.size() % 8);
-    frame->move(std::min(step, room.width() - frame->width()), std::min(step, room.height() - frame->height()));
+    const QPoint place = window->place(int(m_windows.size()));
+    frame->move(std::min(place.x(), room.width() - frame->width()), std::min(place.y(), room.height() - frame->height()));
     m_windows.append(window);
     frame->show();
     m_area->setActiveSubWindow(frame);

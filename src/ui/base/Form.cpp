@@ -143,6 +143,13 @@ QWidget *beside(QWidget *first, QWidget *second)
     return place;
 }
 
+void keepRoom(QWidget *widget)
+{
+    QSizePolicy policy = widget->sizePolicy();
+    policy.setRetainSizeWhenHidden(true);
+    widget->setSizePolicy(policy);
+}
+
 static QToolButton *stepArrow(const QString &name, int direction)
 {
     auto *arrow = new QToolButton;

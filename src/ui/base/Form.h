@@ -40,6 +40,7 @@ QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
 QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
+void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
 
 // A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
 class Stepper : public QFrame

@@ -5,6 +5,7 @@
 #include "frmImport1.h"
 
 #include "core/base/Folders.h"
+#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/loads/LoadsImport.h"
@@ -52,6 +53,12 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
     fields.enabled({"LOPrintCommand"}, [] { return false; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     showLink({});
+}
+
+QPoint LoadsWindow::place(int others) const
+{
+    const int number = others + 1, step = number - 4 * nearest16(number / 4.0); // a cascade of four to the right of a design
+    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step};
 }
 
 QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
@@ -130,10 +137,8 @@ void LoadsWindow::begin()
     fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
     InitializeHeatPumpLists();
     InitializeVariables();
-    fields.show(units());
-    QSizePolicy policy = LOZoneFrame->sizePolicy();
-    policy.setRetainSizeWhenHidden(true); // a window without a zone has room for one
-    LOZoneFrame->setSizePolicy(policy);
+    SetFluidsTabbedPaneSwitchVariables();
+    keepRoom(LOZoneFrame);
     for (QWidget *widget : findChildren<QWidget *>())
         widget->updateGeometry(); // what was hidden before the first showing still counts in the window's size
 }
@@ -228,6 +233,7 @@ void LoadsWindow::LONewCommand_Click()
 {
     const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
     showDocument(NewZone(document(), pumps.empty() ? nullptr : &pumps.front()));
+    findControl(this, "LOZoneReferenceText")->setFocus();
 }
 
 static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Zone Files (*.zon)|*.zon";

@@ -46,6 +46,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
 
     rangeErrorLbl = label("rangeErrorLbl", GetResString(6612));
     colour(rangeErrorLbl, colours::outOfRange);
+    keepRoom(rangeErrorLbl);
     QHBoxLayout *strip = statusStrip();
     strip->insertWidget(0, rangeErrorLbl);
     strip->addWidget(MetricCheck);

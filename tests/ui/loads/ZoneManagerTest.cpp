@@ -96,6 +96,53 @@ TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
     }
 }
 
+TEST_F(ZoneManager, ImportedLoadsGoIntoEverySelectedZone)
+{
+    for (int i = 0; i < 3; ++i)
+        newZone("30", "20");
+    click("LOAutoSelectAllCommand");
+    list().item(1)->setSelected(true);
+    QFile file(folder.path("Loads Files/months.csv"));
+    QDir(folder.path("")).mkpath("Loads Files");
+    ASSERT_TRUE(file.open(QFile::WriteOnly));
+    file.write("Month of a year,peak\n" + QByteArray("3000,50,2000,40\n").repeated(12));
+    file.close();
+    dialogs.file(file.fileName());
+    click("LOImportCommand");
+    EXPECT_EQ(zone(0).gains[1][0], 30);
+    for (int place : {1, 2}) {
+        EXPECT_EQ(zone(place).gains[1][0], 50);
+        EXPECT_EQ(zone(place).peakLoads[11][1], 40000);
+        EXPECT_EQ(zone(place).pump.name, "AS036");
+    }
+}
+
+TEST_F(ZoneManager, CalculationsRateACopyOfItsPumps)
+{
+    newZone("40", "20");
+    click("LOAutoSelectCommand");
+    const std::vector<Zone> before = window->document().ZoneList;
+    const std::vector<Zone> warmer = window->pumpRating()->zonesAt({110, 40});
+    EXPECT_EQ(warmer[0].pump.name, "AS048"); // the same one is too small then
+    EXPECT_TRUE(window->document().ZoneList == before);
+}
+
+TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
+{
+    QSignalSpy told(window, &LoadsWindow::takeLoads);
+    window->TransferCall(5); // it serves none
+    window->document().designLinkID = 3;
+    window->TransferCall(3);
+    EXPECT_EQ(told.count(), 0);
+    window->TransferCall(5);
+    EXPECT_EQ(told.value(0), QVariantList{3});
+    window->showLink("Borehole Design Project - Library Annex");
+    EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
+    EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
+    window->showLink("Borehole Design Project #1");
+    EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
+}
+
 TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
 {
     newZone("30", "20");
