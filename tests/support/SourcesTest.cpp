@@ -28,8 +28,9 @@ TEST(Sources, keepToTheirRooms)
     forEachSource("*.*", [&](const QString &name, const QString &text) {
         for (const auto &[room, others] : forbidden) {
             const QRegularExpression include(QString("^#include [\"<](%1)").arg(others), QRegularExpression::MultilineOption);
-            if (name.startsWith(room))
+            if (name.startsWith(room)) {
                 EXPECT_FALSE(include.match(text).hasMatch()) << qPrintable(name);
+            }
         }
     });
 }
