@@ -6,6 +6,7 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
+#include "core/calc/ZoneLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -185,6 +186,8 @@ void DesignWindow::open(const QString &path)
     showFile();
     const bool current = design.resultsCurrent;
     m_loads->reopen();
+    if (!path.isEmpty() && !design.ZoneList.empty()) // not every kind's file holds it
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
     design.resultsCurrent = current;
     showStale();
     MetricCheck_Click();

@@ -4,6 +4,7 @@
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
+#include "core/design/SizingResults.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 #include "ui/base/LongRun.h"
@@ -32,7 +33,9 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
+    int resultsTitle = 2101; // text "Calculation of Required Bore Lengths"
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
+    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
@@ -100,6 +103,7 @@ protected:
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual int caption() const { return m_kind.caption; }
+    virtual SizingResults &results() = 0;
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual int governingSide() = 0; // -1 for both
     virtual Work run(const HybridShare &share) = 0; // sizes the field
