@@ -14,3 +14,9 @@ TEST_F(Tour, EnergyPiles)
     openDesign("Harbour Office.kvn");
     see("piles");
 }
+
+TEST_F(Tour, SurfaceWaterDesign)
+{
+    openDesign("Harbour Basin.kvn");
+    seeDesign("basin");
+}
