@@ -122,7 +122,8 @@ void Tour::pages(ChildWindow &window, const QString &name)
 
 void Tour::see(QWidget &window, const QString &name)
 {
-    QCoreApplication::processEvents();
+    for (int i = 0; i < 2; ++i) // a list that has taken the width of its entries is laid out once more
+        QCoreApplication::processEvents();
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);
