@@ -91,4 +91,6 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     EXPECT_EQ(design().document().linkType, GetParam().linkOfZoneFile);
 }
 
-INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign, testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"}, Kind{"NewSurfaceWater", "frmZoneManage"}));
+INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,
+                         testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"}, Kind{"NewSurfaceWater", "frmZoneManage"}),
+                         [](const auto &kind) { return kind.param.command; });
