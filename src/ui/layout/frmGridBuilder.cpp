@@ -58,7 +58,10 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addWidget(unitLabel("txtGridFile"));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(5126));
-    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    connect(close, &QPushButton::clicked, this, [this] {
+        if (unsaved() || m_file.isEmpty() || offersToSave())
+            this->close();
+    });
     files->addWidget(close);
 
     auto *frmGrid = new Section("frmGrid", GetResString(14201)); // Coordinate List
@@ -194,6 +197,8 @@ void frmGridBuilder::FillReviewTable()
         rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()), quantity::length.text(point.y, units()),
                      QString::number(point.group)});
     lsvGrid->setRows(rows);
+    if (m_sortedBy >= 0)
+        lsvGrid->sortItems(m_sortedBy, m_order);
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
 }
@@ -201,17 +206,23 @@ void frmGridBuilder::FillReviewTable()
 void frmGridBuilder::sortReviewTable(int column)
 {
     m_order = m_order == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder;
+    m_sortedBy = column;
     lsvGrid->sortItems(column, m_order);
+}
+
+// The next point belongs to the group of the one that was selected last.
+void frmGridBuilder::rememberGroup()
+{
+    if (const GridPoint *selected = selectedPoint())
+        m_group = selected->group;
 }
 
 void frmGridBuilder::addPoint()
 {
     if (m_points.size() >= mostPoints)
         throw RuntimeError(RuntimeError::Overflow);
-    const GridPoint *selected = selectedPoint();
-    const int number = selected ? lstGrid->selectedRow() + 1 : int(m_points.size());
-    if (selected)
-        m_group = selected->group;
+    rememberGroup();
+    const int number = selectedPoint() ? lstGrid->selectedRow() + 1 : int(m_points.size());
     m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
     pointsChanged(number);
 }
@@ -223,7 +234,7 @@ void frmGridBuilder::removePoints()
         rows.append(row.row());
     if (rows.isEmpty())
         return;
-    m_group = selectedPoint()->group;
+    rememberGroup();
     std::sort(rows.begin(), rows.end());
     for (auto row = rows.crbegin(); row != rows.crend(); ++row)
         m_points.erase(m_points.begin() + *row);
@@ -235,6 +246,7 @@ void frmGridBuilder::removeAll()
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     if (message(GetResString(14218), QMessageBox::Question, buttons, GetResString(1205)) != QMessageBox::Yes)
         return;
+    rememberGroup();
     m_points.clear();
     m_file.clear();
     pointsChanged(-1);
@@ -281,7 +293,7 @@ bool frmGridBuilder::cmdSaveFile_Click()
 
 void frmGridBuilder::cmdOpenFile_Click()
 {
-    if (m_modified && !mayClose())
+    if (!mayClose())
         return;
     const QString folder = programPath("Grid Files");
     const QString path = openFileDialog({folder, "", gridFiles, 2});
@@ -319,10 +331,18 @@ void frmGridBuilder::cmdExportGrid_Click()
     design->importGridBuilder(name, metres);
 }
 
+bool frmGridBuilder::unsaved() const
+{
+    return m_modified && !(m_points.empty() && m_file.isEmpty());
+}
+
 bool frmGridBuilder::mayClose()
 {
-    if (m_file.isEmpty() && (m_points.empty() || !m_modified))
-        return true;
+    return !unsaved() || offersToSave();
+}
+
+bool frmGridBuilder::offersToSave()
+{
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons); // Would you like to save your Grid file
     if (answer != QMessageBox::Yes)

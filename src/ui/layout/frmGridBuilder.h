@@ -32,7 +32,10 @@ private:
     void PlotGridPoints();
     void FillReviewTable();
     void sortReviewTable(int column);
+    bool unsaved() const;
+    bool offersToSave();        // false: the user wants to go on here, or nothing was saved
 
+    void rememberGroup();
     void addPoint();
     void removePoints();
     void removeAll();
@@ -44,9 +47,10 @@ private:
     void cmdReview_Click();
 
     std::vector<GridPoint> m_points;
-    int m_group = 1;            // of the next point while none is selected
+    int m_group = 1;            // of the next point
     QString m_file;             // full path; empty for points without a file
     bool m_modified = false;    // the points differ from their file
+    int m_sortedBy = -1;        // the column of the review table that was clicked last
     Qt::SortOrder m_order = Qt::DescendingOrder;
 
     FieldSet fields{this};
