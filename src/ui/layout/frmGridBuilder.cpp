@@ -97,9 +97,8 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     fields.bind({"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate, edited);
     fields.bind({"txtGroup(0)"}, [this] { return selectedPoint() ? &selectedPoint()->group : nullptr; }, group, edited);
     fields.enterCycle({"txtGridCoordinates(0)", "txtGridCoordinates(1)", "txtGroup(0)"});
-    const auto reviews = [this] { return m_lists->currentWidget() == lsvGrid; };
-    fields.enabled({"cmdGridPoint(0)"}, [reviews] { return !reviews(); });
-    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this, reviews] { return !m_points.empty() && !reviews(); });
+    fields.enabled({"cmdGridPoint(0)"}, [this] { return !reviews(); });
+    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this] { return !m_points.empty() && !reviews(); });
     fields.enabled({"cmdReview", "cmdPrint"}, [this] { return !m_points.empty(); });
     fields.output({"txtGridFile"}, [this] {
         const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
@@ -117,7 +116,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    const int row = lstGrid->selectedRow();
+    const int row = reviews() ? -1 : lstGrid->selectedRow(); // the review table covers the selection
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }
 
@@ -188,9 +187,14 @@ void frmGridBuilder::PlotGridPoints()
     ecGraph1->setData(std::move(data));
 }
 
+bool frmGridBuilder::reviews() const
+{
+    return m_lists->currentWidget() == lsvGrid;
+}
+
 void frmGridBuilder::FillReviewTable()
 {
-    if (m_lists->currentWidget() != lsvGrid)
+    if (!reviews())
         return;
     QList<QStringList> rows;
     for (const GridPoint &point : m_points)
@@ -264,8 +268,7 @@ void frmGridBuilder::autoBuild()
 
 void frmGridBuilder::cmdReview_Click()
 {
-    const bool show = m_lists->currentWidget() == lstGrid;
-    m_lists->setCurrentWidget(show ? lsvGrid : lstGrid);
+    m_lists->setCurrentWidget(reviews() ? lstGrid : lsvGrid);
     FillReviewTable();
 }
 

@@ -30,6 +30,7 @@ private:
     void pointsChanged(int selected);
     void RefreshPointList();
     void PlotGridPoints();
+    bool reviews() const;       // the review table shows in place of the list
     void FillReviewTable();
     void sortReviewTable(int column);
     bool unsaved() const;

@@ -97,6 +97,7 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     auto &table = child<Table>(builder, "lsvGrid");
     emit table.horizontalHeader()->sectionClicked(0);
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+    EXPECT_FALSE(child(builder, "txtGridCoordinates(0)").isEnabled());
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
     EXPECT_EQ(table.rowCount(), 12);
