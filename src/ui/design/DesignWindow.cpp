@@ -29,6 +29,7 @@ using modResource::GetResString;
 class PanelArea : public QScrollArea
 {
 public:
+    QSize sizeHint() const override { return widget()->sizeHint(); }
     QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
 
 protected:

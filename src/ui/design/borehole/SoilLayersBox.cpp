@@ -8,6 +8,7 @@
 
 #include <QComboBox>
 #include <QPushButton>
+#include <QSignalBlocker>
 
 using modResource::GetResString;
 
@@ -54,6 +55,10 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
                          quantity::conductivity.text(layer.soilType.thermalConductivity, units),
                          quantity::diffusivity.text(layer.soilType.thermalDiffusivity, units)});
         list->setRows(rows);
+        if (list->selectedRow() < 0 && !rows.isEmpty()) {
+            const QSignalBlocker byProgram(list);
+            list->selectRow(0);
+        }
     });
     fields.bind({"SOLayerText(0)"}, [layer] { return layer() ? &layer()->name : nullptr; }, {.marksStale = false});
     fields.bind({"SOLayerSoilCombo"}, [layer] { return layer() ? &layer()->soilType.ID : nullptr; }, {.changed = [layer, changed] {
