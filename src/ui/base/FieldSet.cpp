@@ -99,6 +99,12 @@ QList<QWidget *> FieldSet::controls(const QStringList &names) const
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
     m_outputs.emplace_back(controls(names), std::move(text));
+    for (QWidget *control : m_outputs.back().first) {
+        if (auto *box = qobject_cast<QLineEdit *>(control)) {
+            box->setReadOnly(true);
+            box->setFocusPolicy(Qt::ClickFocus); // its text can be copied, but the Tab key passes it
+        }
+    }
 }
 
 void FieldSet::entries(const QString &list, std::function<QStringList()> texts)

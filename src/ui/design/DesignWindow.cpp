@@ -77,6 +77,8 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_tabs = new QTabWidget;
     m_tabs->setObjectName("Tabs");
     m_tabs->setDocumentMode(false);
+    m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
+    m_tabs->setFocusPolicy(Qt::NoFocus);
     right->addWidget(m_tabs, 1);
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 
@@ -162,8 +164,22 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     return section;
 }
 
+// The Tab key goes through the panel, the tabs, their pages and the status strip, in each as its controls were made.
+void DesignWindow::orderControls()
+{
+    QList<QWidget *> panel, pages, others;
+    for (QWidget *next = nextInFocusChain(); next != this; next = next->nextInFocusChain()) {
+        if (isAncestorOf(next) && next != m_tabs->tabBar() && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())
+            (m_panel->isAncestorOf(next) ? panel : m_tabs->isAncestorOf(next) ? pages : others).append(next);
+    }
+    const QList<QWidget *> order = panel + QList<QWidget *>{m_tabs->tabBar()} + pages + others;
+    for (qsizetype i = 1; i < order.size(); ++i)
+        setTabOrder(order[i - 1], order[i]);
+}
+
 void DesignWindow::open(const QString &path)
 {
+    orderControls();
     newDocument();
     DesignDocument &design = document();
     design.myID = m_slot + m_kind.idOffset;

@@ -107,6 +107,7 @@ protected:
     void open(const QString &path); // a design file, or a new document without one
 
 private:
+    void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
