@@ -88,6 +88,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);
+    fields.onShow([this] { displayResults(); }); // some of them follow the inputs
     connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
@@ -115,7 +116,6 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     connect(&m_run, &LongRun::ended, this, [this] {
         showProgress(-1);
         fields.show();
-        displayResults();
         showStale();
     });
     connect(m_cancel, &QPushButton::clicked, &m_run, &LongRun::cancel);
@@ -257,7 +257,6 @@ void DesignWindow::MetricCheck_Click()
     if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
         loads->setUnits(units());
     fields.show(units());
-    displayResults();
 }
 
 void DesignWindow::displayResults()

@@ -22,7 +22,6 @@ void setFixedLength(frmBHDesign &window, bool on)
     switchFixedLength(window.document(), on);
     window.document().results.timeSteps.clear();
     window.loads().sendInletTemps();
-    window.displayResults();
 }
 
 static QWidget *gridButtons()
