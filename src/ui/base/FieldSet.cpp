@@ -181,7 +181,17 @@ void FieldSet::write(Field &field)
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            list->setCurrentIndex(empty ? -1 : int(number));
+            const int row = empty || number >= list->count() ? -1 : int(number);
+            QLineEdit *text = list->lineEdit();
+            if (!text) {
+                list->setCurrentIndex(row);
+            } else if (row != list->currentIndex()) { // the text is a field of its own, perhaps being typed
+                const QString typed = text->text();
+                const int cursor = text->cursorPosition();
+                list->setCurrentIndex(row);
+                text->setText(typed);
+                text->setCursorPosition(cursor);
+            }
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);

@@ -68,6 +68,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     right->setContentsMargins(0, 8, 13, 0);
     right->setSpacing(8);
     sides->addLayout(right, 1);
+    m_right = right;
     m_strip = new QWidget;
     m_strip->setObjectName("CATopFrame(0)");
     auto *strip = new QHBoxLayout(m_strip);
@@ -83,7 +84,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 
     resultsPage = addTab(9025);
-    resultsPage->left()->section("CACommandFrame")->wide(button("CACalculateCommand(0)", GetResString(2002)));
+    resultsPage->left()->section("CACommandFrame", GetResString(9028))->wide(button("CACalculateCommand(0)", GetResString(2002)));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
     findChild<QWidget *>("CACommandFrame")->hide();
 
@@ -390,6 +391,8 @@ void DesignWindow::toggleLayout()
     m_panel->setVisible(!m_compact);
     m_strip->setVisible(!m_compact);
     findControl(this, "CACommandFrame")->setVisible(m_compact);
+    m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
+    layout()->activate(); // what was hidden no longer counts for the size
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
         frame->resize(frame->size() - size() + sizeHint());
 }
