@@ -132,6 +132,17 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
+void breakCaption(QLabel *caption)
+{
+    const QFontMetrics metrics = caption->fontMetrics();
+    const QString text = caption->text();
+    int narrowest = metrics.horizontalAdvance(text);
+    for (qsizetype blank = text.indexOf(' '); blank >= 0; blank = text.indexOf(' ', blank + 1))
+        narrowest = std::min(narrowest, std::max(metrics.horizontalAdvance(text.left(blank)), metrics.horizontalAdvance(text.mid(blank + 1))));
+    caption->setWordWrap(true);
+    caption->setFixedWidth(narrowest + 2);
+}
+
 QWidget *beside(QWidget *first, QWidget *second)
 {
     auto *place = new QWidget;
