@@ -88,7 +88,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setMinimumWidth(numberWidth(box));
+    if (entries.isEmpty()) // else it is as wide as they need
+        box->setMinimumWidth(numberWidth(box));
     return box;
 }
 
@@ -132,17 +133,6 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     return made;
 }
 
-void breakCaption(QLabel *caption)
-{
-    const QFontMetrics metrics = caption->fontMetrics();
-    const QString text = caption->text();
-    int narrowest = metrics.horizontalAdvance(text);
-    for (qsizetype blank = text.indexOf(' '); blank >= 0; blank = text.indexOf(' ', blank + 1))
-        narrowest = std::min(narrowest, std::max(metrics.horizontalAdvance(text.left(blank)), metrics.horizontalAdvance(text.mid(blank + 1))));
-    caption->setWordWrap(true);
-    caption->setFixedWidth(narrowest + 2);
-}
-
 QWidget *beside(QWidget *first, QWidget *second)
 {
     auto *place = new QWidget;
@@ -167,7 +157,7 @@ static QToolButton *stepArrow(const QString &name, int direction)
     arrow->setArrowType(Qt::NoArrow);
     arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
     arrow->setIconSize({10, 8});
-    arrow->setFixedSize(16, 11);
+    arrow->setFixedSize(16, (arrow->fontMetrics().height() + 3) / 2);
     arrow->setFocusPolicy(Qt::NoFocus);
     arrow->setAutoRepeat(true);
     arrow->setStyleSheet("padding: 0; border: 0");
@@ -384,7 +374,7 @@ static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
     cell->setIndent(0);
     if (column > 0) {
         cell->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        cell->setMinimumWidth(numberWidth(cell));
+        grid->setColumnMinimumWidth(column, numberWidth(cell));
     }
     grid->addWidget(cell, row, column);
 }

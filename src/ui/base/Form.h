@@ -39,7 +39,6 @@ QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
-void breakCaption(QLabel *caption); // over two lines, where one would make the column too wide
 QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
 void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
 

@@ -153,9 +153,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
         row->addWidget(command);
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
-    breakCaption(caption);
-    section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
         connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;

@@ -9,6 +9,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
+#include "ui/base/Style.h"
 
 #include <QCheckBox>
 #include <QRadioButton>
@@ -75,8 +76,8 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     QList<QWidget *> options;
     for (int configuration = 0; configuration < 5; ++configuration) {
         QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
-        const int height = option->fontMetrics().height();
-        option->setIconSize({3 * height, 3 * height});
+        const int size = option->fontMetrics().height() * 11 / 4;
+        option->setIconSize({size, size});
         options.append(option);
         // Picking the present one again starts it anew.
         QObject::connect(option, &QRadioButton::clicked, &window, [&window, &document, configuration] {
@@ -108,7 +109,8 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
             const bool chosen = configuration == document.trenchConfiguration;
             if (chosen)
                 option->setChecked(true);
-            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}.icon(option->iconSize()));
+            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}
+                                .icon(option->iconSize(), chosen ? colours::text : colours::disabled));
             option->setVisible(configuration < 3 || !document.fixedLengthMode); // a given field has straight pipes
         }
         count->value()->setText(QString::number(document.pipesPerTrench));
@@ -184,7 +186,10 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
     slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
-    slab->heads(label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438)));
+    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438))};
+    for (QLabel *head : layerHeads)
+        bold(head);
+    slab->heads(layerHeads[0], layerHeads[1]);
     const auto row = [slab](const char *box, int caption) {
         slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)), numberBox(element(box, 1)));
     };
@@ -217,9 +222,9 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     }
     fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)", "PAEnergySlabUnitsLabel(3)"}, exactLength);
     const auto measured = [&](int index, int text, const Quantity &quantity) {
-        fields.onShow([&window, text, &quantity, head = window.findChild<QLabel *>(element("PAEnergySlabLabel", index))] {
-            setCaption(head, GetResString(text) + " (" + quantity.unit(window.units()) + "):");
-            breakCaption(head);
+        fields.output({element("PAEnergySlabLabel", index)}, [&window, text, &quantity] {
+            const QString caption = GetResString(text) + " (" + quantity.unit(window.units()) + "):";
+            return caption.size() > 16 ? folded(caption) : caption;
         });
     };
     measured(3, 12806, exactLength);

@@ -12,7 +12,7 @@ using modResource::GetResString;
 void addSurfaceWaterPanels(frmSWDesign &window)
 {
     QLabel *circuits = label("PINumberOfParallelLoopsLabel", GetResString(3104));
-    breakCaption(circuits);
+    circuits->setWordWrap(true);
     window.addCalculations("SWTitleLabel(2)")
         ->twin(circuits, numberBox("PIParallelLoopsText(2)", 0), numberBox("PIParallelLoopsText(3)", 1));
 
