@@ -204,6 +204,8 @@ void DesignWindow::open(const QString &path)
     if (!path.isEmpty() && !design.ZoneList.empty()) // not every kind's file holds it
         results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
     design.resultsCurrent = current;
+    if (!design.ZoneList.empty())
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file
     showStale();
     MetricCheck_Click();
 }

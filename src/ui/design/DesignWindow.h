@@ -55,6 +55,7 @@ public:
 
     const DesignKind &kind() const { return m_kind; }
     virtual DesignDocument &document() = 0;
+    virtual SizingResults &results() = 0;
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.
