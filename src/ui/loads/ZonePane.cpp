@@ -87,4 +87,10 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     }
 
     pump = new PumpPane(model, fields, left());
+    auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
+    longestHead->setText(GetResString(2821)); // Heat Losses
+    for (QLineEdit *box : findChildren<QLineEdit *>()) {
+        if (box->minimumWidth() == box->maximumWidth())
+            box->setFixedWidth(std::max(box->minimumWidth(), longestHead->sizeHint().width())); // so the columns of all sections agree
+    }
 }

@@ -124,7 +124,6 @@ void frmZoneManage::conditionsEntered()
 void frmZoneManage::zonesRead()
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save
-    HPFrame->showCatalogue();
 }
 
 void frmZoneManage::LOAutoSelectCommand_Click()
@@ -155,6 +154,7 @@ void frmZoneManage::LOSummaryCommand_Click()
 {
     m_summary = !m_summary;
     SetFluidsTabbedPaneSwitchVariables();
+    makeRoom();
     if (m_summary)
         findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
     else
