@@ -32,6 +32,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     m_design.LoadsHome = loads;
     m_design.document().linkType = loads ? loads->objectName() : QString();
     if (loads) {
+        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
         connect(loads, &LoadsWindow::takeLoads, this, [this](int designID) {
             if (designID == m_design.document().myID)
@@ -78,6 +79,17 @@ void LoadsLink::unlink()
     m_design.document().zoneCount = 0;
     checkPumpRange();
     m_design.fields.show();
+}
+
+// Unsaved zones of a design that the closing loads window doesn't serve now go back there, to be asked for too.
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+{
+    const DesignDocument &document = m_design.document();
+    if (!mayClose || document.myID == askedDesign || document.ZoneList.empty() || !document.loadsSaveEnabled)
+        return;
+    take(false);
+    transferOut();
+    mayClose = window()->PromptSaveZoneFile() == 0;
 }
 
 void LoadsLink::cleanUp()

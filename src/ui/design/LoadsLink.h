@@ -39,6 +39,7 @@ private:
     bool take(bool replacesZones);
     void cleanUp();
     void connectTo(LoadsWindow *window);
+    void askForZones(int askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
 };

@@ -257,6 +257,14 @@ int LoadsWindow::PromptSaveZoneFile()
     }
 }
 
+bool LoadsWindow::mayClose()
+{
+    bool may = PromptSaveZoneFile() == 0;
+    if (may)
+        emit closing(document().designLinkID, may);
+    return may;
+}
+
 void LoadsWindow::LOOpenCommand_Click()
 {
     if (PromptSaveZoneFile() != 0)
@@ -271,6 +279,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     zonesRead();
+    InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);

@@ -55,6 +55,16 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_TRUE(enabled("LORemoveCommand"));
 }
 
+TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
+{
+    newZone("30", "20");
+    window->document().activeSeries = "Northern PumpsCompact";
+    save("Elsewhere.zon");
+    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Elsewhere.zon")));
+    click("LOAutoSelectCommand");
+    EXPECT_EQ(text("LOPumpNameText"), "AS036");
+}
+
 TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
 {
     newZone("30", "20");
