@@ -194,6 +194,7 @@ void LoadsWindow::InitializeHeatPumpLists()
     attempt([this] { m_model.readCatalogue(); });
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
+    LOZoneFrame->pump->catalogueRead();
 }
 
 void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
@@ -203,6 +204,8 @@ void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
 
 void LoadsWindow::Form_Activate()
 {
+    if (m_model.catalogueChanged())
+        InitializeHeatPumpLists();
     SetFluidsTabbedPaneSwitchVariables();
 }
 

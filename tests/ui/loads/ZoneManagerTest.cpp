@@ -65,6 +65,33 @@ TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
     EXPECT_EQ(text("LOPumpNameText"), "AS036");
 }
 
+TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
+{
+    newZone("30", "20");
+    click("LOSelectCommand");
+    child<QComboBox>(*window, "LOSeriesCombo").setCurrentIndex(1);
+    emit child<QComboBox>(*window, "LOSeriesCombo").activated(1);
+    Catalogue catalogue;
+    readPumpList(catalogue);
+    catalogue.insert(catalogue.begin(), CatalogueManufacturer{{"Aarwater"}, {{"Deep", "aarwater-deep"}}});
+    pump unit = NewPump(0);
+    unit.name = "AD040";
+    unit.coefficients.capacity[0] = {40, 30};
+    writeFiles({pumpListFile(catalogue), seriesFile(catalogue, {0, 0}, {unit})});
+    window->Form_Activate();
+    EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
+    EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the choice under way stays
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(text("LOPumpNameText"), "AL096");
+
+    click("LOSelectCommand");
+    auto &makers = child<QComboBox>(*window, "LOMfgCombo");
+    makers.setCurrentIndex(0);
+    emit makers.activated(0);
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
+}
+
 TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
 {
     newZone("30", "20");
