@@ -57,8 +57,8 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
 
 QPoint LoadsWindow::startPlace(int others) const
 {
-    const int number = others + 1, step = number - 4 * nearest16(number / 4.0); // a cascade of four to the right of a design
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step};
+    const int step = cascadeStep(others + 1);
+    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
 }
 
 QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
