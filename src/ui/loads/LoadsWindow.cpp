@@ -55,7 +55,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
     showLink({});
 }
 
-QPoint LoadsWindow::startPlace(int others) const
+QPoint LoadsWindow::startPlace(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
     return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
