@@ -58,11 +58,6 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
             }
             fields.column(boxes);
             whileMonthly += boxes;
-
-            QPushButton *clear = button(element("cmdImport", 4 + 2 * side + peaks), "0");
-            grid->addWidget(clear, 17, place);
-            whileMonthly.append(clear->objectName());
-            connect(clear, &QPushButton::clicked, this, [this, side, loads] { clearColumn(side, loads); });
         };
         addColumn(0, "lblTotal", &Zone::totalLoads, total);
         addColumn(1, "lblPeak", &Zone::peakLoads, peak);
@@ -83,6 +78,14 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     grid->addWidget(label("lblEqvHours(13)", GetResString(1511) + ':'), 15, 0);
     grid->addWidget(label("lblTitle(8)", GetResString(9017)), 16, 0);
     grid->addWidget(label("lblClear", GetResString(2833)), 17, 0);
+    for (int column = 0; column < 4; ++column) {
+        QPushButton *clear = button(element("cmdImport", 4 + column), "0");
+        grid->addWidget(clear, 17, 1 + column);
+        whileMonthly.append(clear->objectName());
+        connect(clear, &QPushButton::clicked, this, [this, column] {
+            clearColumn(column / 2, column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads);
+        });
+    }
     grid->setColumnStretch(5, 1);
 
     QPushButton *update = button("cmdImport(1)", GetResString(9065)), *cancel = button("cmdImport(2)", GetResString(2861));

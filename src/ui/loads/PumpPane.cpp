@@ -129,6 +129,7 @@ void PumpPane::selection(PageColumn *column)
             m_model.document.activeSeries = m_browsed;
     });
     connect(accept, &QPushButton::clicked, this, &PumpPane::LOSelectPumpCommand_Click);
+    connect(m_number, &QLineEdit::returnPressed, accept, &QPushButton::click);
     connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications, "LOSelectCommand"); });
 }
 
@@ -264,7 +265,8 @@ void PumpPane::LOSelectPumpCommand_Click()
 void PumpPane::LODetailsCommand_Click()
 {
     m_fields.settle();
-    setView(View::Details, "LOReturnCommand");
+    const MiniPump &pump = m_model.zone()->pump;
+    setView(View::Details, pump.customPump ? "LOReturnCommand" : pump.pumpType == 0 ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)");
 }
 
 void PumpPane::LOReturnCommand_Click()
