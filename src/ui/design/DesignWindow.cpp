@@ -333,7 +333,8 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 
 bool DesignWindow::mayClose()
 {
-    m_loads->activate(); // zones are saved in the loads window, which may show another design's
+    if (!m_loads->showUnsavedZones())
+        return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));

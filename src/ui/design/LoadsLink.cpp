@@ -81,11 +81,26 @@ void LoadsLink::unlink()
     m_design.fields.show();
 }
 
-// Unsaved zones of a design that the closing loads window doesn't serve now go back there, to be asked for too.
-void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+// While the loads window serves another design, this one alone has its zones.
+bool LoadsLink::keepsUnsavedZones() const
 {
     const DesignDocument &document = m_design.document();
-    if (!mayClose || document.myID == askedDesign || document.ZoneList.empty() || !document.loadsSaveEnabled)
+    return window() && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
+}
+
+bool LoadsLink::showUnsavedZones()
+{
+    if (!keepsUnsavedZones())
+        return true;
+    if (!take(true))
+        return false;
+    transferOut();
+    return true;
+}
+
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+{
+    if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     take(false);
     transferOut();
