@@ -19,7 +19,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     setWindowTitle(GetResString(1038)); // Equivalent Hours Calculator
     auto *frame = new Section("fraEqvHours", GetResString(2828));
     const auto row = [frame](int index, const QString &caption, int unit) {
-        frame->row(label(element("lblEqvHours", index), caption), numberBox(element("txtEqvHours", index)),
+        frame->row(label(element("lblEqvHours", index), caption), numberBox(element("txtEqvHours", index), noSide, "00000000.0"),
                    unit < 0 ? nullptr : unitLabel(element("lblEqvHoursUnits", unit)));
     };
     frame->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130); // the title bar shows it whole
