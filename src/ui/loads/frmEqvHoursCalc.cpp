@@ -12,7 +12,8 @@
 using modResource::GetResString;
 
 static constexpr Quantity peakLoad{0, 0.2931, "###0.0", "###0.0", 2822, 5104}, monthLoad{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
-static constexpr FieldRule peak = rules::atLeast0(peakLoad), month = rules::atLeast0(monthLoad), hours = rules::atLeast0(quantity::fullLoadHours);
+static constexpr FieldRule peak = rules::atLeast0(peakLoad), month = rules::atLeast0(monthLoad);
+static constexpr FieldRule hours{.quantity = &quantity::fullLoadHours, .low = 0, .high = rules::unlimited, .outside = 0, .zero = "###0.0"};
 
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {
