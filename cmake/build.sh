@@ -34,8 +34,7 @@ elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
 and SQLite plug-ins, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts."
 fi
 
-cmake --preset release > build.log 2>&1 || fail "$(cat build.log)
+log=$(cmake --preset release 2>&1) || fail "$log
 
 The build could not be set up; the reason stands above."
-rm build.log
 cmake --build build ${*:+--target "$@"} || fail "The build failed; the first error stands above."
