@@ -88,7 +88,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setMinimumWidth(numberWidth(box));
+    if (entries.isEmpty()) // else it is as wide as they need
+        box->setMinimumWidth(numberWidth(box));
     return box;
 }
 
@@ -156,7 +157,7 @@ static QToolButton *stepArrow(const QString &name, int direction)
     arrow->setArrowType(Qt::NoArrow);
     arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
     arrow->setIconSize({10, 8});
-    arrow->setFixedSize(16, 11);
+    arrow->setFixedSize(16, (arrow->fontMetrics().height() + 3) / 2);
     arrow->setFocusPolicy(Qt::NoFocus);
     arrow->setAutoRepeat(true);
     arrow->setStyleSheet("padding: 0; border: 0");
@@ -373,7 +374,7 @@ static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
     cell->setIndent(0);
     if (column > 0) {
         cell->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        cell->setMinimumWidth(numberWidth(cell));
+        grid->setColumnMinimumWidth(column, numberWidth(cell));
     }
     grid->addWidget(cell, row, column);
 }

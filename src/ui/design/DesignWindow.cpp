@@ -6,6 +6,7 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
+#include "core/calc/ZoneLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -156,10 +157,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
         row->addWidget(command);
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
-    caption->setWordWrap(true);
-    caption->setFixedWidth(caption->fontMetrics().horizontalAdvance(caption->text().section(' ', -1)) + 2);
-    section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
         connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
@@ -204,6 +202,8 @@ void DesignWindow::open(const QString &path)
     const bool current = design.resultsCurrent;
     m_loads->reopen();
     design.resultsCurrent = current;
+    if (!design.ZoneList.empty())
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file
     showStale();
     MetricCheck_Click();
 }

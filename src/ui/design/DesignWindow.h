@@ -4,6 +4,7 @@
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
+#include "core/design/SizingResults.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 #include "ui/base/LongRun.h"
@@ -52,6 +53,7 @@ public:
 
     const DesignKind &kind() const { return m_kind; }
     virtual DesignDocument &document() = 0;
+    virtual SizingResults &results() = 0;
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.

@@ -231,6 +231,15 @@ void LoadsLink::sendFlowRate()
     loads->SetFluidsTabbedPaneSwitchVariables();
 }
 
+void LoadsLink::takeFoundTemps()
+{
+    if (!m_design.document().fixedLengthMode || !serves())
+        return;
+    sendInletTemps();
+    transferIn();
+    m_design.document().resultsCurrent = true;
+}
+
 void LoadsLink::checkPumpRange()
 {
     const Sides<bool> outside = serves() ? window()->outOfRange() : Sides<bool>{};

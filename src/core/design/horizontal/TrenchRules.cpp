@@ -138,13 +138,6 @@ Notices trenchWidthLeft(HorizontalDocument &document)
     return fitField(document, notices);
 }
 
-Notices trenchCountLeft(HorizontalDocument &document)
-{
-    if (document.numberOfTrenches <= 0 || document.numberOfTrenches > 1000)
-        document.numberOfTrenches = 1;
-    return fitField(document);
-}
-
 Notices verticalSeparationLeft(HorizontalDocument &document)
 {
     return checkDepth(document);
@@ -169,6 +162,11 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
     const double gap = keepGap(document, trenchWidth(document));
     stretchField(document, spanned(document, trenchWidth(document), gap));
     return notices;
+}
+
+void loopPitchLeft(HorizontalDocument &document)
+{
+    document.slinkyDimension[0] = std::clamp(document.slinkyDimension[0], 10.0, 56.0);
 }
 
 void fieldAreaLeft(HorizontalDocument &document)

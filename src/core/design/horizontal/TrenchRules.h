@@ -21,9 +21,9 @@ Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide
 Notices trenchSeparationLeft(HorizontalDocument &);
 Notices trenchDepthLeft(HorizontalDocument &);
 Notices trenchWidthLeft(HorizontalDocument &);
-Notices trenchCountLeft(HorizontalDocument &);
 Notices verticalSeparationLeft(HorizontalDocument &);
 Notices horizontalSeparationLeft(HorizontalDocument &);
+void loopPitchLeft(HorizontalDocument &);
 void fieldAreaLeft(HorizontalDocument &);
 
 // In fixed-length mode the number of trenches follows from the field, else the field's length from the trenches.
