@@ -350,6 +350,8 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 
 bool DesignWindow::mayClose()
 {
+    if (!m_loads->showUnsavedZones())
+        return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));

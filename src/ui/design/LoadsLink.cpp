@@ -32,6 +32,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     m_design.LoadsHome = loads;
     m_design.document().linkType = loads ? loads->objectName() : QString();
     if (loads) {
+        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
         connect(loads, &LoadsWindow::takeLoads, this, [this](int designID) {
             if (designID == m_design.document().myID)
@@ -78,6 +79,32 @@ void LoadsLink::unlink()
     m_design.document().zoneCount = 0;
     checkPumpRange();
     m_design.fields.show();
+}
+
+// While the loads window serves another design, this one alone has its zones.
+bool LoadsLink::keepsUnsavedZones() const
+{
+    const DesignDocument &document = m_design.document();
+    return window() && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
+}
+
+bool LoadsLink::showUnsavedZones()
+{
+    if (!keepsUnsavedZones())
+        return true;
+    if (!take(true))
+        return false;
+    transferOut();
+    return true;
+}
+
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+{
+    if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
+        return;
+    take(false);
+    transferOut();
+    mayClose = window()->PromptSaveZoneFile() == 0;
 }
 
 void LoadsLink::cleanUp()

@@ -58,8 +58,8 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
 
 QPoint LoadsWindow::startPlace(int others, QSize) const
 {
-    const int number = others + 1, step = number - 4 * nearest16(number / 4.0); // a cascade of four to the right of a design
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step};
+    const int step = cascadeStep(others + 1);
+    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
 }
 
 QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
@@ -197,6 +197,7 @@ void LoadsWindow::InitializeHeatPumpLists()
     attempt([this] { m_model.readCatalogue(); });
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
+    LOZoneFrame->pump->catalogueRead();
 }
 
 void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
@@ -206,6 +207,8 @@ void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
 
 void LoadsWindow::Form_Activate()
 {
+    if (m_model.catalogueChanged())
+        InitializeHeatPumpLists();
     SetFluidsTabbedPaneSwitchVariables();
 }
 
@@ -260,6 +263,14 @@ int LoadsWindow::PromptSaveZoneFile()
     }
 }
 
+bool LoadsWindow::mayClose()
+{
+    bool may = PromptSaveZoneFile() == 0;
+    if (may)
+        emit closing(document().designLinkID, may);
+    return may;
+}
+
 void LoadsWindow::LOOpenCommand_Click()
 {
     if (PromptSaveZoneFile() != 0)
@@ -274,6 +285,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     zonesRead();
+    InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
