@@ -44,12 +44,18 @@ QLabel *unitLabel(const QString &name, const QString &text)
     return made;
 }
 
-QLabel *sideHead(const QString &name, int side, const QString &text)
+QLabel *boldHead(const QString &name, const QString &text)
 {
     QLabel *made = label(name, text);
     bold(made);
-    colour(made, colours::side[side]);
     made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    return made;
+}
+
+QLabel *sideHead(const QString &name, int side, const QString &text)
+{
+    QLabel *made = boldHead(name, text);
+    colour(made, colours::side[side]);
     return made;
 }
 

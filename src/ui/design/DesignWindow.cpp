@@ -86,7 +86,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     resultsPage = addTab(9025);
     resultsPage->left()->section("CACommandFrame", GetResString(9028))->wide(button("CACalculateCommand(0)", GetResString(2002)));
-    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);

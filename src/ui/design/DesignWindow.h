@@ -34,7 +34,9 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
+    int resultsTitle = 2101; // text "Calculation of Required Bore Lengths"
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
+    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
