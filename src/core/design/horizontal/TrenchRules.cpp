@@ -142,7 +142,10 @@ Notices trenchCountLeft(HorizontalDocument &document)
 {
     if (document.numberOfTrenches <= 0 || document.numberOfTrenches > 1000)
         document.numberOfTrenches = 1;
-    return fitField(document);
+    const Notices notices = fitField(document);
+    if (!notices.empty())
+        fitField(document); // to the separation that was just raised
+    return notices;
 }
 
 Notices verticalSeparationLeft(HorizontalDocument &document)
