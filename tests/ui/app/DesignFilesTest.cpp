@@ -75,7 +75,7 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
 {
     frmBHDesign &design = open();
     DialogScript dialogs;
-    dialogs.file(path("work files/a.kvn"));
+    dialogs.file(path("work files/a"));
     choose("mnuFileSave");
     ASSERT_TRUE(QDir(folder.path()).mkpath("work files/b.kvn"));
     write("in the way", "");

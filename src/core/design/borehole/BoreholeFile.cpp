@@ -107,8 +107,10 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     }
 
     if constexpr (File::reading) {
-        if (writtenForPiles != d.energyPileMode)
+        if (writtenForPiles != d.energyPileMode) {
             updateBoreholeResistance(d, false);
+            d.resultsCurrent = false;
+        }
     }
 }
 
