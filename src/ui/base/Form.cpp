@@ -20,9 +20,9 @@
 // Columns of a section's grid.
 enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
 
-static int numberWidth(const QWidget *widget)
+static int numberWidth(const QWidget *widget, const char *longest = "00000.00")
 {
-    return widget->fontMetrics().horizontalAdvance("00000.00") + 14;
+    return widget->fontMetrics().horizontalAdvance(longest) + 14;
 }
 
 template <class Widget> static Widget *named(Widget *widget, const QString &name, const QString &text)
@@ -69,12 +69,12 @@ QLabel *numberLabel(const QString &name)
     return made;
 }
 
-QLineEdit *numberBox(const QString &name, int side)
+QLineEdit *numberBox(const QString &name, int side, const char *longest)
 {
     auto *box = new QLineEdit;
     box->setObjectName(name);
     box->setAlignment(Qt::AlignRight);
-    box->setFixedWidth(numberWidth(box));
+    box->setFixedWidth(numberWidth(box, longest));
     if (side != noSide)
         box->setProperty("side", side);
     return box;

@@ -201,8 +201,6 @@ void DesignWindow::open(const QString &path)
     showFile();
     const bool current = design.resultsCurrent;
     m_loads->reopen();
-    if (!path.isEmpty() && !design.ZoneList.empty()) // not every kind's file holds it
-        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
     design.resultsCurrent = current;
     if (!design.ZoneList.empty())
         results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file

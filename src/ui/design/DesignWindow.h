@@ -105,7 +105,6 @@ protected:
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual int caption() const { return m_kind.caption; }
-    virtual SizingResults &results() = 0;
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual int governingSide() = 0; // -1 for both
     virtual Work run(const HybridShare &share) = 0; // sizes the field

@@ -30,7 +30,6 @@ protected:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     int caption() const override;
-    SizingResults &results() override { return m_document.results; }
     std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
     Work run(const HybridShare &share) override;

@@ -23,7 +23,6 @@ protected:
     void writeFile(const QString &path) override;
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
-    SizingResults &results() override { return m_document.results; }
     std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
     Work run(const HybridShare &share) override;
