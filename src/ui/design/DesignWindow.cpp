@@ -266,7 +266,8 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
-    m_results->show(rows, governingSide());
+    const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
+    m_results->show(rows, oneGoverns ? results().heatCoolIndex : -1);
     showRange();
 }
 

@@ -106,7 +106,6 @@ protected:
     virtual void writeDefaults(const QString &path) = 0;
     virtual int caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
-    virtual int governingSide() = 0; // -1 for both
     virtual Work run(const HybridShare &share) = 0; // sizes the field
 
     void open(const QString &path); // a design file, or a new document without one

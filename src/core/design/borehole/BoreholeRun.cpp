@@ -163,7 +163,7 @@ bool Sizing::iterateLength(RunControl &control)
     for (int side : {0, 1})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
     return true;
 }
 

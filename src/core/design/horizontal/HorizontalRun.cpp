@@ -113,7 +113,7 @@ void Sizing::iterateLength()
         if (invalid[side] || (exhausted && !converged[side]))
             results.requiredLength[side] = results.temperaturePenalty[side] = 0;
     }
-    results.heatCoolIndex = results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.requiredLength);
 
     if (m_document.slinky()) {
         for (int side : {0, 1}) {
@@ -157,11 +157,6 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     const double pitch = document.slinkyDimension[0] / 12, diameter = document.slinkyDimension[1] / 12; // ft
     const double loops = std::max(quotient(trenchLength - diameter, pitch), 0.0);
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
-}
-
-int longerSide(const Sides<double> &lengths)
-{
-    return lengths[0] > lengths[1] ? 0 : 1;
 }
 
 }

@@ -115,7 +115,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
     }
     if (failed)
         run.notices.push_back({9049}); // results do not converge
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
     run.completed = true;
     return run;
 }

@@ -4,7 +4,6 @@
 #include "GridCommands.h"
 
 #include "core/design/borehole/BoreField.h"
-#include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
 #include "ui/base/Shell.h"
@@ -13,7 +12,7 @@
 #include "ui/design/ProjectInfoTab.h"
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
-                              .fileKind = "Borehole Design",
+                              .fileKind = BoreholeDocument::fileKind,
                               .defaultsFile = "kvnbh.ini",
                               .stale = "borehole",
                               .icon = "borehole",
@@ -22,7 +21,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .linksByZoneFile = false,
                               .usesPumpModel = true};
 
-frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
+frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, boreholeKind, slot)
 {
     newDocument();
     addBoreholePanels(*this);
@@ -45,7 +44,7 @@ void frmBHDesign::newDocument()
 
 void frmBHDesign::readFile(const QString &path)
 {
-    ::openKVNFile(m_document, path);
+    DesignWindowFor::readFile(path);
     if (!m_document.useExternalGridFile)
         return;
     if (!takeGridFile(*this, m_document.gridFileName)) {
@@ -54,30 +53,9 @@ void frmBHDesign::readFile(const QString &path)
     }
 }
 
-void frmBHDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmBHDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmBHDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
-}
-
 int frmBHDesign::caption() const
 {
     return m_document.energyPileMode ? 14400 : kind().caption;
-}
-
-int frmBHDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.totalLength;
-    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
 }
 
 std::vector<ResultRow> frmBHDesign::resultRows(Units units)

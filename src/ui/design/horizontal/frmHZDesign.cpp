@@ -5,12 +5,10 @@
 #include "core/base/Texts.h"
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
-#include "core/design/horizontal/HorizontalFile.h"
 #include "core/design/horizontal/HorizontalRows.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
-#include "ui/design/LoadsLink.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
 #include "ui/graphs/frmEcGraph2D.h"
@@ -18,16 +16,16 @@
 #include <QAction>
 
 const DesignKind horizontalKind{.window = "frmHZDesign",
-                                .fileKind = "Horizontal Design",
+                                .fileKind = HorizontalDocument::fileKind,
                                 .defaultsFile = "kvnhz.ini",
                                 .stale = "horizontal",
                                 .icon = "horizontal",
                                 .caption = 5001,
                                 .idOffset = 100};
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
-    : DesignWindow(shell, horizontalKind, slot), m_document(shell.command("mnuEnergySlab")->isChecked())
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, horizontalKind, slot)
 {
+    newDocument();
     addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -40,27 +38,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
 
 void frmHZDesign::newDocument()
 {
-    m_document = HorizontalDocument(m_document.energySlabMode);
-}
-
-void frmHZDesign::readFile(const QString &path)
-{
-    ::openKVNFile(m_document, path);
-}
-
-void frmHZDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmHZDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmHZDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
+    m_document = HorizontalDocument(shell().command("mnuEnergySlab")->isChecked());
 }
 
 int frmHZDesign::caption() const
@@ -71,12 +49,6 @@ int frmHZDesign::caption() const
 std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
-}
-
-int frmHZDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.requiredLength;
-    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
 }
 
 void frmHZDesign::Form_Activate()
@@ -110,13 +82,9 @@ void frmHZDesign::setFixedLength(bool on)
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 {
-    return [this, design = m_document, share, rating = pumps(), residential = residential()](RunControl &) -> LongRun::Outcome {
-        return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
-            showNotices(run.notices);
-            takeRun(m_document, std::move(run));
-            loads().takeFoundTemps();
-        };
-    };
+    return sized([design = m_document, share, rating = pumps(), residential = residential()] {
+        return calculateHorizontal(design, share, *rating, residential);
+    });
 }
 
 void frmHZDesign::showTimeGraph()

@@ -2,7 +2,6 @@
 
 #include "SurfaceWaterTabs.h"
 
-#include "core/design/surfacewater/SurfaceWaterFile.h"
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
@@ -12,7 +11,7 @@
 #include "ui/design/ProjectInfoTab.h"
 
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
-                                  .fileKind = "Surface Water Design",
+                                  .fileKind = SurfaceWaterDocument::fileKind,
                                   .defaultsFile = "kvnsw.ini",
                                   .stale = "surface-water",
                                   .icon = "surface-water",
@@ -21,7 +20,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .resultsTitle = 3101,
                                   .usesHours = false};
 
-frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, surfaceWaterKind, slot)
+frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
     addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = [this](int side) { return &m_document.minflowRate[side]; }});
@@ -34,50 +33,14 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWi
     open(path);
 }
 
-void frmSWDesign::newDocument()
-{
-    m_document = {};
-}
-
-void frmSWDesign::readFile(const QString &path)
-{
-    ::openKVNFile(m_document, path);
-}
-
-void frmSWDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmSWDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmSWDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
-}
-
 std::vector<ResultRow> frmSWDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units, residential());
 }
 
-int frmSWDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.totalLength;
-    return length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
-}
-
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return [this, design = m_document, residential = residential()](RunControl &) -> LongRun::Outcome {
-        return [this, run = calculateSurfaceWater(design, residential)]() mutable {
-            showNotices(run.notices);
-            takeRun(m_document, std::move(run));
-        };
-    };
+    return sized([design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
 }
 
 void frmSWDesign::Print_Click(int) {}

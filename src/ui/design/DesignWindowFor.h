@@ -1,0 +1,41 @@
+#pragma once
+
+#include "DesignWindow.h"
+#include "LoadsLink.h"
+
+#include "core/design/DesignFile.h"
+#include "ui/base/Shell.h"
+
+#include <QAction>
+
+// A design window with the document of its kind and the files and runs that belong to it.
+template <class Document> class DesignWindowFor : public DesignWindow
+{
+public:
+    using DesignWindow::DesignWindow;
+
+    Document &document() override { return m_document; }
+    SizingResults &results() override { return m_document.results; }
+
+protected:
+    void newDocument() override { m_document = Document(); }
+    void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
+    void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
+    void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
+    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
+
+    // Work that calculates a run from copies of what it needs and takes it over.
+    template <class Calculation> Work sized(Calculation calculate)
+    {
+        shell().command("mnuFileExportIDF")->setEnabled(false); // what it exports is a bore field's
+        return [this, calculate](RunControl &) -> LongRun::Outcome {
+            return [this, run = calculate()]() mutable {
+                showNotices(run.notices);
+                takeRun(m_document, std::move(run));
+                loads().takeFoundTemps();
+            };
+        };
+    }
+
+    Document m_document;
+};
