@@ -22,15 +22,11 @@ static ChartData tenYears()
 
 static Chart &shownChart()
 {
-    static int count = 1;
-    static char name[] = "bench", *names[] = {name};
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    static auto *app = new QApplication(count, names);
     static Chart *chart = new Chart;
     chart->resize(900, 560);
     chart->show();
     chart->setData(tenYears());
-    app->processEvents();
+    QApplication::processEvents();
     return *chart;
 }
 

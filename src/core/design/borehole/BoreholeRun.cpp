@@ -218,6 +218,10 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
+    if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
+        run.notices.push_back({pumps.hasAverageBlock() ? 9047 : 9048}); // no monthly loads, or not the window that has them
+        return run;
+    }
     run.results = document.results;
     run.inletTemp = document.inletTemp;
     run.outletTemp = document.outletTemp;
