@@ -3,6 +3,7 @@
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
 
+#include <QAbstractEventDispatcher>
 #include <QAction>
 #include <QApplication>
 #include <QComboBox>
@@ -122,10 +123,29 @@ void Tour::pages(ChildWindow &window, const QString &name)
 
 void Tour::see(QWidget &window, const QString &name)
 {
-    QCoreApplication::processEvents();
+    while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {} // pages take their new size step by step
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);
+}
+
+void Tour::openDesign(const QString &file)
+{
+    dialogs.file(folder.path("work files/" + file));
+    command("mnuFileOpen");
+}
+
+void Tour::seeDesign(const QString &view)
+{
+    see(view);
+    korvane.command("mnuResidential")->trigger();
+    see(view + " residential");
+    korvane.command("mnuCommercial")->trigger();
+    korvane.command("English")->trigger();
+    QWidget *frame = korvane.active()->parentWidget();
+    frame->showMaximized();
+    pages(*korvane.active(), korvane.active()->objectName() + ' ' + view + " maximised");
+    frame->showNormal();
 }
 
 void Tour::dialog(const QString &name, const std::function<void()> &open)

@@ -28,6 +28,8 @@ protected:
     void command(const QString &name);
     void see(const QString &view = {}); // view tells this visit's pictures from others of the window
     void see(QWidget &window, const QString &name); // one picture as it stands
+    void openDesign(const QString &file); // of the program folder's "work files"
+    void seeDesign(const QString &view);  // every tab in Commercial, Residential and on the whole workspace
     void dialog(const QString &name, const std::function<void()> &open); // pictures and closes what opens
 
     ProgramFolder folder;

@@ -163,8 +163,9 @@ void Korvane::show(ChildWindow *window)
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
-    const QPoint place = window->startPlace(int(m_windows.size()));
-    frame->move(std::min(place.x(), room.width() - frame->width()), std::min(place.y(), room.height() - frame->height()));
+    const QSize free = room - frame->size();
+    const QPoint place = window->startPlace(int(m_windows.size()), free);
+    frame->move(std::min(place.x(), free.width()), std::min(place.y(), free.height()));
     m_windows.append(window);
     frame->show();
     m_area->setActiveSubWindow(frame);

@@ -10,7 +10,7 @@
 void Shell::offer(QAbstractButton *button, const QString &name)
 {
     QAction *action = command(name);
-    const auto follow = [button, action] { button->setEnabled(action->isEnabled()); };
+    const auto follow = [button, action] { button->setEnabled(action->isEnabled() || !action->isVisible()); }; // a hidden item works
     follow();
     QObject::connect(action, &QAction::enabledChanged, button, follow);
     QObject::connect(button, &QAbstractButton::clicked, action, &QAction::trigger);

@@ -27,8 +27,8 @@ public:
     virtual bool mayClose() { return true; }
     // Save, Save As and Print of the File menu serve this window.
     virtual bool isDesign() const { return false; }
-    // Where the window stands at first when so many others are open.
-    virtual QPoint startPlace(int others) const { return QPoint(1, 1) * (12 + 30 * (others % 8)); }
+    // Where the window stands at first: so many others are open, and it leaves so much of the workspace free.
+    virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (12 + 30 * (others % 8)); }
     // False for windows that the Units menu leaves alone.
     virtual bool followsUnitsMenu() const { return true; }
     // Takes in what is typed in the box that has the focus: before a command that reads the document.

@@ -56,9 +56,9 @@ QLabel *sideHead(const QString &name, int side, const QString &text)
 QLabel *numberLabel(const QString &name)
 {
     QLabel *made = label(name);
+    made->setFixedWidth(numberWidth(made));
     bold(made);
     made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-    made->setFixedWidth(numberWidth(made));
     made->setContentsMargins(0, 0, 8, 0);
     return made;
 }

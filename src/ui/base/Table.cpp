@@ -31,6 +31,7 @@ void Table::setHeads(const QStringList &heads)
         head->setTextAlignment((column < m_wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
         setHorizontalHeaderItem(column, head);
     }
+    updateGeometry();
 }
 
 void Table::setRows(const QList<QStringList> &rows)
@@ -54,4 +55,13 @@ int Table::selectedRow() const
 {
     const auto rows = selectionModel()->selectedRows();
     return rows.isEmpty() ? -1 : rows.first().row();
+}
+
+QSize Table::minimumSizeHint() const
+{
+    const int words = 14 * fontMetrics().averageCharWidth();
+    int width = 2 * frameWidth();
+    for (int column = 0; column < columnCount(); ++column)
+        width += std::max(horizontalHeader()->sectionSizeHint(column), column < m_wordColumns ? words : sizeHintForColumn(column));
+    return {width, QTableWidget::minimumSizeHint().height()};
 }

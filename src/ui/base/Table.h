@@ -13,6 +13,7 @@ public:
     void setHeads(const QStringList &heads); // the unit in a second line
     void setRows(const QList<QStringList> &rows); // the selection stays
     int selectedRow() const;                 // -1 for none
+    QSize minimumSizeHint() const override;  // numbers whole, words of some length
 
 private:
     int m_wordColumns;

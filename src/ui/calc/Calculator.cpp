@@ -21,19 +21,13 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
 {
     auto *frame = new Section("fra" + name, GetResString(section));
     const auto control = [&](const char *prefix, int row, const char *suffix = "") { return QString("%1%2%3(%4)").arg(prefix, name, suffix).arg(row); };
-    const auto add = [&](int row, const QString &caption, const QString &unit) {
-        QLineEdit *box = numberBox(control("txt", row));
-        frame->row(label(control("lbl", row), caption), box, unitLabel(control("lbl", row, "Units"), unit));
-        return box;
+    const auto add = [&](int row, const QString &caption, QWidget *value, const QString &unit = {}) {
+        frame->row(label(control("lbl", row), caption), value, unitLabel(control("lbl", row, "Units"), unit));
     };
-
-    QLineEdit *answer = add(0, m_result.caption, {});
-    answer->setReadOnly(true);
-    answer->setFocusPolicy(Qt::NoFocus);
-    bold(answer);
+    add(0, m_result.caption, numberLabel(control("txt", 0)));
     bold(frame->findChild<QLabel *>(control("lbl", 0)));
     for (size_t i = 0; i < m_entries.size(); ++i)
-        add(int(i) + 1, m_entries[i].caption, m_entries[i].unit);
+        add(int(i) + 1, m_entries[i].caption, numberBox(control("txt", int(i) + 1)), m_entries[i].unit);
 
     QPushButton *close = button(control("cmd", 0), GetResString(5126));
     connect(close, &QPushButton::clicked, this, &QWidget::close);

@@ -16,6 +16,7 @@
 
 #include <QBoxLayout>
 #include <QCheckBox>
+#include <QEvent>
 #include <QFileInfo>
 #include <QProgressBar>
 #include <QPushButton>
@@ -23,6 +24,21 @@
 #include <QTabWidget>
 
 using modResource::GetResString;
+
+// Scrolls up and down only: it is always as wide as its column.
+class PanelArea : public QScrollArea
+{
+public:
+    QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
+
+protected:
+    bool event(QEvent *event) override
+    {
+        if (event->type() == QEvent::LayoutRequest)
+            updateGeometry();
+        return QScrollArea::event(event);
+    }
+};
 
 DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this))
@@ -35,7 +51,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     sides->setSpacing(0);
     column->addLayout(sides, 1);
 
-    auto *panel = new QScrollArea;
+    auto *panel = new PanelArea;
     panel->setObjectName("CATopFrame(1)");
     panel->setFrameShape(QFrame::NoFrame);
     panel->setWidgetResizable(true);
@@ -55,7 +71,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_strip->setObjectName("CATopFrame(0)");
     auto *strip = new QHBoxLayout(m_strip);
     strip->setContentsMargins(17, 0, 17, 0);
-    strip->setSpacing(28);
+    strip->setSpacing(0);
     right->addWidget(m_strip);
     m_tabs = new QTabWidget;
     m_tabs->setObjectName("Tabs");
@@ -364,5 +380,5 @@ void DesignWindow::toggleLayout()
 
 QSize DesignWindow::sizeHint() const
 {
-    return m_compact ? QSize(740, 560) : QSize(1050, 650);
+    return (m_compact ? QSize(740, 560) : QSize(1050, 650)).expandedTo(layout()->sizeHint());
 }

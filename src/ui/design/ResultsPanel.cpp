@@ -52,6 +52,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             repeated->row(labels.caption, labels.value[0], labels.value[1]);
             m_repeated[row.control] = labels;
         }
+        if (m_strip->count() > 0)
+            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred)); // longer captions may take it
         m_strip->addWidget(repeated, 1, Qt::AlignTop);
     }
 }

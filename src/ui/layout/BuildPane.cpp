@@ -18,7 +18,7 @@ static constexpr FieldRule length{&quantity::length, 0, unlimited, 0}, angle{&qu
 static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
 static constexpr FieldRule count{.quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
-BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(new QGridLayout), m_sides(new QWidget)
+BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(new QGridLayout)
 {
     wide(listBox("cbxAutoBuild", {GetResString(9052), GetResString(14219), GetResString(14207), GetResString(14206)}));
     auto *table = new QWidget;
@@ -36,14 +36,10 @@ BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(n
     for (const char *box : {"txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)", "txtDistance(0)", "txtCount(1)", "txtDistance(1)"})
         numberBox(box)->setParent(table);
 
-    m_sides->setObjectName("frmSides");
-    auto *sides = new QGridLayout(m_sides);
-    sides->setContentsMargins(0, 0, 0, 0);
-    sides->addWidget(label("lblAutoBuild(11)", GetResString(14223) + ':'), 0, 0);
+    m_table->addWidget(label("lblAutoBuild(11)", GetResString(14223) + ':'), 6, 0); // Include
     const int names[]{14210, 14212, 14213, 14211}; // Top, Left, Right, Bottom
     for (int side = 0; side < 4; ++side)
-        sides->addWidget(checkBox(element("chkSides", side), GetResString(names[side])), side / 2, side % 2 + 1);
-    wide(m_sides);
+        m_table->addWidget(checkBox(element("chkSides", side), GetResString(names[side])), side / 2 + 6, side % 2 + 1);
     buttons({button("cmdAutoBuild", GetResString(14208) + '/' + GetResString(14209))});
     connect(findChild<QPushButton *>("cmdAutoBuild"), &QPushButton::clicked, this, &BuildPane::build);
 }
@@ -64,6 +60,7 @@ void BuildPane::bind(FieldSet &fields)
         fields.bind({element("txtCount", i)}, [this, i] { return &options.count[i]; }, count);
         fields.bind({element("txtDistance", i)}, [this, i] { return &options.distance[i]; }, length);
     }
+    fields.enterTo("cmdAutoBuild", {"txtDistance(0)", "txtDistance(1)"});
     for (int side = 0; side < 4; ++side)
         fields.bind({element("chkSides", side)}, [this, side] { return &options.sides[side]; });
 
@@ -81,7 +78,7 @@ void BuildPane::bind(FieldSet &fields)
                     "txtOffset(1)", "txtCount(0)", "txtDistance(0)", "txtDistance(1)"},
                    [chosen] { return !chosen(None); });
     fields.visible({"lblAutoBuild(7)", "txtCount(1)"}, [chosen] { return chosen(RectangularGrid, HollowSquare); });
-    fields.visible({"frmSides"}, [chosen] { return chosen(HollowSquare); });
+    fields.visible({"lblAutoBuild(11)", "chkSides(0)", "chkSides(1)", "chkSides(2)", "chkSides(3)"}, [chosen] { return chosen(HollowSquare); });
     fields.enabled({"cmdAutoBuild"}, [chosen] { return !chosen(None); });
     arrange();
 }

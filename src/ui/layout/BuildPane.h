@@ -23,5 +23,4 @@ private:
     void arrange();
 
     QGridLayout *m_table;
-    QWidget *m_sides;
 };

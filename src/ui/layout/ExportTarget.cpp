@@ -25,6 +25,7 @@ ChildWindow *chooseBoreholeDesign(const Shell &shell)
         return nullptr;
     }
     OptionDialog dialog("frmExportGrid", GetResString(6570), GetResString(11282), GetResString(6571));
+    dialog.acceptButton->setObjectName("cmdOK");
     dialog.acceptButton->setText(GetResString(9310)); // OK
     dialog.addList("lstGBDesignModule", captions, int(designs.size()) - 1);
     return designs.value(dialog.ask());

@@ -1,7 +1,7 @@
 #include "frmGridBuilder.h"
 
 #include "BuildPane.h"
-#include "ExportGrid.h"
+#include "ExportTarget.h"
 
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
@@ -310,7 +310,7 @@ void frmGridBuilder::cmdExportGrid_Click()
         message(GetResString(refusal));
         return;
     }
-    GridTarget *design = chooseGridTarget(m_shell);
+    auto *design = dynamic_cast<GridTarget *>(chooseBoreholeDesign(m_shell));
     if (!design)
         return;
     std::vector<std::array<double, 2>> metres;

@@ -22,6 +22,7 @@ public:
     void settle() override { fields.settle(); }
     bool mayClose() override;
     QSize sizeHint() const override { return {940, 680}; }
+    QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
     GridPoint *selectedPoint();

@@ -55,7 +55,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
     showLink({});
 }
 
-QPoint LoadsWindow::startPlace(int others) const
+QPoint LoadsWindow::startPlace(int others, QSize) const
 {
     const int number = others + 1, step = number - 4 * nearest16(number / 4.0); // a cascade of four to the right of a design
     return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step};

@@ -57,7 +57,7 @@ public:
     void MetricCheck_Click() override;
     bool mayClose() override { return PromptSaveZoneFile() == 0; }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int others) const override;
+    QPoint startPlace(int others, QSize) const override;
 
 signals: // a linked design listens to this, to unitsChanged() and to closed()
     void takeLoads(int designID); // that design is to transfer the loads in now

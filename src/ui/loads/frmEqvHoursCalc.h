@@ -17,6 +17,7 @@ public:
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
+    QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
     bool oneSide() const override { return true; }
     void transferTo(Zone &zone, int side) const override;
 

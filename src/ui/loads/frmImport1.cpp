@@ -69,11 +69,16 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
         grid->addWidget(numberBox(peaks[month], 0), month + 2, 2);
         grid->addWidget(label(element("lblPLF", month)), month + 2, 3, Qt::AlignRight);
     }
+    const auto addResult = [grid](const char *name, int row, int column) {
+        QLabel *result = label(name);
+        result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes
+        grid->addWidget(result, row, column, Qt::AlignRight);
+    };
     grid->addWidget(label("lblEqvHours(13)", GetResString(1506) + ':'), 14, 0);
-    grid->addWidget(label("lblTotal(12)"), 14, 1, Qt::AlignRight);
-    grid->addWidget(label("lblPeak(12)"), 14, 2, Qt::AlignRight);
+    addResult("lblTotal(12)", 14, 1);
+    addResult("lblPeak(12)", 14, 2);
     grid->addWidget(label("lblEqvHours(14)", GetResString(5125) + ':'), 15, 0);
-    grid->addWidget(label("lblHours"), 15, 1, Qt::AlignRight);
+    addResult("lblHours", 15, 1);
     grid->addWidget(unitLabel("lblTitle(8)", GetResString(5111)), 15, 2);
     grid->setColumnStretch(4, 1);
 

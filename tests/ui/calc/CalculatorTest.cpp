@@ -2,6 +2,7 @@
 #include "support/Widgets.h"
 #include "ui/calc/Calculator.h"
 
+#include <QLabel>
 #include <gtest/gtest.h>
 
 struct Entry {
@@ -17,7 +18,7 @@ template <class Window> static void check(const char *name, Units units, const Q
         shell.system = units;
         auto *window = new Window(shell);
         shell.show(window);
-        const auto text = [&](int i) { return child<QLineEdit>(*window, box(i)).text(); };
+        const auto text = [&](int i) { return i ? child<QLineEdit>(*window, box(i)).text() : child<QLabel>(*window, box(0)).text(); };
         for (int i = 0; i < start.size(); ++i)
             EXPECT_EQ(text(i), start[i]) << i;
         type(*window, box(entry.box), entry.typed);

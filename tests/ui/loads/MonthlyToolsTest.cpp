@@ -133,6 +133,7 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
 TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
 {
     auto &loads = open<frmAvgBlock>();
+    click(loads, "LONewCommand");
     EXPECT_FALSE(child(loads, "LOEqvHoursCommand(1)").isEnabled());
     auto &importer = open<frmImport1>();
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));

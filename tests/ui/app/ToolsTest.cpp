@@ -1,0 +1,125 @@
+#include "bench/SimulatedOffice.h"
+#include "core/base/LineFile.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/borehole/frmBHDesign.h"
+#include "ui/loads/frmZoneManage.h"
+
+#include <QAction>
+#include <QComboBox>
+#include <QLabel>
+#include <QListWidget>
+#include <gtest/gtest.h>
+
+// The tools around a design, reached from the windows that need them.
+class Tools : public testing::Test
+{
+protected:
+    Tools()
+    {
+        korvane.show();
+        korvane.activateWindow();
+        QCoreApplication::processEvents();
+    }
+    template <class Window = ChildWindow> Window &open(const char *command)
+    {
+        korvane.command(command)->trigger();
+        return dynamic_cast<Window &>(*korvane.active());
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    Korvane korvane;
+};
+
+TEST_F(Tools, EachButtonOpensItsTool)
+{
+    const struct {
+        const char *window, *button, *tool;
+    } rows[] = {
+        {"NewBorehole", "SOSoilCommand(1)", "frmDiffusivityCalc"},
+        {"NewBorehole", "EKWPumpPowerCommand", "frmPumpPowerCalc"},
+        {"NewBorehole", "PAGridBuilderCommand", "frmGridBuilder"},
+        {"NewHorizontal", "SOSoilCommand(1)", "frmDiffusivityCalc"},
+        {"NewHorizontal", "EKWPumpPowerCommand", "frmPumpPowerCalc"},
+        {"NewSurfaceWater", "EKWPumpPowerCommand", "frmPumpPowerCalc"},
+        {"mnuAvgBlock", "LOEqvHoursCommand(0)", "frmEqvHoursCalc"},
+        {"mnuZoneManage", "LOEqvHoursCommand(0)", "frmEqvHoursCalc"},
+        {"mnuMonthlyLoadsImport", "cmdImport(4)", "frmEqvHoursCalc"},
+    };
+    for (const auto &[window, button, tool] : rows) {
+        click(open(window), button);
+        EXPECT_EQ(korvane.active()->objectName(), tool) << window << ' ' << button;
+    }
+    EXPECT_EQ(korvane.windows().size(), 13); // one of each tool
+
+    korvane.command("mnuResidential")->trigger(); // hides the menu item
+    click(open("mnuAvgBlock"), "LOEqvHoursCommand(0)");
+    EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
+}
+
+TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
+{
+    const auto year = [](const QString &month, const QString &total) { return (QStringList(12, month) + QStringList{total}).join(','); };
+    writeFile(folder.path("Loads Files/Hall.gt1"), encodeLines({"\"Totals\"," + year("10", "130") + ',' + year("20", "260"), "", "\"Peaks\"",
+                                                               year("1000", "1000"), year("500", "500")}));
+    auto &loads = open<frmZoneManage>("mnuZoneManage");
+    for (int zone = 0; zone < 3; ++zone)
+        click(loads, "LONewCommand");
+    child<QListWidget>(loads, "LOZoneList").item(1)->setSelected(true);
+    dialogs.file(folder.path("Loads Files/Hall.gt1"));
+    click(loads, "LOImportCommand");
+
+    ChildWindow &importer = *korvane.active();
+    EXPECT_EQ(child<QLabel>(importer, "lblTitle(2)").text(), "Hall.gt1");
+    enter(importer, "lblTotal(6)", "80");
+    korvane.activate(&loads);
+    click(loads, "LOEqvHoursCommand(1)");
+    const std::vector<Zone> &zones = loads.document().ZoneList;
+    EXPECT_EQ(zones[0].hours[0], 0);
+    for (const int zone : {1, 2}) {
+        EXPECT_EQ(zones[zone].hours, (Sides<int>{190, 480}));
+        EXPECT_EQ(zones[zone].totalLoads[6], (Sides<double>{80, 20}));
+        EXPECT_EQ(zones[zone].gains[1][0], 1);
+    }
+}
+
+TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
+{
+    auto &design = open<frmBHDesign>("NewBorehole");
+    design.document().ZoneList = SimulatedOffice(1, 0).document.ZoneList;
+    const auto calculated = [&design] {
+        click(design, "CACalculateCommand(1)");
+        EXPECT_TRUE(QTest::qWaitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
+        return design.document().results.totalLength[0];
+    };
+    design.document().patternRows = {4, 2};
+    design.document().useGFunction = true;
+    const double rows = calculated();
+
+    ChildWindow &builder = open("mnuGridBuilder");
+    auto &layouts = child<QComboBox>(builder, "cbxAutoBuild");
+    const auto handOver = [&](bool again) {
+        dialogs.file(folder.path("Grid Files/Yard/eight.txt"));
+        if (again)
+            dialogs.message("eight.txt already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As", QMessageBox::Yes);
+        click(builder, "cmdSaveFile");
+        dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });
+        click(builder, "cmdExportGrid");
+    };
+    layouts.setCurrentIndex(1);
+    emit layouts.activated(1);
+    enter(builder, "txtCount(0)", "4");
+    for (const char *pitch : {"txtDistance(0)", "txtDistance(1)"})
+        enter(builder, pitch, "20");
+    click(builder, "cmdAutoBuild");
+    handOver(false);
+    EXPECT_EQ(design.document().gridFileName, "Yard\\eight.txt");
+    EXPECT_NEAR(calculated(), rows, rows * 1e-4);
+
+    enter(builder, "txtGridCoordinates(0)", "-500"); // a bore far from the others needs less
+    handOver(true);
+    EXPECT_LT(calculated(), rows * 0.999);
+}
