@@ -31,8 +31,11 @@ TEST_F(Tour, GridBuilder)
     see(builder, "frmGridBuilder circle");
     click(builder, "cmdReview");
     see(builder, "frmGridBuilder review");
-    dialogs.message("Would you like to save your Grid file?", QMessageBox::Question, "Korvane", QMessageBox::No);
-    builder.close();
+
+    command("NewBorehole");
+    dialogs.file(folder.path("Grid Files/Yard.txt"));
+    click(builder, "cmdSaveFile");
+    dialog("frmExportGrid", [&] { click(builder, "cmdExportGrid"); });
 }
 
 TEST_F(Tour, MonthlyLoads)
@@ -52,4 +55,8 @@ TEST_F(Tour, MonthlyLoads)
     click(importer, "cmdImport(4)");
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
     see();
+
+    command("mnuZoneManage");
+    click(*korvane.active(), "LONewCommand");
+    dialog("frmTransferOptions", [&] { click(*korvane.active(), "LOEqvHoursCommand(1)"); });
 }

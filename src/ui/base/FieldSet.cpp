@@ -239,7 +239,7 @@ void FieldSet::pasteColumn(QLineEdit *box)
 {
     for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
         Field &field = *m_boxes[box];
-        field.access.store(typed(*field.rule, field.rule->leadingNumber ? fileNumber(row.front()) : plainNumber(row.front()), m_units).value);
+        field.access.store(field.rule->quantity->stored(row.front(), m_units)); // out of range too, so that the user sees it
         field.pending = false;
         if (field.events.changed)
             field.events.changed();

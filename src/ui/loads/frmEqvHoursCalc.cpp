@@ -58,7 +58,11 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.unit({"lblEqvHoursUnits(0)"}, peakLoad);
     fields.unit({"lblEqvHoursUnits(1)"}, monthLoad);
     fields.output({"lblEqvHoursUnits(2)"}, [] { return GetResString(5111); });
-    connect(&fields, &FieldSet::pasted, this, [this] { m_eqvHours = m_loads.eqvHours(); });
+    connect(&fields, &FieldSet::pasted, this, [this] {
+        for (double &load : m_loads.monthlyLoads)
+            load = std::max(load, 0.0);
+        m_eqvHours = m_loads.eqvHours();
+    });
     fields.show(units());
 }
 

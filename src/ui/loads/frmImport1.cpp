@@ -40,7 +40,7 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     };
     auto *frame = new Section("fraImport", GetResString(1502)); // Import Data
     frame->line({run(iconButton("cmdImport(2)", "open", GetResString(1005)), std::mem_fn(&frmImport1::ReadImportFile)),
-                 run(iconButton("cmdImport(3)", "copy", GetResString(1502)), std::mem_fn(&frmImport1::pasteTable))});
+                 run(iconButton("cmdImport(3)", "import", GetResString(1502)), std::mem_fn(&frmImport1::pasteTable))});
     frame->row(label("lblTitle(0)", GetResString(1503) + ':'), label("lblTitle(2)"));
     frame->row(label("lblTitle(1)", GetResString(1504) + ':'), label("lblTitle(3)"));
     QList<QWidget *> sides;
