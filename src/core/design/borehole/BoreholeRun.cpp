@@ -1,5 +1,6 @@
 #include "BoreholeRun.h"
 
+#include "BoreField.h"
 #include "BoreholeRows.h"
 #include "Simulation.h"
 
@@ -235,6 +236,8 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
 {
     BoreholeDocument fixed = document;
+    if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)
+        fixed.fixedBoreLength = sized;
     fixed.fixedLengthMode = true;
     Sizing sizing(fixed, document, residential);
     if (sizing.ready)
