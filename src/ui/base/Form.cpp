@@ -415,17 +415,21 @@ void PageColumn::add(QWidget *widget, int stretch)
     m_column->insertWidget(m_column->count() - 1, widget, stretch);
 }
 
+void PageColumn::align()
+{
+    const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
+    int width = 0;
+    for (const Section *section : sections)
+        width = std::max(width, section->captionWidth());
+    for (Section *section : sections)
+        section->setCaptionWidth(width);
+    setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
+}
+
 bool PageColumn::event(QEvent *event)
 {
-    if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show) {
-        const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
-        int width = 0;
-        for (const Section *section : sections)
-            width = std::max(width, section->captionWidth());
-        for (Section *section : sections)
-            section->setCaptionWidth(width);
-        setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
-    }
+    if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show)
+        align();
     return QWidget::event(event);
 }
 
@@ -467,5 +471,7 @@ Page::Page(const QString &name, int columns)
 
 QSize Page::sizeHint() const
 {
+    for (PageColumn *column : m_columns) // those of pages that were never shown too
+        column->align();
     return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

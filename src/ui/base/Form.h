@@ -132,6 +132,7 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
+    void align(); // gives the sections one caption width
 
 protected:
     bool event(QEvent *event) override;

@@ -17,6 +17,7 @@ class Page;
 class PageColumn;
 class QBoxLayout;
 class QLabel;
+class QLayout;
 class QProgressBar;
 class QPushButton;
 class QTabWidget;
@@ -107,6 +108,7 @@ protected:
     void open(const QString &path); // a design file, or a new document without one
 
 private:
+    void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
@@ -117,6 +119,7 @@ private:
     int m_slot;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
+    QLayout *m_right; // strip and tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;
     LinkLamp *m_lamp;

@@ -73,7 +73,6 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
                     {.quantity = &percent, .low = 0, .high = 100, .outside = 100, .empty = 100}, {.changed = renew});
         fields.output({indexed("EKWPumpPowerText", input)},
                       [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
-        window.findChild<QLineEdit *>(indexed("EKWPumpPowerText", input))->setReadOnly(true);
     };
     bindMotor(0, 0, 1);
     fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);
