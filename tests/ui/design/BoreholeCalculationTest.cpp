@@ -136,6 +136,13 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     click(window, "cmdCancelHrly");
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
+    hourlyQuestion(QMessageBox::Yes);
+    click(window, "CACalculateCommand(1)");
+    EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
+    enter(window, "PASeparationText(1)", "25"); // the running one would tell of another field
+    EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
+    EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
+    EXPECT_FALSE(window.document().resultsCurrent);
     EXPECT_EQ(files("Hourly Data").size(), 1);
 }
 
