@@ -36,7 +36,7 @@ void addCalculationControls(frmBHDesign &window)
     });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
         window.settle();
-        window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
+        attempt([&window] { window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units())); });
     });
 
     Section *panel = window.addPanel("BHTitleLabel(7)", 9031);
@@ -49,7 +49,8 @@ void addCalculationControls(frmBHDesign &window)
                                   document.outletTemp[0] - document.inletTemp[0]};
     });
     QObject::connect(hybrid, &HybridFrame::shareChanged, &window, [&window, &document](const HybridShare &share) {
-        document.peakOnly = share.peakOnly;
+        if (std::exchange(document.peakOnly, share.peakOnly) != share.peakOnly)
+            window.markCalculationStale();
         window.calculate(share);
     });
     fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
