@@ -264,8 +264,8 @@ void FieldSet::pasteColumn(QLineEdit *box)
             break;
     }
     emit pasted();
-    show();
     emit edited();
+    show();
 }
 
 void FieldSet::typedInto(Field &field, QLineEdit *box)
@@ -296,9 +296,9 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
                 other->setText(text);
         }
     }
-    show();
     if (field.events.marksStale)
         emit edited();
+    show();
 }
 
 void FieldSet::picked(Field &field, const Value &value)
@@ -318,9 +318,9 @@ void FieldSet::picked(Field &field, const Value &value)
         field.events.changed();
     if (field.events.committed)
         field.events.committed();
-    show();
     if (field.events.marksStale)
         emit edited();
+    show();
 }
 
 void FieldSet::leave(Field &field)

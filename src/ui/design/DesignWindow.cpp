@@ -6,6 +6,7 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
+#include "core/calc/ZoneLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -85,7 +86,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     resultsPage = addTab(9025);
     resultsPage->left()->section("CACommandFrame", GetResString(9028))->wide(button("CACalculateCommand(0)", GetResString(2002)));
-    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);
@@ -156,10 +157,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
         row->addWidget(command);
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
-    caption->setWordWrap(true);
-    caption->setFixedWidth(caption->fontMetrics().horizontalAdvance(caption->text().section(' ', -1)) + 2);
-    section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
         connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
@@ -204,6 +202,8 @@ void DesignWindow::open(const QString &path)
     const bool current = design.resultsCurrent;
     m_loads->reopen();
     design.resultsCurrent = current;
+    if (!design.ZoneList.empty())
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file
     showStale();
     MetricCheck_Click();
 }
@@ -342,6 +342,8 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 
 bool DesignWindow::mayClose()
 {
+    if (!m_loads->showUnsavedZones())
+        return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));

@@ -83,7 +83,7 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
     dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
     choose("mnuFileSaveAs");
     EXPECT_EQ(design.document().FileName, "a.kvn");
-    EXPECT_FALSE(korvane().save(&design) && false);
+    EXPECT_TRUE(korvane().save(&design));
 }
 
 TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)

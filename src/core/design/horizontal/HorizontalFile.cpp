@@ -145,6 +145,8 @@ void openKVNFile(HorizontalDocument &document, const QString &path)
 
     HorizontalResults &results = document.results;
     results.peakLoad = results.unreducedPeakLoad;
+    results.trenches = document.trenches();
+    results.pipesPerTrench = document.pipesPerTrench;
     results.heatCoolIndex = document.fixedLengthMode || results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
 }
 
@@ -158,8 +160,7 @@ void readINIFile(HorizontalDocument &document, const QString &path)
     readDefaults(document, path, fileKind, lines);
     clearTrench(document);
     document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
-    if (document.energySlabMode)
-        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
 }
 
 void saveINIFile(const HorizontalDocument &document, const QString &path)
