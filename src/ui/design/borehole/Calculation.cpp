@@ -58,7 +58,8 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         setDesignMode(0);
         return {};
     }
-    if (m_document.timeModeValue == 2
+    const bool hours = m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
+    if (hours
         && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
@@ -69,6 +70,8 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 
 void frmBHDesign::setDesignMode(int mode)
 {
+    if (mode == m_document.timeModeValue)
+        return;
     const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
     m_document.timeModeValue = mode;
     if (mode != 0) { // simulations follow a given field
