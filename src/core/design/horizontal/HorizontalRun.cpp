@@ -21,13 +21,8 @@ class Sizing
 public:
     Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
     {
-        run.inletTemp = document.inletTemp;
-        run.share = share;
-        if (!sumDesignDay(results, document, residential, run.notices))
+        if (!startSizing(run, document, share, document.coolingRange, residential))
             return;
-        run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
-        results.minCondenserCapacity = results.condenserCapacity;
-        results.seasonalCOP = results.pumpCOP;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
         m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));

@@ -95,11 +95,8 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
 {
     SurfaceWaterRun run;
     SurfaceWaterResults &results = run.results;
-    run.inletTemp = document.inletTemp;
-    if (!sumDesignDay(results, document, residential, run.notices))
+    if (!startSizing(run, document, {}, 0, residential))
         return run;
-    run.outletTemp = balanceDesignDay(results, document, {}, 0);
-    results.seasonalCOP = results.pumpCOP;
 
     bool failed = false;
     for (int side : {0, 1}) {
