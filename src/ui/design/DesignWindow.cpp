@@ -13,6 +13,7 @@
 #include "ui/base/LinkLamp.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
+#include "ui/graphs/frmEcGraph2D.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QBoxLayout>
@@ -339,6 +340,13 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices)
         message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
+}
+
+void DesignWindow::openGraph(const DesignDayCurve &curve)
+{
+    showNotices(curve.notices);
+    if (!curve.timeSteps.empty())
+        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
 }
 
 bool DesignWindow::mayClose()

@@ -37,5 +37,13 @@ protected:
         };
     }
 
+    // Graphs how the entering temperatures develop over the prediction time.
+    void showDesignDayCurve()
+    {
+        start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
+            return [this, curve = designDayCurve(design, *rating, control, residential)] { openGraph(curve); };
+        });
+    }
+
     Document m_document;
 };

@@ -30,7 +30,7 @@ protected:
 
 private:
     LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
-    void openGraph(std::vector<TimeStep> steps);
+    void openSimulationGraph();
 
     QString m_timeDataFileName; // of the data file that the last simulation wrote
 };

@@ -11,7 +11,6 @@
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
-#include "ui/graphs/frmEcGraph2D.h"
 
 #include <QAction>
 
@@ -90,13 +89,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 void frmHZDesign::showTimeGraph()
 {
     settle();
-    start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
-        return [this, curve = designDayCurve(design, *rating, control, residential)] {
-            showNotices(curve.notices);
-            if (!curve.timeSteps.empty())
-                shell().show(new frmEcGraph2D(shell(), {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
-        };
-    });
+    showDesignDayCurve();
 }
 
 void frmHZDesign::Print_Click(int) {}
