@@ -280,10 +280,12 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     }
     const double scale = std::min(page.width() / width(), page.height() / height());
     painter.save();
-    painter.translate(page.topLeft());
+    painter.translate(page.left() + (page.width() - scale * width()) / 2, page.top());
     painter.scale(scale, scale);
     head(&painter, width());
-    painter.drawPicture(m_plot->pos(), plot);
+    painter.translate(m_plot->pos());
+    painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()), plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
+    painter.drawPicture(0, 0, plot); // enlarges by the same factor
     painter.restore();
 }
 

@@ -3,6 +3,7 @@
 #include "platform/Printing.h"
 
 #include <QFile>
+#include <QPainter>
 #include <QPrinter>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
@@ -31,6 +32,26 @@ TEST(Printing, OneJobHoldsAllPages)
     setPrinterChoice([](QPrinter &) { return false; });
     EXPECT_FALSE(printPages(nullptr, 1, [](QPainter &, const QRectF &, int) { FAIL(); }));
     setPrinterChoice({});
+}
+
+TEST(Printing, AChartFillsThePageOfAnyPrinter)
+{
+    Chart chart;
+    chart.resize(300, 200);
+    chart.setData({"Time", {}, {{}}, {{"EWT", {0, 1}, {40, 60}, QPen(Qt::red)}}});
+    const auto printed = [&chart](int dotsPerMetre) {
+        QImage page(600, 400, QImage::Format_RGB32);
+        page.fill(Qt::white);
+        page.setDotsPerMeterX(dotsPerMetre);
+        page.setDotsPerMeterY(dotsPerMetre);
+        QPainter painter(&page);
+        chart.paint(painter, page.rect());
+        painter.end();
+        page.setDotsPerMeterX(3780);
+        page.setDotsPerMeterY(3780);
+        return page;
+    };
+    EXPECT_EQ(printed(3780), printed(23622)); // 96 and 600 dots per inch
 }
 
 TEST(Printing, APictureIsABitmapWhateverItsName)

@@ -31,8 +31,11 @@ TEST_F(Tour, GridBuilder)
     see(builder, "frmGridBuilder circle");
     click(builder, "cmdReview");
     see(builder, "frmGridBuilder review");
-    dialogs.message("Would you like to save your Grid file?", QMessageBox::Question, "Korvane", QMessageBox::No);
-    builder.close();
+
+    command("NewBorehole");
+    dialogs.file(folder.path("Grid Files/Yard.txt"));
+    click(builder, "cmdSaveFile");
+    dialog("frmExportGrid", [&] { click(builder, "cmdExportGrid"); });
 }
 
 TEST_F(Tour, MonthlyLoads)
@@ -42,7 +45,7 @@ TEST_F(Tour, MonthlyLoads)
     QString table;
     for (int month = 1; month <= 12; ++month) {
         const int warmth = 6 - std::abs(7 - month); // July is the warmest month
-        table += QString("%1\t%2\t%3\t%4\n").arg(12000 + 9000 * warmth).arg(90 + 30 * warmth).arg(60000 - 9500 * warmth).arg(300 - 40 * warmth);
+        table += QString("%1\t%2\t%3\t%4\n").arg(1200000 + 900000 * warmth).arg(9000 + 3000 * warmth).arg(60000 - 9500 * warmth).arg(300 - 40 * warmth);
     }
     QApplication::clipboard()->setText(table);
     click(importer, "cmdImport(3)");
@@ -52,4 +55,8 @@ TEST_F(Tour, MonthlyLoads)
     click(importer, "cmdImport(4)");
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
     see();
+
+    command("mnuZoneManage");
+    click(*korvane.active(), "LONewCommand");
+    dialog("frmTransferOptions", [&] { click(*korvane.active(), "LOEqvHoursCommand(1)"); });
 }

@@ -18,6 +18,7 @@ class Page;
 class PageColumn;
 class QBoxLayout;
 class QLabel;
+class QLayout;
 class QProgressBar;
 class QPushButton;
 class QTabWidget;
@@ -33,7 +34,9 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
+    int resultsTitle = 2101; // text "Calculation of Required Bore Lengths"
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
+    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
@@ -109,6 +112,7 @@ protected:
     void open(const QString &path); // a design file, or a new document without one
 
 private:
+    void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
@@ -119,6 +123,7 @@ private:
     int m_slot;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
+    QLayout *m_right; // strip and tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;
     LinkLamp *m_lamp;

@@ -41,7 +41,6 @@ void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::f
     window.fields.output({"SOCorrectedTempLabel"}, [&window] { return GetResString(window.units() == Units::Metric ? 3316 : 3317); });
     for (const int side : {0, 1}) {
         const QString name = element("SOCorrectedTempText", side);
-        window.findChild<QLineEdit *>(name)->setReadOnly(true);
         window.fields.output({name}, [&window, temperatures, side] { return quantity::temperature.text(temperatures()[side], window.units()); });
     }
 }

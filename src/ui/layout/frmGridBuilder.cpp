@@ -58,7 +58,10 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addWidget(unitLabel("txtGridFile"));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(5126));
-    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    connect(close, &QPushButton::clicked, this, [this] {
+        if (unsaved() || m_file.isEmpty() || offersToSave())
+            this->close();
+    });
     files->addWidget(close);
 
     auto *frmGrid = new Section("frmGrid", GetResString(14201)); // Coordinate List
@@ -94,9 +97,8 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     fields.bind({"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate, edited);
     fields.bind({"txtGroup(0)"}, [this] { return selectedPoint() ? &selectedPoint()->group : nullptr; }, group, edited);
     fields.enterCycle({"txtGridCoordinates(0)", "txtGridCoordinates(1)", "txtGroup(0)"});
-    const auto reviews = [this] { return m_lists->currentWidget() == lsvGrid; };
-    fields.enabled({"cmdGridPoint(0)"}, [reviews] { return !reviews(); });
-    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this, reviews] { return !m_points.empty() && !reviews(); });
+    fields.enabled({"cmdGridPoint(0)"}, [this] { return !reviews(); });
+    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this] { return !m_points.empty() && !reviews(); });
     fields.enabled({"cmdReview", "cmdPrint"}, [this] { return !m_points.empty(); });
     fields.output({"txtGridFile"}, [this] {
         const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
@@ -114,7 +116,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    const int row = lstGrid->selectedRow();
+    const int row = reviews() ? -1 : lstGrid->selectedRow(); // the review table covers the selection
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }
 
@@ -185,15 +187,22 @@ void frmGridBuilder::PlotGridPoints()
     ecGraph1->setData(std::move(data));
 }
 
+bool frmGridBuilder::reviews() const
+{
+    return m_lists->currentWidget() == lsvGrid;
+}
+
 void frmGridBuilder::FillReviewTable()
 {
-    if (m_lists->currentWidget() != lsvGrid)
+    if (!reviews())
         return;
     QList<QStringList> rows;
     for (const GridPoint &point : m_points)
         rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()), quantity::length.text(point.y, units()),
                      QString::number(point.group)});
     lsvGrid->setRows(rows);
+    if (m_sortedBy >= 0)
+        lsvGrid->sortItems(m_sortedBy, m_order);
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
 }
@@ -201,17 +210,23 @@ void frmGridBuilder::FillReviewTable()
 void frmGridBuilder::sortReviewTable(int column)
 {
     m_order = m_order == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder;
+    m_sortedBy = column;
     lsvGrid->sortItems(column, m_order);
+}
+
+// The next point belongs to the group of the one that was selected last.
+void frmGridBuilder::rememberGroup()
+{
+    if (const GridPoint *selected = selectedPoint())
+        m_group = selected->group;
 }
 
 void frmGridBuilder::addPoint()
 {
     if (m_points.size() >= mostPoints)
         throw RuntimeError(RuntimeError::Overflow);
-    const GridPoint *selected = selectedPoint();
-    const int number = selected ? lstGrid->selectedRow() + 1 : int(m_points.size());
-    if (selected)
-        m_group = selected->group;
+    rememberGroup();
+    const int number = selectedPoint() ? lstGrid->selectedRow() + 1 : int(m_points.size());
     m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
     pointsChanged(number);
 }
@@ -223,7 +238,7 @@ void frmGridBuilder::removePoints()
         rows.append(row.row());
     if (rows.isEmpty())
         return;
-    m_group = selectedPoint()->group;
+    rememberGroup();
     std::sort(rows.begin(), rows.end());
     for (auto row = rows.crbegin(); row != rows.crend(); ++row)
         m_points.erase(m_points.begin() + *row);
@@ -235,6 +250,7 @@ void frmGridBuilder::removeAll()
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     if (message(GetResString(14218), QMessageBox::Question, buttons, GetResString(1205)) != QMessageBox::Yes)
         return;
+    rememberGroup();
     m_points.clear();
     m_file.clear();
     pointsChanged(-1);
@@ -252,8 +268,7 @@ void frmGridBuilder::autoBuild()
 
 void frmGridBuilder::cmdReview_Click()
 {
-    const bool show = m_lists->currentWidget() == lstGrid;
-    m_lists->setCurrentWidget(show ? lsvGrid : lstGrid);
+    m_lists->setCurrentWidget(reviews() ? lstGrid : lsvGrid);
     FillReviewTable();
 }
 
@@ -281,7 +296,7 @@ bool frmGridBuilder::cmdSaveFile_Click()
 
 void frmGridBuilder::cmdOpenFile_Click()
 {
-    if (m_modified && !mayClose())
+    if (!mayClose())
         return;
     const QString folder = programPath("Grid Files");
     const QString path = openFileDialog({folder, "", gridFiles, 2});
@@ -319,10 +334,18 @@ void frmGridBuilder::cmdExportGrid_Click()
     design->importGridBuilder(name, metres);
 }
 
+bool frmGridBuilder::unsaved() const
+{
+    return m_modified && !(m_points.empty() && m_file.isEmpty());
+}
+
 bool frmGridBuilder::mayClose()
 {
-    if (m_file.isEmpty() && (m_points.empty() || !m_modified))
-        return true;
+    return !unsaved() || offersToSave();
+}
+
+bool frmGridBuilder::offersToSave()
+{
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons); // Would you like to save your Grid file
     if (answer != QMessageBox::Yes)

@@ -30,9 +30,13 @@ private:
     void pointsChanged(int selected);
     void RefreshPointList();
     void PlotGridPoints();
+    bool reviews() const;       // the review table shows in place of the list
     void FillReviewTable();
     void sortReviewTable(int column);
+    bool unsaved() const;
+    bool offersToSave();        // false: the user wants to go on here, or nothing was saved
 
+    void rememberGroup();
     void addPoint();
     void removePoints();
     void removeAll();
@@ -44,9 +48,10 @@ private:
     void cmdReview_Click();
 
     std::vector<GridPoint> m_points;
-    int m_group = 1;            // of the next point while none is selected
+    int m_group = 1;            // of the next point
     QString m_file;             // full path; empty for points without a file
     bool m_modified = false;    // the points differ from their file
+    int m_sortedBy = -1;        // the column of the review table that was clicked last
     Qt::SortOrder m_order = Qt::DescendingOrder;
 
     FieldSet fields{this};

@@ -47,6 +47,8 @@ TEST(TrenchRules, keepTrenchesBuildable)
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 20}, {widthModified}},
         {"trenches too close for their field", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchSeparationLeft,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10}, {widthModified}},
+        {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
+         {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
         {"more across", {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30}, .length = 20},
          horizontalSeparationLeft, {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 30}, .separation{12, 30}, .length = 20}, {widthModified}},
         {"more across, offset", {.configuration = 1, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10, .offset = true},

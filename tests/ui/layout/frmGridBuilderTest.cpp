@@ -7,8 +7,8 @@
 #include "ui/base/Table.h"
 #include "ui/layout/frmGridBuilder.h"
 
-#include <QCheckBox>
 #include <QComboBox>
+#include <QHeaderView>
 #include <QLabel>
 #include <gtest/gtest.h>
 
@@ -94,10 +94,14 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 6);
 
     click(builder, "cmdReview");
+    auto &table = child<Table>(builder, "lsvGrid");
+    emit table.horizontalHeader()->sectionClicked(0);
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+    EXPECT_FALSE(child(builder, "txtGridCoordinates(0)").isEnabled());
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
-    EXPECT_EQ(child<Table>(builder, "lsvGrid").rowCount(), 12);
+    EXPECT_EQ(table.rowCount(), 12);
+    EXPECT_EQ(table.item(1, 0)->text(), "10"); // behind "1": sorted as text
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
 }
 
@@ -132,6 +136,7 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     dialogs.file(folder.path("Grid Files/old.txt"));
     click(builder, "cmdOpenFile");
     EXPECT_EQ(listed(), "1 10.00 20.00 1");
+    EXPECT_TRUE(builder.close());
 }
 
 TEST_F(frmGridBuilderTest, UnsavedPointsAreNotLost)
@@ -148,8 +153,12 @@ TEST_F(frmGridBuilderTest, UnsavedPointsAreNotLost)
     ask(QMessageBox::Cancel);
     click(builder, "cmdOpenFile");
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 4);
+    save("Grid Files/round.txt");
+    ask(QMessageBox::Cancel);
+    click(builder, "cmdGridBuilder(0)"); // asks about a file in any case
+    type(builder, "txtGridCoordinates(0)", "5");
     ask(QMessageBox::Yes);
-    dialogs.file(folder.path("Grid Files/round.txt"));
+    dialogs.file(folder.path("Grid Files/all.txt"));
     EXPECT_TRUE(builder.close());
-    EXPECT_EQ(readLines(folder.path("Grid Files/round.txt")).size(), 8);
+    EXPECT_EQ(readLines(folder.path("Grid Files/all.txt")).value(4), "5.00,15.00,1,1");
 }

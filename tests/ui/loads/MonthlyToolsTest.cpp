@@ -62,7 +62,8 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
     EXPECT_EQ(text(importer, "lblTotal(12)"), "2200.0");
 
-    paste(importer, "lblTotal(10)", "1\n1,234\n99\n");
+    paste(importer, "lblTotal(9)", "1\n-2\n1,234\n99\n");
+    EXPECT_EQ(text(importer, "lblTotal(10)"), "-2.0");
     EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // nothing goes on behind December
 
@@ -118,16 +119,18 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(zone.gains[0][1], 100);
     EXPECT_EQ(zone.gains[1][1], 0); // 7300 kBtu need less than the daily four hours at the peak
 
-    paste(calculator, "txtEqvHours(3)", "74400\n100");
+    paste(calculator, "txtEqvHours(3)", "74400\n100\n-7300");
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
-    EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1475");
+    EXPECT_EQ(text(calculator, "txtEqvHours(5)"), "0.0");
+    EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1402");
     calculator.transferTo(zone, 0);
     EXPECT_EQ(zone.gains[0][0], 100); // March runs all hours at the peak
     enter(calculator, "txtEqvHours(13)", "1200");
     calculator.transferTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 1200);
     click(calculator, "cmdEqvHours(2)");
-    EXPECT_EQ(text(calculator, "txtEqvHours(3)"), "0.0");
+    for (const char *box : {"txtEqvHours(3)", "txtEqvHours(13)"})
+        EXPECT_EQ(text(calculator, box), "0.0");
 }
 
 TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)

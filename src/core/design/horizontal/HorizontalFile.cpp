@@ -139,7 +139,7 @@ static const auto lines = [](auto &file, HorizontalDocument &document, bool defa
 void openKVNFile(HorizontalDocument &document, const QString &path)
 {
     document.peakOnly = {};
-    readDesign(document, designFile(path), fileKind, lines);
+    readDesign(document, path, fileKind, lines);
     clearTrench(document);
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
@@ -158,7 +158,7 @@ void saveKVNFile(const HorizontalDocument &document, const QString &path)
 
 void readINIFile(HorizontalDocument &document, const QString &path)
 {
-    readDefaults(document, designFile(path), fileKind, lines);
+    readDefaults(document, path, fileKind, lines);
     clearTrench(document);
     document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);

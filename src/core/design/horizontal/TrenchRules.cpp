@@ -138,6 +138,13 @@ Notices trenchWidthLeft(HorizontalDocument &document)
     return fitField(document, notices);
 }
 
+Notices trenchCountChanged(HorizontalDocument &document)
+{
+    const Notices notices = fitField(document);
+    fitField(document); // to the separation that may just have been raised
+    return notices;
+}
+
 Notices verticalSeparationLeft(HorizontalDocument &document)
 {
     return checkDepth(document);

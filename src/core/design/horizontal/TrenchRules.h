@@ -18,6 +18,7 @@ Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide pipe
 
 // An entry box was left.
+Notices trenchCountChanged(HorizontalDocument &);
 Notices trenchSeparationLeft(HorizontalDocument &);
 Notices trenchDepthLeft(HorizontalDocument &);
 Notices trenchWidthLeft(HorizontalDocument &);

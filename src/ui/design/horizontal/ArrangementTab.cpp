@@ -50,7 +50,7 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
 
     fields.bind({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return &document.numberOfTrenches; },
                 {.quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .empty = 1, .whenLeft = true},
-                {.changed = applied(window, CalculateWidthFromTrenchNumberAndSeparation)});
+                {.changed = applied(window, trenchCountChanged)});
     fields.enabled({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return !document.fixedLengthMode; });
     const struct {
         const Quantity &quantity;
