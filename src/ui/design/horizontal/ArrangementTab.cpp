@@ -4,6 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/horizontal/GroundModel.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
