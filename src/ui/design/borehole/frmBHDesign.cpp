@@ -11,6 +11,8 @@
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
 
+#include <QAction>
+
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = "Borehole Design",
                               .defaultsFile = "kvnbh.ini",
@@ -32,6 +34,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
     addCalculationControls(*this);
+    connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }
 
