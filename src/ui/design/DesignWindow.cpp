@@ -280,7 +280,7 @@ void DesignWindow::showRange()
 
 void DesignWindow::markCalculationStale()
 {
-    m_editedMeanwhile = true;
+    m_run.cancel(); // what still runs belongs to the former inputs
     document().resultsCurrent = false;
     showStale();
 }
@@ -305,17 +305,8 @@ void DesignWindow::calculate(const HybridShare &share)
 
 void DesignWindow::start(const Work &work)
 {
-    if (!work || m_run.isRunning())
-        return;
-    m_editedMeanwhile = false;
-    m_run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        return [this, takeOver = work(control)] {
-            const bool edited = m_editedMeanwhile;
-            takeOver();
-            if (edited)
-                document().resultsCurrent = false;
-        };
-    });
+    if (work)
+        m_run.start(work);
 }
 
 // Under 0 without any.
@@ -324,8 +315,9 @@ void DesignWindow::showProgress(double done)
     m_progress->setVisible(done >= 0);
     m_progress->setValue(int(100 * done));
     m_cancel->setVisible(done >= 0);
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
-        if (auto *command = findChild<QPushButton *>(name))
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)", "CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)",
+                             "CARecallLast"})
+        if (auto *command = findChild<QAbstractButton *>(name))
             command->setEnabled(done < 0);
 }
 

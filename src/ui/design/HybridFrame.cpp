@@ -86,7 +86,8 @@ CoolingTower HybridFrame::tower() const
 
 void HybridFrame::calculate(const HybridShare &share)
 {
-    m_share.peakOnly = share.peakOnly;
+    if (std::exchange(m_share.peakOnly, share.peakOnly) != share.peakOnly)
+        m_window.markCalculationStale();
     m_window.calculate(share);
 }
 

@@ -12,6 +12,8 @@
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
 
+#include <QAction>
+
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = "Borehole Design",
                               .defaultsFile = "kvnbh.ini",
@@ -33,6 +35,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
     addCalculationControls(*this);
+    connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }
 

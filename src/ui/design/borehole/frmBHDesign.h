@@ -35,7 +35,7 @@ protected:
     Work run(const HybridShare &share) override;
 
 private:
-    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units);
+    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
     void openGraph(std::vector<TimeStep> steps);
 
     QString m_timeDataFileName; // of the data file that the last simulation wrote
