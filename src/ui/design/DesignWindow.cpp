@@ -337,8 +337,11 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 
 void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
-    for (const Notice &notice : notices)
-        message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
+    for (const Notice &notice : notices) {
+        const bool corrected = notice.uiString == 5033 || notice.uiString == 5036; // a trench was made wider or deeper
+        message(GetResString(notice.uiString) + notice.tail,
+                notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
+    }
 }
 
 bool DesignWindow::mayClose()
