@@ -103,6 +103,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
 {
     auto *status = new QHBoxLayout;
     status->setContentsMargins(13, 4, 13, 6);
+    status->setSpacing(8);
     m_rangeNotice = label("rangeErrorLbl", GetResString(6612)); // Pump temp range exceeded: redesign recommended
     bold(m_rangeNotice);
     colour(m_rangeNotice, colours::outOfRange);
@@ -126,7 +127,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     status->addWidget(m_rangeNotice);
     status->addStretch();
     status->addWidget(m_lamp);
-    status->addSpacing(20);
+    status->addSpacing(12);
     status->addWidget(MetricCheck);
     MetricCheck->show();
     column->addLayout(status);

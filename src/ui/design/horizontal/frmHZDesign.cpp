@@ -94,6 +94,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
         return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
+            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
             loads().takeFoundTemps();
         };
     };

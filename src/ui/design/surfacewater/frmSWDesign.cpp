@@ -5,10 +5,13 @@
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
+#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
+
+#include <QAction>
 
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .fileKind = "Surface Water Design",
@@ -50,6 +53,7 @@ DesignWindow::Work frmSWDesign::run(const HybridShare &)
         return [this, run = calculateSurfaceWater(design, residential)]() mutable {
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
+            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
         };
     };
 }
