@@ -22,10 +22,10 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     const auto residential = [&model] { return model.residential; };
     const auto commercial = [&model] { return !model.residential; };
 
-    if (head)
-        left()->add(head);
     Section *about = left()->section("LOZoneTitle");
     about->setProperty("untitled", !manager);
+    if (head)
+        about->wide(head);
     about->row(label("LOLoadsLabel(0)", GetResString(2817) + ':'), textBox("LOZoneReferenceText"));
 
     // In residential mode the peak of a side is its second block, and the other blocks are hidden.
