@@ -3,8 +3,8 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
-packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqt6sql6-sqlite libqcustomplot-dev
-          libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
+packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
+          libgtest-dev libbenchmark-dev fonts-dejavu-core"
 
 fail() {
     printf '\n%s\n' "$*" >&2
@@ -30,12 +30,11 @@ if command -v dpkg-query > /dev/null; then
 the right to install, ask whoever looks after this machine for:$missing"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
-    fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with SVG
-and SQLite plug-ins, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts."
+    fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
+plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu fonts."
 fi
 
-cmake --preset release > build.log 2>&1 || fail "$(cat build.log)
+log=$(cmake --preset release 2>&1) || fail "$log
 
 The build could not be set up; the reason stands above."
-rm build.log
 cmake --build build ${*:+--target "$@"} || fail "The build failed; the first error stands above."

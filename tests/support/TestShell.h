@@ -33,6 +33,7 @@ public:
         window->activateWindow();
         QCoreApplication::processEvents();
     }
+    void activate(ChildWindow *window) override { window->activateWindow(); }
     bool save(ChildWindow *) override { return saves; }
     void showPage(const QString &name) override { page = name; }
     Units units() const override { return system; }

@@ -111,7 +111,6 @@ void applyStyle(QApplication &app)
     }
     palette.setColor(QPalette::Highlight, colours::accent);
     app.setPalette(palette);
-    QFont::insertSubstitution("Tahoma", "Liberation Sans");
     QFile sheet(":/style.css");
     if (sheet.open(QFile::ReadOnly))
         app.setStyleSheet(QString::fromUtf8(sheet.readAll()));

@@ -140,8 +140,8 @@ void LoadsLink::prepareCalculation()
 void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
-    const QString loadsWindow = m_design.residential() ? "frmZoneManage" : document.linkType;
-    const bool named = !document.workingZoneFile.isEmpty() && !document.linkType.isEmpty();
+    const QString loadsWindow = document.linkType == "frmAvgBlock" && !m_design.residential() ? "frmAvgBlock" : "frmZoneManage";
+    const bool named = !document.workingZoneFile.isEmpty() && (!document.linkType.isEmpty() || m_design.kind().linksByZoneFile);
     document.linkType.clear();
     if (!named)
         return;
@@ -164,8 +164,12 @@ void LoadsLink::reopen()
         cleanUp();
         connectTo(nullptr);
     } else {
-        transferIn();
         loads->InitializeHeatPumpLists();
+        if (loads->document().inletTemp != document.inletTemp || loads->document().flowRate != document.flowRate) {
+            sendFlowRate(); // the design was saved without its loads
+            sendInletTemps();
+        }
+        transferIn();
     }
 }
 
@@ -256,6 +260,15 @@ void LoadsLink::sendFlowRate()
     loads->LOUpdatePumpsCommand_Click();
     loads->changed();
     loads->SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsLink::takeFoundTemps()
+{
+    if (!m_design.document().fixedLengthMode || !serves())
+        return;
+    sendInletTemps();
+    transferIn();
+    m_design.document().resultsCurrent = true;
 }
 
 void LoadsLink::checkPumpRange()

@@ -29,6 +29,7 @@ public:
 
     void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
     void sendFlowRate();
+    void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
     void checkPumpRange();
 
 signals:

@@ -18,6 +18,7 @@
 #include "ui/base/OptionDialog.h"
 #include "ui/base/Shell.h"
 
+#include <QAction>
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
@@ -134,6 +135,8 @@ void LoadsWindow::begin()
     m_shell.offer(findChild<QPushButton *>("LOEqvHoursCommand(0)"), "mnuEqvHours");
     connect(findChild<QPushButton *>("LOEqvHoursCommand(1)"), &QPushButton::clicked, this, &LoadsWindow::transfer);
     fields.enabled({"LOEqvHoursCommand(1)"}, [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
+    for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
+        connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
     fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
     InitializeHeatPumpLists();
     InitializeVariables();

@@ -12,6 +12,8 @@
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
 
+#include <QAction>
+
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = "Borehole Design",
                               .defaultsFile = "kvnbh.ini",
@@ -19,6 +21,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .icon = "borehole",
                               .caption = 2001,
                               .idOffset = 0,
+                              .linksByZoneFile = false,
                               .usesPumpModel = true};
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
@@ -32,6 +35,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
     addCalculationControls(*this);
+    connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }
 

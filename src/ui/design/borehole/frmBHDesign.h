@@ -15,6 +15,7 @@ public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     BoreholeDocument &document() override { return m_document; }
+    SizingResults &results() override { return m_document.results; }
     void Print_Click(int printOption) override;
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
@@ -34,7 +35,7 @@ protected:
     Work run(const HybridShare &share) override;
 
 private:
-    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units);
+    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
     void openGraph(std::vector<TimeStep> steps);
 
     QString m_timeDataFileName; // of the data file that the last simulation wrote

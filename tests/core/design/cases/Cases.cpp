@@ -1,5 +1,6 @@
 #include "Cases.h"
 
+#include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
 #include "core/design/borehole/BoreholeRun.h"
 #include "core/loads/MonthlyLoads.h"
@@ -32,7 +33,7 @@ struct NoControl : RunControl {
 // Values and lists of values in any depth. A name that the file lacks leaves the start value.
 
 void read(const QJsonValue &json, double &value) { value = json.toDouble(); }
-void read(const QJsonValue &json, int &value) { value = int(json.toDouble()); }
+void read(const QJsonValue &json, int &value) { value = toInt32(json.toDouble()); }
 void read(const QJsonValue &json, bool &value) { value = json.toBool(json.toDouble() != 0); }
 
 template <class Value, size_t size> void read(const QJsonValue &json, std::array<Value, size> &values)
