@@ -1,9 +1,9 @@
 #include "HorizontalDocument.h"
 
 #include "GroundModel.h"
+#include "TrenchRules.h"
 
 #include "core/design/DesignLines.h"
-
 
 template <class File, class Pair> static void pair(File &file, Pair &values)
 {
@@ -39,12 +39,17 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     place(file, d.flowRegime, 2);
     file.line(d.pipeResistance);
 
-    place(file, d.trenchConfiguration, 4);
-    place(file, d.pipesPerTrench, 32767, 1);
+    const bool ignoresTrenches = File::reading && d.energySlabMode;
+    HorizontalDocument ignored(d);
+    HorizontalDocument &trenches = ignoresTrenches ? ignored : d;
+    place(file, trenches.trenchConfiguration, 4);
+    place(file, trenches.pipesPerTrench, 32767, 1);
+    if (ignoresTrenches && (trenches.trenchConfiguration > 0 || trenches.pipesPerTrench > 1))
+        d.resultsCurrent = false; // the results are those of the trenches
     if (design)
         place(file, d.numberOfTrenches, 32767);
     file.line(d.trenchDimension[0], d.trenchDimension[1], d.trenchDimension[2]);
-    file.line(d.offsetPipes);
+    file.line(trenches.offsetPipes);
     pair(file, d.pipeSeparation);
     pair(file, d.slinkyDimension);
     file.line(d.numberOfYears);
@@ -124,14 +129,12 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
 
 static void complete(HorizontalDocument &document, bool defaults)
 {
-    if (document.energySlabMode) { // only its own arrangement counts
-        document.trenchConfiguration = 0;
-        document.pipesPerTrench = 1;
-        document.offsetPipes = false;
-    }
     if (defaults) {
         document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+        updateSlabPipeLines(document);
+        if (document.fixedLengthMode)
+            CalculateTrenchNumberFromAreaAndSeparation(document);
         return;
     }
     document.peakOnly = {};

@@ -4,7 +4,6 @@
 
 #include "core/design/DesignLines.h"
 
-
 // The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
 template <class File> static void body(File &file, SurfaceWaterDocument &d, bool defaults)
 {

@@ -23,7 +23,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .linksByZoneFile = false,
                               .usesPumpModel = true};
 
-frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, boreholeKind, slot)
+frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
     newDocument();
     addBoreholePanels(*this);
@@ -47,7 +47,7 @@ void frmBHDesign::newDocument()
 
 void frmBHDesign::readFile(const QString &path)
 {
-    DesignWindowFor::readFile(path);
+    DocumentWindow::readFile(path);
     if (!m_document.useExternalGridFile)
         return;
     if (!takeGridFile(*this, m_document.gridFileName)) {

@@ -2,12 +2,12 @@
 
 #include "core/design/borehole/BoreholeRun.h"
 #include "ui/base/GridTarget.h"
-#include "ui/design/DesignWindowFor.h"
+#include "ui/design/DocumentWindow.h"
 
 extern const DesignKind boreholeKind;
 
 // The design of a field of vertical boreholes, or of energy piles.
-class frmBHDesign : public DesignWindowFor<BoreholeDocument>, public GridTarget
+class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
 {
     Q_OBJECT
 

@@ -6,6 +6,7 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 #include "core/design/horizontal/HorizontalRows.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
@@ -22,7 +23,7 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = 5001,
                                 .idOffset = 100};
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, horizontalKind, slot)
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
     newDocument();
     addHorizontalPanels(*this);
@@ -63,7 +64,7 @@ void frmHZDesign::Form_Activate()
         if (!same)
             markCalculationStale();
     }
-    DesignWindow::Form_Activate();
+    DocumentWindow::Form_Activate();
 }
 
 void frmHZDesign::setFixedLength(bool on)

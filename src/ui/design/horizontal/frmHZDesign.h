@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/design/horizontal/HorizontalRun.h"
-#include "ui/design/DesignWindowFor.h"
+#include "ui/design/DocumentWindow.h"
 
 extern const DesignKind horizontalKind;
 
 // The design of pipes in trenches, or of an energy slab below a building.
-class frmHZDesign : public DesignWindowFor<HorizontalDocument>
+class frmHZDesign : public DocumentWindow<HorizontalDocument>
 {
     Q_OBJECT
 

@@ -5,6 +5,7 @@
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
+#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
@@ -20,7 +21,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .resultsTitle = 3101,
                                   .usesHours = false};
 
-frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWindowFor(shell, surfaceWaterKind, slot)
+frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
     addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = [this](int side) { return &m_document.minflowRate[side]; }});

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
-#include "ui/design/DesignWindowFor.h"
+#include "ui/design/DocumentWindow.h"
 
 extern const DesignKind surfaceWaterKind;
 
 // The design of coils that lie in a lake or pond.
-class frmSWDesign : public DesignWindowFor<SurfaceWaterDocument>
+class frmSWDesign : public DocumentWindow<SurfaceWaterDocument>
 {
     Q_OBJECT
 

@@ -9,7 +9,7 @@
 #include <QAction>
 
 // A design window with the document of its kind and the files and runs that belong to it.
-template <class Document> class DesignWindowFor : public DesignWindow
+template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
     using DesignWindow::DesignWindow;
