@@ -5,7 +5,6 @@
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
