@@ -40,7 +40,7 @@ void PumpPane::setView(View view, const char *focus)
 {
     m_view = view;
     m_fields.show();
-    findControl(m_pumps->window(), focus)->setFocus();
+    findControl(static_cast<QWidget *>(parent()), focus)->setFocus();
 }
 
 void PumpPane::showSpecifications()
@@ -232,7 +232,7 @@ void PumpPane::browse()
     });
     if (const Zone *zone = m_model.zone())
         m_pumps->setCurrentIndex(std::max(m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive), m_pumps->count() ? 0 : -1));
-    m_pumps->window()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
+    parent()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
 }
 
 void PumpPane::LOSelectCommand_Click()
