@@ -34,6 +34,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setWindowIcon(QIcon(":/icons/korvane.svg"));
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
+    m_area->setActivationOrder(QMdiArea::ActivationHistoryOrder); // closing a window returns to the one used before it
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
@@ -146,7 +147,7 @@ static void focusFirstBox(ChildWindow *window)
     for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
         const auto *box = qobject_cast<QLineEdit *>(next);
         if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly())
-            return next->setFocus();
+            return next->setFocus(Qt::TabFocusReason); // selects its text, so that typing replaces it
     }
 }
 
@@ -260,8 +261,12 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 
 void Korvane::closeEvent(QCloseEvent *event)
 {
-    // One by one: the first that stays open keeps the rest open too.
-    for (QMdiSubWindow *frame : m_area->subWindowList(QMdiArea::StackingOrder)) {
+    // One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to,
+    // or they would be saved without the link.
+    QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
+    std::stable_partition(frames.begin(), frames.end(),
+                          [](const QMdiSubWindow *frame) { return qobject_cast<DesignWindow *>(frame->widget()); });
+    for (QMdiSubWindow *frame : frames) {
         if (!frame->close()) {
             event->ignore();
             return;
