@@ -34,7 +34,6 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setWindowIcon(QIcon(":/icons/korvane.svg"));
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
-    m_area->setActivationOrder(QMdiArea::ActivationHistoryOrder); // closing a window returns to the one used before it
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
@@ -156,6 +155,10 @@ void Korvane::show(ChildWindow *window)
     connect(window, &ChildWindow::closed, this, [this, window] {
         m_windows.removeOne(window);
         enableCommands();
+        // The window used before it comes next. Left to itself, Qt goes on with the first one after a question.
+        const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
+        if (used.size() > 1 && used.last() == window->parentWidget())
+            used[used.size() - 2]->setFocus();
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
