@@ -158,6 +158,11 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
     for (QWidget *command : more)
         row->addWidget(command);
+    if (!more.isEmpty()) { // the graph comes and goes with the results; Calculate and the boxes below stay in place
+        QSizePolicy policy = more.first()->sizePolicy();
+        policy.setRetainSizeWhenHidden(true);
+        more.first()->setSizePolicy(policy);
+    }
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
