@@ -21,7 +21,8 @@ public:
     }
     ChildWindow *window(const QString &name) const override
     {
-        const auto found = std::find_if(m_windows.crbegin(), m_windows.crend(), [&](auto *window) { return window->objectName() == name; });
+        const auto found = std::find_if(m_windows.crbegin(), m_windows.crend(),
+                                        [&](auto *window) { return window->objectName() == name; });
         return found == m_windows.crend() ? nullptr : *found;
     }
     QList<ChildWindow *> windows() const override { return m_windows; }
