@@ -24,6 +24,12 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
+// "kvn" of "Korvane Files (*.kvn)".
+static QString suffix(const QString &filter)
+{
+    return filter.section("*.", 1, 1).section(' ', 0, 0).remove(')');
+}
+
 static QString ask(QFileDialog &dialog, const FileChoice &choice)
 {
     QStringList filters;
@@ -34,6 +40,10 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     }
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
+    if (dialog.acceptMode() == QFileDialog::AcceptSave) { // a name without extension gets that of the chosen filter
+        dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
+        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
+    }
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);

@@ -1,6 +1,7 @@
+#include "Application.h"
+
 #include "platform/Chart.h"
 
-#include <QApplication>
 #include <QWheelEvent>
 #include <benchmark/benchmark.h>
 #include <cmath>
@@ -22,15 +23,12 @@ static ChartData tenYears()
 
 static Chart &shownChart()
 {
-    static int count = 1;
-    static char name[] = "bench", *names[] = {name};
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    static auto *app = new QApplication(count, names);
+    startApplication();
     static Chart *chart = new Chart;
     chart->resize(900, 560);
     chart->show();
     chart->setData(tenYears());
-    app->processEvents();
+    QApplication::processEvents();
     return *chart;
 }
 

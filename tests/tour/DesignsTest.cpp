@@ -31,3 +31,9 @@ TEST_F(Tour, MainWindowAtWork)
     korvane.activate(design);
     see(korvane, "Korvane at work");
 }
+
+TEST_F(Tour, SurfaceWaterDesign)
+{
+    openDesign("Harbour Basin.kvn");
+    seeDesign("basin");
+}

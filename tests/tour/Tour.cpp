@@ -11,6 +11,7 @@
 #include <QGroupBox>
 #include <QHeaderView>
 #include <QLabel>
+#include <QTabBar>
 #include <QTabWidget>
 
 // How much wider and higher a control would have to be for its text.
@@ -146,6 +147,10 @@ void Tour::seeDesign(const QString &view)
     frame->showMaximized();
     pages(*korvane.active(), korvane.active()->objectName() + ' ' + view + " maximised");
     frame->showNormal();
+    QTabBar *tabs = korvane.active()->findChild<QTabWidget *>()->tabBar();
+    tabs->setCurrentIndex(0);
+    QTest::mouseDClick(tabs, Qt::LeftButton, {}, tabs->tabRect(0).center());
+    see(*korvane.active(), korvane.active()->objectName() + ' ' + view + " compact");
 }
 
 void Tour::dialog(const QString &name, const std::function<void()> &open)

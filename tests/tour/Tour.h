@@ -29,7 +29,7 @@ protected:
     void see(const QString &view = {}); // view tells this visit's pictures from others of the window
     void see(QWidget &window, const QString &name); // one picture as it stands
     void openDesign(const QString &file); // of the program folder's "work files"
-    void seeDesign(const QString &view);  // every tab in Commercial, Residential and on the whole workspace
+    void seeDesign(const QString &view);  // every tab in Commercial, Residential and maximised; the compact layout
     void dialog(const QString &name, const std::function<void()> &open); // pictures and closes what opens
 
     ProgramFolder folder;

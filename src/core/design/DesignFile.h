@@ -6,6 +6,7 @@
 #include "core/calc/PipeSizes.h"
 
 #include <algorithm>
+#include <functional>
 
 // What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader:
 //
@@ -93,16 +94,16 @@ template <class File> void solutionBasis(File &file, FluidInputs &fluid)
 
 // Readers and writers for all kinds. body(file, document, defaults) lists the lines behind the head.
 
-inline LineReader designFile(const QString &path)
-{
-    return LineReader(readLines(path), LineReader::Numbers::Strict);
-}
+// Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
+void readDesignLines(const QString &path, double firstVersion, const std::function<void(LineReader &)> &lines);
 
 template <class Document, class Body>
-void readDesign(Document &document, LineReader file, const QString &fileKind, Body body)
+void readDesign(Document &document, const QString &path, const QString &fileKind, Body body, double firstVersion = 0)
 {
-    designHead(file, document, fileKind);
-    body(file, document, false);
+    readDesignLines(path, firstVersion, [&](LineReader &file) {
+        designHead(file, document, fileKind);
+        body(file, document, false);
+    });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     document.results.seasonalCOP = document.results.pumpCOP;
 }
@@ -117,11 +118,13 @@ void saveDesign(Document document, const QString &path, const QString &fileKind,
 }
 
 template <class Document, class Body>
-void readDefaults(Document &document, LineReader file, const QString &fileKind, Body body)
+void readDefaults(Document &document, const QString &path, const QString &fileKind, Body body, double firstVersion = 0)
 {
     Document read = document;
-    defaultsHead(file, fileKind);
-    body(file, read, true);
+    readDesignLines(path, firstVersion, [&](LineReader &file) {
+        defaultsHead(file, fileKind);
+        body(file, read, true);
+    });
     read.inletTempBeforeFixedLength = read.inletTemp;
     read.outletTempBeforeFixedLength = read.outletTemp;
     document = read;

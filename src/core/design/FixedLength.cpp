@@ -15,7 +15,7 @@ static double reachedInletTemp(int side, const DesignDay &day, const FixedField 
                               + field.shortCircuitFactor * field.groundResistance[2];
     const double ground
         = 1000 * (field.groundResistance[0] * day.annualGroundLoad + resistance * load) / field.totalLength;
-    return field.groundTemperature[side] - field.temperaturePenalty[side] - ground + acrossPumps / 2;
+    return finiteValue(field.groundTemperature[side] - field.temperaturePenalty[side] - ground + acrossPumps / 2);
 }
 
 void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &field, const DesignDocument &document,
@@ -37,7 +37,7 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
         for (; pass < field.passes && std::abs(inletTemp - previous) > 0.1; ++pass) {
             previous = inletTemp;
             inletTemp = reachedInletTemp(side, day, field, document.fluid);
-            if (inletTemp < 0 || inletTemp > 212) {
+            if (inletTemp < field.lowest || inletTemp > field.highest) {
                 impossible.push_back({9050, "  " + GetResString(9034)}); // inlet temperatures
                 previous = inletTemp = start;
             }

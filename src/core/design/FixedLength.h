@@ -5,6 +5,8 @@
 
 #include "core/calc/GroundResponse.h"
 
+#include <cmath>
+
 // A given field of ground loops, for which the fluid temperatures are sought.
 struct FixedField {
     double totalLength;                     // ft
@@ -14,6 +16,7 @@ struct FixedField {
     Sides<double> temperaturePenalty;       // °F
     modCalculations::Pulses groundResistance; // h·ft·°F/Btu
     int passes;                             // allowed to each side
+    double lowest = -HUGE_VAL, highest = HUGE_VAL; // °F: a side beyond them fails
 };
 
 struct LoopTemperatures {

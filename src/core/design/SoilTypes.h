@@ -1,5 +1,7 @@
 #pragma once
 
+#include <iterator>
+
 // The soils that a design's soil list offers.
 struct SoilType {
     int name;                                 // text
@@ -17,3 +19,5 @@ inline constexpr SoilType soilTypes[]{
     {537, 1.4, 0.96}, // average rock
     {538, 2.0, 1.2},  // dense rock
 };
+
+inline constexpr int otherSoil = int(std::size(soilTypes)); // none of them

@@ -6,6 +6,7 @@
 #include <QGroupBox>
 #include <QLabel>
 #include <QLineEdit>
+#include <cmath>
 
 QWidget *findControl(QWidget *window, const QString &name)
 {
@@ -13,6 +14,16 @@ QWidget *findControl(QWidget *window, const QString &name)
     if (!control)
         qFatal("%s has no control %s", qPrintable(window->objectName()), qPrintable(name));
     return control;
+}
+
+QString folded(const QString &text)
+{
+    qsizetype fold = -1;
+    for (qsizetype blank = text.indexOf(' '); blank >= 0; blank = text.indexOf(' ', blank + 1)) {
+        if (fold < 0 || std::abs(2 * blank - text.size()) < std::abs(2 * fold - text.size()))
+            fold = blank;
+    }
+    return fold < 0 ? text : QString(text).replace(fold, 1, '\n');
 }
 
 QString element(const QString &array, int index)

@@ -2,6 +2,8 @@
 
 #include "Shell.h"
 
+#include "core/base/Numbers.h"
+
 #include <QAbstractButton>
 #include <QAction>
 #include <QCloseEvent>
@@ -53,6 +55,11 @@ void ChildWindow::closeEvent(QCloseEvent *event)
     }
     emit closed();
     event->accept();
+}
+
+int ChildWindow::cascadeStep(int number)
+{
+    return number - 4 * nearest16(number / 4.0);
 }
 
 void ChildWindow::makeRoom()

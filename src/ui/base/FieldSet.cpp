@@ -99,6 +99,12 @@ QList<QWidget *> FieldSet::controls(const QStringList &names) const
 void FieldSet::output(const QStringList &names, std::function<QString()> text)
 {
     m_outputs.emplace_back(controls(names), std::move(text));
+    for (QWidget *control : m_outputs.back().first) {
+        if (auto *box = qobject_cast<QLineEdit *>(control)) {
+            box->setReadOnly(true);
+            box->setFocusPolicy(Qt::ClickFocus); // its text can be copied, but the Tab key passes it
+        }
+    }
 }
 
 void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
@@ -175,7 +181,17 @@ void FieldSet::write(Field &field)
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            list->setCurrentIndex(empty ? -1 : int(number));
+            const int row = empty || number >= list->count() ? -1 : int(number);
+            QLineEdit *text = list->lineEdit();
+            if (!text) {
+                list->setCurrentIndex(row);
+            } else if (row != list->currentIndex()) { // the text is a field of its own, perhaps being typed
+                const QString typed = text->text();
+                const int cursor = text->cursorPosition();
+                list->setCurrentIndex(row);
+                text->setText(typed);
+                text->setCursorPosition(cursor);
+            }
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -248,8 +264,8 @@ void FieldSet::pasteColumn(QLineEdit *box)
             break;
     }
     emit pasted();
-    show();
     emit edited();
+    show();
 }
 
 void FieldSet::typedInto(Field &field, QLineEdit *box)
@@ -280,9 +296,9 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
                 other->setText(text);
         }
     }
-    show();
     if (field.events.marksStale)
         emit edited();
+    show();
 }
 
 void FieldSet::picked(Field &field, const Value &value)
@@ -302,9 +318,9 @@ void FieldSet::picked(Field &field, const Value &value)
         field.events.changed();
     if (field.events.committed)
         field.events.committed();
-    show();
     if (field.events.marksStale)
         emit edited();
+    show();
 }
 
 void FieldSet::leave(Field &field)

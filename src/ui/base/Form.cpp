@@ -20,9 +20,9 @@
 // Columns of a section's grid.
 enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
 
-static int numberWidth(const QWidget *widget)
+static int numberWidth(const QWidget *widget, const char *longest = "00000.00")
 {
-    return widget->fontMetrics().horizontalAdvance("00000.00") + 14;
+    return widget->fontMetrics().horizontalAdvance(longest) + 14;
 }
 
 template <class Widget> static Widget *named(Widget *widget, const QString &name, const QString &text)
@@ -44,12 +44,18 @@ QLabel *unitLabel(const QString &name, const QString &text)
     return made;
 }
 
-QLabel *sideHead(const QString &name, int side, const QString &text)
+QLabel *boldHead(const QString &name, const QString &text)
 {
     QLabel *made = label(name, text);
     bold(made);
-    colour(made, colours::side[side]);
     made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    return made;
+}
+
+QLabel *sideHead(const QString &name, int side, const QString &text)
+{
+    QLabel *made = boldHead(name, text);
+    colour(made, colours::side[side]);
     return made;
 }
 
@@ -63,12 +69,12 @@ QLabel *numberLabel(const QString &name)
     return made;
 }
 
-QLineEdit *numberBox(const QString &name, int side)
+QLineEdit *numberBox(const QString &name, int side, const char *longest)
 {
     auto *box = new QLineEdit;
     box->setObjectName(name);
     box->setAlignment(Qt::AlignRight);
-    box->setFixedWidth(numberWidth(box));
+    box->setFixedWidth(numberWidth(box, longest));
     if (side != noSide)
         box->setProperty("side", side);
     return box;
@@ -88,7 +94,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setMinimumWidth(numberWidth(box));
+    if (entries.isEmpty()) // else it is as wide as they need
+        box->setMinimumWidth(numberWidth(box));
     return box;
 }
 
@@ -156,7 +163,7 @@ static QToolButton *stepArrow(const QString &name, int direction)
     arrow->setArrowType(Qt::NoArrow);
     arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
     arrow->setIconSize({10, 8});
-    arrow->setFixedSize(16, 11);
+    arrow->setFixedSize(16, (arrow->fontMetrics().height() + 3) / 2);
     arrow->setFocusPolicy(Qt::NoFocus);
     arrow->setAutoRepeat(true);
     arrow->setStyleSheet("padding: 0; border: 0");
@@ -373,7 +380,7 @@ static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
     cell->setIndent(0);
     if (column > 0) {
         cell->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        cell->setMinimumWidth(numberWidth(cell));
+        grid->setColumnMinimumWidth(column, numberWidth(cell));
     }
     grid->addWidget(cell, row, column);
 }
@@ -415,17 +422,21 @@ void PageColumn::add(QWidget *widget, int stretch)
     m_column->insertWidget(m_column->count() - 1, widget, stretch);
 }
 
+void PageColumn::align()
+{
+    const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
+    int width = 0;
+    for (const Section *section : sections)
+        width = std::max(width, section->captionWidth());
+    for (Section *section : sections)
+        section->setCaptionWidth(width);
+    setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
+}
+
 bool PageColumn::event(QEvent *event)
 {
-    if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show) {
-        const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
-        int width = 0;
-        for (const Section *section : sections)
-            width = std::max(width, section->captionWidth());
-        for (Section *section : sections)
-            section->setCaptionWidth(width);
-        setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
-    }
+    if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show)
+        align();
     return QWidget::event(event);
 }
 
@@ -467,5 +478,7 @@ Page::Page(const QString &name, int columns)
 
 QSize Page::sizeHint() const
 {
+    for (PageColumn *column : m_columns) // those of pages that were never shown too
+        column->align();
     return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

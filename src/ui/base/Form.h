@@ -28,9 +28,10 @@ constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
 QLabel *unitLabel(const QString &name, const QString &text = {}); // in the muted colour
+QLabel *boldHead(const QString &name, const QString &text = {}); // bold, over a column of boxes
 QLabel *sideHead(const QString &name, int side, const QString &text = {}); // bold, in the side's colour
 QLabel *numberLabel(const QString &name); // as wide as a number box, bold
-QLineEdit *numberBox(const QString &name, int side = noSide); // side 0 or 1 tints it
+QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00"); // side 0 or 1 tints it
 QLineEdit *textBox(const QString &name);
 QComboBox *listBox(const QString &name, const QStringList &entries = {});
 QDateEdit *dateBox(const QString &name);
@@ -132,6 +133,7 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
+    void align(); // gives the sections one caption width
 
 protected:
     bool event(QEvent *event) override;

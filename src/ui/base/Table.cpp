@@ -24,7 +24,7 @@ void Table::setHeads(const QStringList &heads)
     if (columnCount() != heads.size()) {
         setColumnCount(int(heads.size()));
         for (int column = 0; column < heads.size(); ++column)
-            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns ? QHeaderView::Stretch : QHeaderView::ResizeToContents);
+            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns || m_wordColumns == 0 ? QHeaderView::Stretch : QHeaderView::ResizeToContents);
     }
     for (int column = 0; column < heads.size(); ++column) {
         auto *head = new QTableWidgetItem(heads[column]);

@@ -6,6 +6,7 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
+#include "core/calc/ZoneLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -29,6 +30,7 @@ using modResource::GetResString;
 class PanelArea : public QScrollArea
 {
 public:
+    QSize sizeHint() const override { return widget()->sizeHint(); }
     QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
 
 protected:
@@ -67,6 +69,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     right->setContentsMargins(0, 8, 13, 0);
     right->setSpacing(8);
     sides->addLayout(right, 1);
+    m_right = right;
     m_strip = new QWidget;
     m_strip->setObjectName("CATopFrame(0)");
     auto *strip = new QHBoxLayout(m_strip);
@@ -76,15 +79,18 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_tabs = new QTabWidget;
     m_tabs->setObjectName("Tabs");
     m_tabs->setDocumentMode(false);
+    m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
+    m_tabs->setFocusPolicy(Qt::NoFocus);
     right->addWidget(m_tabs, 1);
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 
     resultsPage = addTab(9025);
-    resultsPage->left()->section("CACommandFrame")->wide(button("CACalculateCommand(0)", GetResString(2002)));
-    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(2101)), strip);
+    resultsPage->left()->section("CACommandFrame", GetResString(9028))->wide(button("CACalculateCommand(0)", GetResString(2002)));
+    m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     findChild<QWidget *>("CACommandFrame")->hide();
 
     buildStatusStrip(column);
+    fields.onShow([this] { displayResults(); }); // some of them follow the inputs
     connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
@@ -112,7 +118,6 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     connect(&m_run, &LongRun::ended, this, [this] {
         showProgress(-1);
         fields.show();
-        displayResults();
         showStale();
     });
     connect(m_cancel, &QPushButton::clicked, &m_run, &LongRun::cancel);
@@ -152,17 +157,28 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
         row->addWidget(command);
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    QLabel *caption = label("FLInletTempLabel(2)", GetResString(9034));
-    caption->setWordWrap(true);
-    caption->setFixedWidth(caption->fontMetrics().horizontalAdvance(caption->text().section(' ', -1)) + 2);
-    section->twin(caption, numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
         connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
 }
 
+// The Tab key goes through the panel, the tabs, their pages and the status strip, in each as its controls were made.
+void DesignWindow::orderControls()
+{
+    QList<QWidget *> panel, pages, others;
+    for (QWidget *next = nextInFocusChain(); next != this; next = next->nextInFocusChain()) {
+        if (isAncestorOf(next) && next != m_tabs->tabBar() && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())
+            (m_panel->isAncestorOf(next) ? panel : m_tabs->isAncestorOf(next) ? pages : others).append(next);
+    }
+    const QList<QWidget *> order = panel + QList<QWidget *>{m_tabs->tabBar()} + pages + others;
+    for (qsizetype i = 1; i < order.size(); ++i)
+        setTabOrder(order[i - 1], order[i]);
+}
+
 void DesignWindow::open(const QString &path)
 {
+    orderControls();
     newDocument();
     DesignDocument &design = document();
     design.myID = m_slot + m_kind.idOffset;
@@ -186,6 +202,8 @@ void DesignWindow::open(const QString &path)
     const bool current = design.resultsCurrent;
     m_loads->reopen();
     design.resultsCurrent = current;
+    if (!design.ZoneList.empty())
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file
     showStale();
     MetricCheck_Click();
 }
@@ -240,7 +258,6 @@ void DesignWindow::MetricCheck_Click()
     if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
         loads->setUnits(units());
     fields.show(units());
-    displayResults();
 }
 
 void DesignWindow::displayResults()
@@ -333,6 +350,8 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 
 bool DesignWindow::mayClose()
 {
+    if (!m_loads->showUnsavedZones())
+        return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
@@ -374,6 +393,8 @@ void DesignWindow::toggleLayout()
     m_panel->setVisible(!m_compact);
     m_strip->setVisible(!m_compact);
     findControl(this, "CACommandFrame")->setVisible(m_compact);
+    m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
+    layout()->activate(); // what was hidden no longer counts for the size
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
         frame->resize(frame->size() - size() + sizeHint());
 }

@@ -4,6 +4,7 @@
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
+#include "core/design/SizingResults.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 #include "ui/base/LongRun.h"
@@ -17,6 +18,7 @@ class Page;
 class PageColumn;
 class QBoxLayout;
 class QLabel;
+class QLayout;
 class QProgressBar;
 class QPushButton;
 class QTabWidget;
@@ -32,7 +34,9 @@ struct DesignKind {
     QString icon;
     int caption;          // text 2001 "Borehole Design Project"
     int idOffset;         // myID = slot + idOffset
+    int resultsTitle = 2101; // text "Calculation of Required Bore Lengths"
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
+    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
@@ -51,6 +55,7 @@ public:
 
     const DesignKind &kind() const { return m_kind; }
     virtual DesignDocument &document() = 0;
+    virtual SizingResults &results() = 0;
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.
@@ -107,6 +112,7 @@ protected:
     void open(const QString &path); // a design file, or a new document without one
 
 private:
+    void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
@@ -117,6 +123,7 @@ private:
     int m_slot;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
+    QLayout *m_right; // strip and tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;
     LinkLamp *m_lamp;

@@ -20,7 +20,7 @@ void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::f
 
 void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
 {
-    section->row(label("SOAirTempSwingLabel", GetResString(3312)), numberBox("SOAirTempSwingText"), unitLabel("SOSwingdegCLabel"));
+    section->row(label("SOAirTempSwingLabel", folded(GetResString(3312))), numberBox("SOAirTempSwingText"), unitLabel("SOSwingdegCLabel"));
     section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(3314)), sideHead("SOSeasonLabel(1)", 1, GetResString(3313)));
     section->twin(label("SOExtremeDayLabel", GetResString(3315)), numberBox("SODayText(0)"), numberBox("SODayText(1)"));
 
@@ -41,7 +41,6 @@ void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::f
     window.fields.output({"SOCorrectedTempLabel"}, [&window] { return GetResString(window.units() == Units::Metric ? 3316 : 3317); });
     for (const int side : {0, 1}) {
         const QString name = element("SOCorrectedTempText", side);
-        window.findChild<QLineEdit *>(name)->setReadOnly(true);
         window.fields.output({name}, [&window, temperatures, side] { return quantity::temperature.text(temperatures()[side], window.units()); });
     }
 }

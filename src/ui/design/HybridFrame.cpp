@@ -1,5 +1,7 @@
 #include "HybridFrame.h"
 
+#include "DesignWindow.h"
+
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
@@ -12,11 +14,6 @@
 #include <QSlider>
 
 using modResource::GetResString;
-
-static QString indexed(const char *control, int index)
-{
-    return QString("%1(%2)").arg(control).arg(index);
-}
 
 static QLabel *title(const char *name, int side, const QString &text)
 {
@@ -45,78 +42,95 @@ static QWidget *line(const QList<QWidget *> &widgets, int widest)
     return place;
 }
 
-HybridFrame::HybridFrame(Section *frame, Section *panel, const Sides<int> &panelPercent, std::function<State()> state)
-    : QObject(frame), m_state(std::move(state))
+HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel, const Sides<int> &panelPercent)
+    : QObject(&window), m_window(window), m_share(share), m_coolingRange(coolingRange),
+      m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(9042)))
 {
-    frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
-    addShare(frame, panel, 0, panelPercent[0]);
-    addFigure(frame, "CACondenserCapacity", "CACondenserCapacityLabel",
+    Section *shares = window.addPanel(panel, 9031);
+    shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
+
+    m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
+    addShare(shares, 0, panelPercent[0]);
+    addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
               {.quantity = quantity::capacity, .captions = {2143, 2142}, .most = 10000,
-               .value = [](const State &state) { return state.tower.system.condenserCapacity; },
-               .least = [](const State &state) { return state.tower.minCondenserCapacity; },
+               .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
+               .least = [](const CoolingTower &tower, const DesignDocument &) { return tower.minCondenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
-    addFigure(frame, "CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
+    addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
               {.quantity = quantity::flow, .captions = {2145, 2144}, .most = 100000,
-               .value = [](const State &state) { return state.tower.system.coolingTowerFlowRate; },
-               .least = [](const State &) { return 0.0; },
+               .value = [](const CoolingTower &tower) { return tower.system.coolingTowerFlowRate; },
+               .least = [](const CoolingTower &, const DesignDocument &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
-    addFigure(frame, "CACoolingRange", "CACoolingTowerRangeLabel",
+    addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
               {.quantity = quantity::temperatureDifference, .captions = {2147, 2146}, .most = 50,
-               .value = [](const State &state) { return state.tower.coolingRange; },
-               .least = [](const State &state) { return state.temperatureRise; },
+               .value = [](const CoolingTower &tower) { return tower.coolingRange; },
+               .least = [](const CoolingTower &, const DesignDocument &document) { return document.outletTemp[0] - document.inletTemp[0]; },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
-    frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours}, 0));
+    m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours}, 0));
 
-    frame->gap();
-    frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
-    addShare(frame, panel, 1, panelPercent[1]);
+    m_frame->gap();
+    m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
+    addShare(shares, 1, panelPercent[1]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
-    frame->wide(line({m_boilerCaption, m_boiler}, 0));
+    m_frame->wide(line({m_boilerCaption, m_boiler}, 0));
+    window.fields.onShow([this] { show(); });
+}
+
+CoolingTower HybridFrame::tower() const
+{
+    SizingResults &results = m_window.results();
+    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[0], m_window.document().fluid};
+}
+
+void HybridFrame::calculate(const HybridShare &share)
+{
+    m_share.peakOnly = share.peakOnly;
+    m_window.calculate(share);
 }
 
 // The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
-void HybridFrame::addShare(Section *frame, Section *panel, int side, int panelPercent)
+void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {
         auto *made = new QSlider(Qt::Horizontal);
-        made->setObjectName(indexed("CAHybridSlider", index));
+        made->setObjectName(element("CAHybridSlider", index));
         made->setRange(0, 100);
         made->setTracking(false);
         made->setMinimumWidth(60);
         connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
         connect(made, &QSlider::valueChanged, this, [this, side](int percent) {
-            HybridShare share = m_state().share;
+            HybridShare share = m_share;
             share.hybridPercent[side] = percent;
-            emit shareChanged(share);
+            calculate(share);
         });
         m_sliders[side].append(made);
         return made;
     };
     const auto percent = [this, side](int index) {
-        QLabel *made = label(indexed("CAPercentHybridLabel", index));
+        QLabel *made = label(element("CAPercentHybridLabel", index));
         made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         made->setMinimumWidth(made->fontMetrics().horizontalAdvance("100 %"));
         m_percent[side].append(made);
         return made;
     };
-    m_peakOnly[side] = checkBox(indexed("CAPeakOnlyCheck", side), GetResString(1512)); // Peak
+    m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(1512)); // Peak
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
-        HybridShare share = m_state().share;
+        HybridShare share = m_share;
         share.peakOnly[side] = on;
-        emit shareChanged(share);
+        calculate(share);
     });
-    frame->wide(line({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]}, 1)); // Load Balance
+    m_frame->wide(line({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]}, 1)); // Load Balance
     panel->wide(line({sideHead({}, side, GetResString(9002 + side)), slider(side + 2), percent(panelPercent)}, 1));
 }
 
-void HybridFrame::addFigure(Section *frame, const char *control, const char *labels, const Figure &figure)
+void HybridFrame::addFigure(const char *control, const char *labels, const Figure &figure)
 {
     auto *stepper = new Stepper(control + QString("UpDown"));
-    stepper->value()->setObjectName(indexed(labels, 0));
-    QLabel *caption = label(indexed(labels, 2));
-    frame->wide(line({caption, stepper}, 0));
+    stepper->value()->setObjectName(element(labels, 0));
+    QLabel *caption = label(element(labels, 2));
+    m_frame->wide(line({caption, stepper}, 0));
     connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { step(figure, direction); });
     m_figures.push_back(figure);
     m_figures.back().caption = caption;
@@ -126,11 +140,13 @@ void HybridFrame::addFigure(Section *frame, const char *control, const char *lab
 // A step goes to the next whole number as it is shown.
 void HybridFrame::step(const Figure &figure, int direction)
 {
-    State state = m_state();
-    const auto whole = [&](double value) { return toInt32(figure.quantity.shown(value, m_units)); };
-    const int next = std::clamp(whole(figure.value(state)) + direction, std::min(whole(figure.least(state)), figure.most), figure.most);
-    (state.tower.*figure.change)(figure.quantity.stored(next, m_units));
-    show(m_units);
+    const Units units = m_window.units();
+    CoolingTower changed = tower();
+    const auto whole = [&](double value) { return toInt32(figure.quantity.shown(value, units)); };
+    const int least = std::min(whole(figure.least(changed, m_window.document())), figure.most);
+    const int next = std::clamp(whole(figure.value(changed)) + direction, least, figure.most);
+    (changed.*figure.change)(figure.quantity.stored(next, units));
+    show();
 }
 
 void HybridFrame::showShare(int side, double percent)
@@ -139,24 +155,24 @@ void HybridFrame::showShare(int side, double percent)
         setCaption(shown, QString::number(percent) + " %");
 }
 
-void HybridFrame::show(Units units)
+void HybridFrame::show()
 {
-    m_units = units;
-    const State state = m_state();
+    const Units units = m_window.units();
+    const CoolingTower tower = this->tower();
     for (const int side : {0, 1}) {
-        showShare(side, state.share.hybridPercent[side]);
+        showShare(side, m_share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {
             const QSignalBlocker byProgram(slider);
-            slider->setValue(int(state.share.hybridPercent[side]));
+            slider->setValue(int(m_share.hybridPercent[side]));
         }
-        m_peakOnly[side]->setChecked(state.share.peakOnly[side]);
+        m_peakOnly[side]->setChecked(m_share.peakOnly[side]);
     }
     const int system = units == Units::Metric;
     for (const Figure &figure : m_figures) {
         setCaption(figure.caption, GetResString(figure.captions[system]) + ':');
-        setCaption(figure.shown, figure.quantity.text(figure.value(state), units));
+        setCaption(figure.shown, figure.quantity.text(figure.value(tower), units));
     }
-    setCaption(m_hours, formatNumber(state.tower.system.coolingTowerHours, "####0"));
+    setCaption(m_hours, formatNumber(tower.system.coolingTowerHours, "####0"));
     setCaption(m_boilerCaption, GetResString(system ? 9086 : 9087) + ':');
-    setCaption(m_boiler, quantity::capacity.text(state.tower.system.boilerCapacity, units));
+    setCaption(m_boiler, quantity::capacity.text(tower.system.boilerCapacity, units));
 }

@@ -3,8 +3,8 @@
 #include "core/design/CoolingTower.h"
 
 #include <QObject>
-#include <functional>
 
+class DesignWindow;
 class QCheckBox;
 class QLabel;
 class QSlider;
@@ -17,39 +17,36 @@ class HybridFrame : public QObject
     Q_OBJECT
 
 public:
-    // What the design holds, and the fluid's rise through the heat pumps in cooling: the least that the tower cools by.
-    struct State {
-        HybridShare share;
-        CoolingTower tower;
-        double temperatureRise; // °F
-    };
-
-    HybridFrame(Section *frame, Section *panel, const Sides<int> &panelPercent, std::function<State()> state);
-    void show(Units units);
-
-signals:
-    void shareChanged(const HybridShare &share); // calculate anew with it
+    // Share and range, °F, belong to the window's document.
+    HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel, const Sides<int> &panelPercent);
+    Section *section() const { return m_frame; } // on the Results tab
 
 private:
     struct Figure {
         Quantity quantity;
         Sides<int> captions; // texts in English and metric units
         int most;            // as shown
-        double (*value)(const State &), (*least)(const State &);
+        double (*value)(const CoolingTower &);
+        double (*least)(const CoolingTower &, const DesignDocument &);
         void (CoolingTower::*change)(double);
         QLabel *caption = nullptr, *shown = nullptr;
     };
 
-    void addShare(Section *frame, Section *panel, int side, int panelPercent);
-    void addFigure(Section *frame, const char *control, const char *labels, const Figure &figure);
+    void addShare(Section *panel, int side, int panelPercent);
+    void addFigure(const char *control, const char *labels, const Figure &figure);
     void step(const Figure &figure, int direction);
     void showShare(int side, double percent);
+    void show();
+    void calculate(const HybridShare &share);
+    CoolingTower tower() const;
 
-    std::function<State()> m_state;
+    DesignWindow &m_window;
+    HybridShare &m_share;
+    double &m_coolingRange;
+    Section *m_frame;
     Sides<QList<QSlider *>> m_sliders;
     Sides<QList<QLabel *>> m_percent;
     Sides<QCheckBox *> m_peakOnly;
     std::vector<Figure> m_figures;
     QLabel *m_hours, *m_boilerCaption, *m_boiler;
-    Units m_units = Units::English;
 };

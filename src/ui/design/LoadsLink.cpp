@@ -32,6 +32,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     m_design.LoadsHome = loads;
     m_design.document().linkType = loads ? loads->objectName() : QString();
     if (loads) {
+        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
         connect(loads, &LoadsWindow::takeLoads, this, [this](int designID) {
             if (designID == m_design.document().myID)
@@ -80,6 +81,32 @@ void LoadsLink::unlink()
     m_design.fields.show();
 }
 
+// While the loads window serves another design, this one alone has its zones.
+bool LoadsLink::keepsUnsavedZones() const
+{
+    const DesignDocument &document = m_design.document();
+    return window() && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
+}
+
+bool LoadsLink::showUnsavedZones()
+{
+    if (!keepsUnsavedZones())
+        return true;
+    if (!take(true))
+        return false;
+    transferOut();
+    return true;
+}
+
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+{
+    if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
+        return;
+    take(false);
+    transferOut();
+    mayClose = window()->PromptSaveZoneFile() == 0;
+}
+
 void LoadsLink::cleanUp()
 {
     LoadsWindow *loads = window();
@@ -113,8 +140,8 @@ void LoadsLink::prepareCalculation()
 void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
-    const QString loadsWindow = m_design.residential() ? "frmZoneManage" : document.linkType;
-    const bool named = !document.workingZoneFile.isEmpty() && !document.linkType.isEmpty();
+    const QString loadsWindow = document.linkType == "frmAvgBlock" && !m_design.residential() ? "frmAvgBlock" : "frmZoneManage";
+    const bool named = !document.workingZoneFile.isEmpty() && (!document.linkType.isEmpty() || m_design.kind().linksByZoneFile);
     document.linkType.clear();
     if (!named)
         return;
@@ -137,8 +164,12 @@ void LoadsLink::reopen()
         cleanUp();
         connectTo(nullptr);
     } else {
-        transferIn();
         loads->InitializeHeatPumpLists();
+        if (loads->document().inletTemp != document.inletTemp || loads->document().flowRate != document.flowRate) {
+            sendFlowRate(); // the design was saved without its loads
+            sendInletTemps();
+        }
+        transferIn();
     }
 }
 
@@ -229,6 +260,15 @@ void LoadsLink::sendFlowRate()
     loads->LOUpdatePumpsCommand_Click();
     loads->changed();
     loads->SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsLink::takeFoundTemps()
+{
+    if (!m_design.document().fixedLengthMode || !serves())
+        return;
+    sendInletTemps();
+    transferIn();
+    m_design.document().resultsCurrent = true;
 }
 
 void LoadsLink::checkPumpRange()

@@ -20,6 +20,7 @@ public:
     void activate();             // the loads window turns to this design
     void prepareCalculation();   // the design gets the loads as they are now
     void reopen();               // after a design file was read: its loads window opens the zone file that it names
+    bool showUnsavedZones();     // in the loads window, before the design closes; false: cancelled
     void release(bool saved);    // the design closes
 
     void transferIn();
@@ -28,6 +29,7 @@ public:
 
     void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
     void sendFlowRate();
+    void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
     void checkPumpRange();
 
 signals:
@@ -36,9 +38,11 @@ signals:
 
 private:
     bool serves() const;
+    bool keepsUnsavedZones() const;
     bool take(bool replacesZones);
     void cleanUp();
     void connectTo(LoadsWindow *window);
+    void askForZones(int askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
 };

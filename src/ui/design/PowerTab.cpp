@@ -5,7 +5,6 @@
 #include "core/base/Texts.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
-#include "ui/base/Style.h"
 
 #include <QPushButton>
 #include <cmath>
@@ -40,13 +39,8 @@ static void build(Page *page, bool coolingTower)
     if (!coolingTower)
         return;
 
-    const auto head = [](int index, int text) {
-        QLabel *made = label(indexed("EKWCoolingTowerLabel", index), GetResString(text));
-        bold(made);
-        return made;
-    };
     Section *tower = page->right()->section("EKWFrame(3)", GetResString(2140));
-    tower->heads(head(0, 4246), head(1, 2620));
+    tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(4246)), boldHead("EKWCoolingTowerLabel(1)", GetResString(2620)));
     tower->twin(label("EKWPumpPowerLabel(3)", GetResString(4236) + ':'), power(4), power(6), unit(4));
     tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(2621) + ':'), efficiency(1), efficiency(2), unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
     tower->twin(label("EKWPumpPowerLabel(4)", GetResString(2607)), power(3), power(5), unit(3));
@@ -73,7 +67,6 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
                     {.quantity = &percent, .low = 0, .high = 100, .outside = 100, .empty = 100}, {.changed = renew});
         fields.output({indexed("EKWPumpPowerText", input)},
                       [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
-        window.findChild<QLineEdit *>(indexed("EKWPumpPowerText", input))->setReadOnly(true);
     };
     bindMotor(0, 0, 1);
     fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);

@@ -31,7 +31,11 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
     soil->buttons({button("SOSoilCommand(0)", GetResString(2311)), button("SOSoilCommand(1)", GetResString(1037))});
 
     FieldSet &fields = window.fields;
-    const FieldEvents changed{.changed = options.changed};
+    const FieldEvents changed{.changed = [options] {
+        if (options.offersOther)
+            options.soil().soilType = otherSoil;
+        options.changed();
+    }};
     fields.bind({"SOThermalConductivityText"}, [options] { return &options.soil().soilConductivity; },
                 {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = options.conductivity, .empty = options.conductivity}, changed);
     fields.unit({"SOThermalConductivityUnitsLabel"}, quantity::conductivity);
@@ -40,7 +44,7 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
     fields.unit({"SOThermalDiffusivityUnitsLabel"}, quantity::diffusivity);
     fields.bind({"SOSoilTypeCombo"}, [options] { return &options.soil().soilType; }, {.changed = [options] {
         SoilInputs &soil = options.soil();
-        if (soil.soilType < int(std::size(soilTypes))) {
+        if (soil.soilType != otherSoil) {
             soil.soilConductivity = soilTypes[soil.soilType].soilConductivity;
             soil.soilDiffusivity = soilTypes[soil.soilType].soilDiffusivity;
         }

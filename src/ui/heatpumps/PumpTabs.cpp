@@ -224,6 +224,7 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
             put(grid, 2 + row, column + 2, valueBox(indexed(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
             if (row >= 3) { // the first three points are needed
                 auto *zero = button(indexed("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
+                zero->setToolTip(GetResString(2833)); // Clear
                 connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
                 put(grid, 2 + row, column + 3, zero);
             }

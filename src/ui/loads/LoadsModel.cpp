@@ -1,12 +1,27 @@
 #include "LoadsModel.h"
 
+#include "core/base/Folders.h"
+
+#include <QFileInfo>
+
 Zone *LoadsModel::zone()
 {
     return selected.isEmpty() ? nullptr : &document.ZoneList.at(selected.first());
 }
 
+static QDateTime catalogueTime()
+{
+    return QFileInfo(programPath("pumps")).lastModified(); // each save puts a new file there
+}
+
+bool LoadsModel::catalogueChanged() const
+{
+    return catalogueTime() != m_catalogueTime;
+}
+
 void LoadsModel::readCatalogue()
 {
+    m_catalogueTime = catalogueTime();
     readPumpList(m_catalogue);
     reloadPumps();
 }

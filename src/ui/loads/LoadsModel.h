@@ -2,6 +2,7 @@
 
 #include "core/loads/PumpSelection.h"
 
+#include <QDateTime>
 #include <QList>
 
 // What the panes of a loads window work on. It knows no control.
@@ -20,6 +21,7 @@ public:
     Zone *zone();         // the one that is shown; null for none
 
     void readCatalogue(); // throws, with the former catalogue kept, when the list cannot be opened
+    bool catalogueChanged() const; // its files, since they were read
     const Catalogue &catalogue() const { return m_catalogue; }
     int seriesCount() const;
     std::optional<SeriesPlace> activeSeries() const;
@@ -31,5 +33,6 @@ public:
 
 private:
     Catalogue m_catalogue;
+    QDateTime m_catalogueTime;
     SeriesShelf m_shelf{{}};
 };

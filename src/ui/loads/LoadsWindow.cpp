@@ -18,6 +18,7 @@
 #include "ui/base/OptionDialog.h"
 #include "ui/base/Shell.h"
 
+#include <QAction>
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
@@ -57,8 +58,8 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
 
 QPoint LoadsWindow::startPlace(int others, QSize) const
 {
-    const int number = others + 1, step = number - 4 * nearest16(number / 4.0); // a cascade of four to the right of a design
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step};
+    const int step = cascadeStep(others + 1);
+    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
 }
 
 QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
@@ -134,6 +135,8 @@ void LoadsWindow::begin()
     m_shell.offer(findChild<QPushButton *>("LOEqvHoursCommand(0)"), "mnuEqvHours");
     connect(findChild<QPushButton *>("LOEqvHoursCommand(1)"), &QPushButton::clicked, this, &LoadsWindow::transfer);
     fields.enabled({"LOEqvHoursCommand(1)"}, [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
+    for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
+        connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
     fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
     InitializeHeatPumpLists();
     InitializeVariables();
@@ -194,6 +197,7 @@ void LoadsWindow::InitializeHeatPumpLists()
     attempt([this] { m_model.readCatalogue(); });
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
+    LOZoneFrame->pump->catalogueRead();
 }
 
 void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
@@ -203,6 +207,8 @@ void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
 
 void LoadsWindow::Form_Activate()
 {
+    if (m_model.catalogueChanged())
+        InitializeHeatPumpLists();
     SetFluidsTabbedPaneSwitchVariables();
 }
 
@@ -257,6 +263,14 @@ int LoadsWindow::PromptSaveZoneFile()
     }
 }
 
+bool LoadsWindow::mayClose()
+{
+    bool may = PromptSaveZoneFile() == 0;
+    if (may)
+        emit closing(document().designLinkID, may);
+    return may;
+}
+
 void LoadsWindow::LOOpenCommand_Click()
 {
     if (PromptSaveZoneFile() != 0)
@@ -271,6 +285,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     zonesRead();
+    InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);

@@ -55,12 +55,14 @@ public:
 
     void Form_Activate() override;
     void MetricCheck_Click() override;
-    bool mayClose() override { return PromptSaveZoneFile() == 0; }
+    bool mayClose() override;
     void settle() override { fields.settle(); }
     QPoint startPlace(int others, QSize) const override;
 
 signals: // a linked design listens to this, to unitsChanged() and to closed()
     void takeLoads(int designID); // that design is to transfer the loads in now
+    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
+    void closing(int askedDesign, bool &may);
 
 protected:
     QToolButton *command(const QString &name, const QString &icon, int tip, std::function<void()> work);

@@ -58,18 +58,14 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
             }
             fields.column(boxes);
             whileMonthly += boxes;
-
-            QPushButton *clear = button(element("cmdImport", 4 + 2 * side + peaks), "0");
-            clear->setToolTip(GetResString(2833));
-            grid->addWidget(clear, 17, place);
-            whileMonthly.append(clear->objectName());
-            connect(clear, &QPushButton::clicked, this, [this, side, loads] { clearColumn(side, loads); });
         };
         addColumn(0, "lblTotal", &Zone::totalLoads, total);
         addColumn(1, "lblPeak", &Zone::peakLoads, peak);
 
         const QString yearTotal = cell("lblTotal", 12, side), hours = element("txtHoursAtPeak", side);
-        grid->addWidget(label(yearTotal), 15, first, Qt::AlignRight);
+        QLabel *year = label(yearTotal);
+        year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
+        grid->addWidget(year, 15, first, Qt::AlignRight);
         fields.output({yearTotal}, [this, side] {
             return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, m_fields.units()) : QString();
         });
@@ -81,6 +77,15 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 3, 0);
     grid->addWidget(label("lblEqvHours(13)", GetResString(1511) + ':'), 15, 0);
     grid->addWidget(label("lblTitle(8)", GetResString(9017)), 16, 0);
+    grid->addWidget(label("lblClear", GetResString(2833)), 17, 0);
+    for (int column = 0; column < 4; ++column) {
+        QPushButton *clear = button(element("cmdImport", 4 + column), "0");
+        grid->addWidget(clear, 17, 1 + column);
+        whileMonthly.append(clear->objectName());
+        connect(clear, &QPushButton::clicked, this, [this, column] {
+            clearColumn(column / 2, column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads);
+        });
+    }
     grid->setColumnStretch(5, 1);
 
     QPushButton *update = button("cmdImport(1)", GetResString(9065)), *cancel = button("cmdImport(2)", GetResString(2861));

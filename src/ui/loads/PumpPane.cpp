@@ -123,12 +123,13 @@ void PumpPane::selection(PageColumn *column)
     QPushButton *accept = button("LOSelectPumpCommand", GetResString(2860)), *cancel = button("LOCancelCommand", GetResString(2861));
     section->buttons({accept, cancel});
 
-    connect(m_series, &SeriesChoice::picked, this, [this] {
-        browse();
-        if (const auto place = m_series->place(); place && !m_model.manager())
-            m_model.document.activeSeries = seriesKey(m_model.catalogue(), *place);
+    connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
+    connect(m_series->series, &QComboBox::activated, this, [this] {
+        if (!m_model.manager())
+            m_model.document.activeSeries = m_browsed;
     });
     connect(accept, &QPushButton::clicked, this, &PumpPane::LOSelectPumpCommand_Click);
+    connect(m_number, &QLineEdit::returnPressed, accept, &QPushButton::click);
     connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications, "LOSelectCommand"); });
 }
 
@@ -206,12 +207,27 @@ void PumpPane::details(PageColumn *column)
     connect(back, &QPushButton::clicked, this, &PumpPane::LOReturnCommand_Click);
 }
 
+void PumpPane::catalogueRead()
+{
+    if (m_view == View::Selection)
+        showCatalogue();
+}
+
+void PumpPane::showCatalogue()
+{
+    const bool goesOn = m_selectedBefore || m_view == View::Selection;
+    m_series->show(m_model.catalogue(), goesOn ? findSeries(m_model.catalogue(), m_browsed) : m_model.activeSeries());
+    browse();
+}
+
 // Lists the pumps of the chosen series and picks the zone's own one among them.
 void PumpPane::browse()
 {
     m_pumps->clear();
-    attempt([this] {
-        for (const pump &unit : m_model.pumps(m_series->place()))
+    const auto place = m_series->place();
+    m_browsed = place ? seriesKey(m_model.catalogue(), *place) : QString();
+    attempt([&] {
+        for (const pump &unit : m_model.pumps(place))
             m_pumps->addItem(unit.name);
     });
     if (const Zone *zone = m_model.zone())
@@ -223,9 +239,7 @@ void PumpPane::LOSelectCommand_Click()
 {
     m_fields.settle();
     m_model.reloadPumps();
-    if (!m_selectedBefore)
-        m_series->show(m_model.catalogue(), m_model.activeSeries());
-    browse();
+    showCatalogue();
     m_number->setText(QString::number(m_model.zone()->pump.number));
     setView(View::Selection, "LOMfgCombo");
 }
@@ -251,7 +265,8 @@ void PumpPane::LOSelectPumpCommand_Click()
 void PumpPane::LODetailsCommand_Click()
 {
     m_fields.settle();
-    setView(View::Details, "LOReturnCommand");
+    const MiniPump &pump = m_model.zone()->pump;
+    setView(View::Details, pump.customPump ? "LOReturnCommand" : pump.pumpType == 0 ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)");
 }
 
 void PumpPane::LOReturnCommand_Click()

@@ -18,6 +18,7 @@ public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
     void showSpecifications();
+    void catalogueRead(); // anew: a choice under way goes on in it
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();
     void LODetailsCommand_Click();
@@ -34,6 +35,7 @@ private:
     void specifications(PageColumn *column);
     void selection(PageColumn *column);
     void details(PageColumn *column);
+    void showCatalogue();
     void browse();
 
     LoadsModel &m_model;
@@ -42,5 +44,6 @@ private:
     SeriesChoice *m_series;
     QComboBox *m_pumps;
     QLineEdit *m_number;
-    bool m_selectedBefore = false; // then the choice opens where the user left it, else at the active series
+    QString m_browsed; // key of the series shown last
+    bool m_selectedBefore = false; // then the choice opens there, else at the active series
 };

@@ -49,7 +49,7 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
         loads->twin(caption, numberBox(element("LOGainsText", block), 0), numberBox(element("LOGainsText", block + 4), 1));
     }
     loads->twin(label("LOLoadsLabel(1)"), numberBox("LOHoursText(0)", 0), numberBox("LOHoursText(1)", 1),
-                manager ? button("LOHelpRunTimeButton", "?") : nullptr);
+                manager ? iconButton("LOHelpRunTimeButton", "help", "?") : nullptr);
     loads->row(label("LODaysperWeekLabel(0)", GetResString(9066)), numberBox("LODaysperWeekText"));
     QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(5127)), button("LOEqvHoursCommand(1)", GetResString(1515))};
     commands.append(manager ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(1502)))
@@ -87,4 +87,10 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     }
 
     pump = new PumpPane(model, fields, left());
+    auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
+    longestHead->setText(GetResString(2821)); // Heat Losses
+    for (QLineEdit *box : findChildren<QLineEdit *>()) {
+        if (box->minimumWidth() == box->maximumWidth())
+            box->setFixedWidth(std::max(box->minimumWidth(), longestHead->sizeHint().width())); // so the columns of all sections agree
+    }
 }

@@ -44,16 +44,18 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) :
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
     for (int side : {0, 1}) {
-        auto *title = new QHBoxLayout;
-        column->addLayout(title);
-        title->addWidget(sideHead(element("LOTopLabel", side), side, GetResString(2102 + side)));
-        title->addStretch(1);
-        const QString loads = element("LOSummaryLabel", side == 0 ? 2 : 102);
-        title->addWidget(unitLabel(loads));
-        title->addStretch(2);
-        fields.output({loads}, [&] { return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units()); });
+        QLabel *title = sideHead(element("LOTopLabel", side), side, GetResString(2102 + side));
+        title->setAlignment(Qt::AlignLeft);
+        column->addWidget(title);
+        QLabel *loads = unitLabel(element("LOSummaryLabel", side == 0 ? 2 : 102));
+        loads->setParent(title);
+        loads->setAlignment(Qt::AlignRight);
+        fields.output({loads->objectName()}, [&] { return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units()); });
         m_tables[side] = new ZoneTable(model, fields, side, this);
-        column->addWidget(tableView(element("LOZoneSummaryList", side), m_tables[side]), 1);
+        QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);
+        column->addWidget(view, 1);
+        const auto placeAboveLoads = [=] { loads->setGeometry(0, 0, view->columnViewportPosition(ZoneTable::Capacity) - 6, title->height()); };
+        connect(view->horizontalHeader(), &QHeaderView::sectionResized, loads, placeAboveLoads, Qt::QueuedConnection);
     }
 
     auto *bottom = new QHBoxLayout;
@@ -97,6 +99,7 @@ void ZoneSummary::refresh()
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
         for (int block : {0, 2, 3})
             view->setColumnHidden(ZoneTable::FirstBlock + block, m_model.residential);
+        view->setMinimumHeight(view->horizontalHeader()->sizeHint().height() + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {
             if (column != ZoneTable::Pump)
                 view->setColumnWidth(column, std::max(view->horizontalHeader()->sectionSizeHint(column), view->fontMetrics().horizontalAdvance(column < ZoneTable::FirstBlock ? "000" : "000.0") + 12));

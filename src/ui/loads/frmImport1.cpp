@@ -60,15 +60,19 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     grid->addWidget(unitLabel("lblTitle(5)"), 1, 1, Qt::AlignRight);
     grid->addWidget(unitLabel("lblTitle(7)"), 1, 2, Qt::AlignRight);
     grid->addWidget(label("lblTitle(10)", GetResString(1510)), 1, 3, Qt::AlignRight); // Load Factor
-    QStringList totals, peaks;
     for (int month = 0; month < 12; ++month) {
-        totals.append(element("lblTotal", month));
-        peaks.append(element("lblPeak", month));
         grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 2, 0);
-        grid->addWidget(numberBox(totals[month], 0), month + 2, 1);
-        grid->addWidget(numberBox(peaks[month], 0), month + 2, 2);
         grid->addWidget(label(element("lblPLF", month)), month + 2, 3, Qt::AlignRight);
     }
+    const auto addBoxes = [grid](const char *array, int column, const char *longest) {
+        QStringList boxes;
+        for (int month = 0; month < 12; ++month) {
+            boxes.append(element(array, month));
+            grid->addWidget(numberBox(boxes.last(), 0, longest), month + 2, column);
+        }
+        return boxes;
+    };
+    const QStringList totals = addBoxes("lblTotal", 1, "00000000.0"), peaks = addBoxes("lblPeak", 2, "00000.00");
     const auto addResult = [grid](const char *name, int row, int column) {
         QLabel *result = label(name);
         result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes

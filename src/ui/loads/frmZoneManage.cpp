@@ -5,6 +5,7 @@
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
+#include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/loads/ZoneCommands.h"
@@ -14,6 +15,7 @@
 #include <QApplication>
 #include <QCheckBox>
 #include <QClipboard>
+#include <QFileInfo>
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
@@ -55,6 +57,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
     fields.visible({"LOSummaryPicture"}, [this] { return m_summary; });
     connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
     connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this, &frmZoneManage::pasteResidentialLoads);
+    const auto runTimeHelp = [this] { return units() == Units::Metric ? "RunTimeHelpMetric.html" : "RunTimeHelp.html"; };
+    connect(findChild<QToolButton *>("LOHelpRunTimeButton"), &QToolButton::clicked, this, [=, this] { m_shell.showPage(runTimeHelp()); });
+    fields.enabled({"LOHelpRunTimeButton"}, [=] { return QFileInfo::exists(programPath(QString("HelpFiles/") + runTimeHelp())); });
 
     auto *loads = new QWidget;
     auto *column = new QVBoxLayout(loads);
@@ -124,7 +129,6 @@ void frmZoneManage::conditionsEntered()
 void frmZoneManage::zonesRead()
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save
-    HPFrame->showCatalogue();
 }
 
 void frmZoneManage::LOAutoSelectCommand_Click()
@@ -155,6 +159,7 @@ void frmZoneManage::LOSummaryCommand_Click()
 {
     m_summary = !m_summary;
     SetFluidsTabbedPaneSwitchVariables();
+    makeRoom();
     if (m_summary)
         findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
     else

@@ -115,12 +115,15 @@ TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
 {
     BoreholeDocument boreholes, piles;
     boreholes.boreholeResistance = 0.5;
+    boreholes.resultsCurrent = piles.resultsCurrent = true;
     saveKVNFile(boreholes, path("a.kvn"));
     openKVNFile(boreholes, path("a.kvn"));
     EXPECT_EQ(boreholes.boreholeResistance, 0.5);
+    EXPECT_TRUE(boreholes.resultsCurrent);
     piles.energyPileMode = true;
     openKVNFile(piles, path("a.kvn"));
     EXPECT_NEAR(piles.boreholeResistance, 0.3446, 5e-4);
+    EXPECT_FALSE(piles.resultsCurrent);
 }
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)

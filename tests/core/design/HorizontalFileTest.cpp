@@ -30,6 +30,7 @@ static HorizontalDocument design()
     document.results.requiredLength = {3161.017772, 1161.4};
     document.results.groundResistance = {0.3, 1.1, 3.73849e-05};
     document.fieldArea = {126, 350.5};
+    document.slabThermalResistance = 0.4;
     document.airSpaceTemperature[11] = 59;
     return document;
 }
@@ -60,7 +61,7 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {28, "2"}, {29, "4"}, {32, "2"}, {33, "6"}, {34, "9"}, {35, "14,7,30"}, {36, "1"}, {39, "1"}, {40, "1.9"}, {43, "85"}, {44, "0"},
         {46, "library.zon"}, {49, "0.3,1.1,3.73849E-05"}, {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"},
         {66, "5"}, {68, "85,85"}, {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
-        {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.153"}, {106, "59"}, {108, "1"}};
+        {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"}, {106, "59"}, {108, "1"}};
     ASSERT_EQ(lines.size(), 17 + 2 + 108);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");

@@ -34,14 +34,15 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
     for (const auto &row : rows) {
         Document document(row.slab);
         document.numberOfTrenches = 3;
-        document.pipesPerTrench = row.slab ? 1 : 2;
         document.slabPipeLines = 4;
+        document.results.pipesPerTrench = row.slab ? 1 : 2;
         document.extraKW = {0.5, 0, 0.5, 1, 0, 1, 0};
         document.results.requiredLength = document.results.totalPipeLength = {600, 400};
         document.results.peakDemand = {3, 2};
         document.results.temperaturePenalty = {-2.7, 2.7};
         if (row.change)
             row.change(document);
+        document.results.trenches = document.trenches();
         QStringList shown;
         for (const ResultRow &result : resultRows(document, row.units)) {
             if (result.control == row.control && result.shown)

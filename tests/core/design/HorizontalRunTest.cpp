@@ -113,6 +113,12 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // cooling prevails, the ground warms
     EXPECT_NEAR(curve.timeSteps.back().EWTIn, (91.100605 + 48.107279) / 2 - (91.100605 - 48.107279) / 2 * std::sin(M_PI / 3), 0.01);
 
+    trenches.fieldArea[1] = 20; // far too short: how far is the answer
+    const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
+    EXPECT_TRUE(overloaded.notices.empty());
+    EXPECT_LT(overloaded.inletTemp[1], 0);
+
+    trenches.fieldArea[1] = 250;
     office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // the heating side has no flow
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);

@@ -78,7 +78,7 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
 {
     frmBHDesign &design = open();
     DialogScript dialogs;
-    dialogs.file(path("work files/a.kvn"));
+    dialogs.file(path("work files/a"));
     choose("mnuFileSave");
     ASSERT_TRUE(QDir(folder.path()).mkpath("work files/b.kvn"));
     write("in the way", "");
@@ -87,6 +87,25 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
     choose("mnuFileSaveAs");
     EXPECT_EQ(design.document().FileName, "a.kvn");
     EXPECT_TRUE(korvane().save(&design));
+}
+
+TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
+{
+    type(open(), "PASeparationText(0)", "15");
+    DialogScript dialogs;
+    dialogs.file(path("work files/a.kvn"));
+    choose("mnuFileSave");
+    close(active());
+    const QByteArray damaged = read("work files/a.kvn").replace("\r\n15\r\n", "\r\n1S\r\n");
+    write("work files/a.kvn", damaged);
+
+    dialogs.file(path("work files/a.kvn"));
+    dialogs.message("Type mismatch: " + path("work files/a.kvn") + ", line 64 - 13", QMessageBox::Warning);
+    choose("mnuFileOpen");
+    EXPECT_EQ(active().windowTitle(), "Borehole Design Project #1");
+    dialogs.fileCancel();
+    choose("mnuFileSave");
+    EXPECT_EQ(read("work files/a.kvn"), damaged);
 }
 
 TEST_F(DesignFilesTest, CtrlASavesUnderANewNameEvenInABox)

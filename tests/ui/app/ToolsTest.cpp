@@ -60,6 +60,17 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
+TEST_F(Tools, TransferWaitsForAToolThatHasResults)
+{
+    ChildWindow &loads = open("mnuZoneManage");
+    const QWidget &transfer = child(loads, "LOEqvHoursCommand(1)");
+    EXPECT_FALSE(transfer.isEnabled());
+    click(loads, "LOEqvHoursCommand(0)");
+    EXPECT_TRUE(transfer.isEnabled());
+    korvane.active()->close();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !transfer.isEnabled(); }));
+}
+
 TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
 {
     const auto year = [](const QString &month, const QString &total) {

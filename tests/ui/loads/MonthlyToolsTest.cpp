@@ -129,7 +129,8 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     calculator.transferTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 1200);
     click(calculator, "cmdEqvHours(2)");
-    EXPECT_EQ(text(calculator, "txtEqvHours(3)"), "0.0");
+    for (const char *box : {"txtEqvHours(3)", "txtEqvHours(13)"})
+        EXPECT_EQ(text(calculator, box), "0.0");
 }
 
 TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)

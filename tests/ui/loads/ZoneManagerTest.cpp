@@ -5,6 +5,7 @@
 #include <QComboBox>
 #include <QListWidget>
 #include <QSignalSpy>
+#include <QTabWidget>
 #include <QTableView>
 
 class ZoneManager : public LoadsFixture<frmZoneManage>
@@ -53,6 +54,82 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_EQ(cell("LOZoneSummaryList(1)", 0, 3), "5.9");
     click("LOSummaryCommand");
     EXPECT_TRUE(enabled("LORemoveCommand"));
+}
+
+TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
+{
+    const LoadsDocument &design = window->document();
+    const auto flow = [&] { return zone().pump.elf[0]; };
+    const auto air = [&] { return design.inletLoadAirTemp[0]; };
+    const auto water = [&] { return design.inletLoadWaterTemp[1]; };
+    const struct {
+        const char *box, *typed;
+        Units units;
+        const char *shown;
+        std::function<double()> stored;
+        double value;
+    } rows[] = {
+        {"HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
+        {"HPLoadInletText(0)", "32", Units::English, "67.0", air, 67}, // 0 °C counts as not entered
+        {"HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
+        {"HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
+        {"LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
+        {"LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
+        {"LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
+        {"LOInletLoadsTempText(3)", "", Units::English, "67.0", [&] { return zone().pump.elt[1]; }, 67},
+    };
+    newZone("30", "20");
+    click("LOAutoSelectCommand");
+    click("LODetailsCommand");
+    for (const auto &row : rows) {
+        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        child<QTabWidget>(*window, "tabLoads").setCurrentIndex(row.box[0] == 'L');
+        window->setUnits(row.units);
+        enter(row.box, row.typed);
+        EXPECT_EQ(text(row.box), row.shown);
+        EXPECT_NEAR(row.stored(), row.value, 1e-4);
+    }
+    enter("LOInletLoadsFlowText(2)", "960"); // 80 % of the nominal flow
+    click("LOReturnCommand");
+    EXPECT_EQ(text("LOCapacityText(0)"), "34.7");
+    EXPECT_FALSE(child<QAbstractButton>(*window, "LOCustomPumpCheck").isChecked());
+}
+
+TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
+{
+    newZone("30", "20");
+    window->document().activeSeries = "Northern PumpsCompact";
+    save("Elsewhere.zon");
+    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Elsewhere.zon")));
+    click("LOAutoSelectCommand");
+    EXPECT_EQ(text("LOPumpNameText"), "AS036");
+}
+
+TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
+{
+    newZone("30", "20");
+    click("LOSelectCommand");
+    child<QComboBox>(*window, "LOSeriesCombo").setCurrentIndex(1);
+    emit child<QComboBox>(*window, "LOSeriesCombo").activated(1);
+    Catalogue catalogue;
+    readPumpList(catalogue);
+    catalogue.insert(catalogue.begin(), CatalogueManufacturer{{"Aarwater"}, {{"Deep", "aarwater-deep"}}});
+    pump unit = NewPump(0);
+    unit.name = "AD040";
+    unit.coefficients.capacity[0] = {40, 30};
+    writeFiles({pumpListFile(catalogue), seriesFile(catalogue, {0, 0}, {unit})});
+    window->Form_Activate();
+    EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
+    EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the choice under way stays
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(text("LOPumpNameText"), "AL096");
+
+    click("LOSelectCommand");
+    auto &makers = child<QComboBox>(*window, "LOMfgCombo");
+    makers.setCurrentIndex(0);
+    emit makers.activated(0);
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
 }
 
 TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)

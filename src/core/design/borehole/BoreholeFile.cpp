@@ -107,24 +107,18 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     }
 
     if constexpr (File::reading) {
-        if (writtenForPiles != d.energyPileMode)
+        if (writtenForPiles != d.energyPileMode) {
             updateBoreholeResistance(d, false);
+            d.resultsCurrent = false;
+        }
     }
-}
-
-static LineReader reader(const QString &path)
-{
-    LineReader file = designFile(path);
-    if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-        throw RuntimeError::worded(RuntimeError::InvalidCall, path + "\n\nThis file was written by another version of Korvane.");
-    return file;
 }
 
 static const auto lines = [](auto &file, BoreholeDocument &document, bool defaults) { body(file, document, defaults); };
 
 void openKVNFile(BoreholeDocument &document, const QString &path)
 {
-    readDesign(document, reader(path), fileKind, lines);
+    readDesign(document, path, fileKind, lines, firstVersion);
     document.results.heatCoolIndex = document.fixedLengthMode || document.results.totalLength[0] > document.results.totalLength[1] ? 0 : 1;
     document.useGFunction = document.useExternalGridFile;
 }
@@ -136,7 +130,7 @@ void saveKVNFile(const BoreholeDocument &document, const QString &path)
 
 void readINIFile(BoreholeDocument &document, const QString &path)
 {
-    readDefaults(document, reader(path), fileKind, lines);
+    readDefaults(document, path, fileKind, lines, firstVersion);
 }
 
 void saveINIFile(const BoreholeDocument &document, const QString &path)

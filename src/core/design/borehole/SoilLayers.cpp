@@ -1,5 +1,7 @@
 #include "SoilLayers.h"
 
+#include "core/design/SoilTypes.h"
+
 bool averageSoilLayers(BoreholeDocument &document)
 {
     double thickness = 0, conductivity = 0, diffusivity = 0;
@@ -15,5 +17,6 @@ bool averageSoilLayers(BoreholeDocument &document)
         return false;
     document.soilConductivity = conductivity / thickness;
     document.soilDiffusivity = diffusivity / thickness;
+    document.soilType = otherSoil;
     return true;
 }

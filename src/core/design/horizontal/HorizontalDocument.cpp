@@ -9,8 +9,7 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
     airTemperatureSwing = 23;
     peakOnly = {true, true};
     setAirSpaceTemperature();
-    if (energySlabMode)
-        slabThermalResistance = calculateEnergySlabThermalResistance(*this);
+    slabThermalResistance = calculateEnergySlabThermalResistance(*this);
 }
 
 void HorizontalDocument::setAirSpaceTemperature()

@@ -7,6 +7,7 @@
 struct HorizontalResults : SizingResults {
     Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
     Sides<double> totalPipeLength{}; // ft
+    int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines
 };
 
 // Values without a use that design files carry along.
@@ -41,7 +42,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 2> slabLayerThickness{2, 1};   // ft
     std::array<double, 2> slabLayerConductivity{1.3, 0.8};
     std::array<double, 2> slabLayerDiffusivity{0.6, 0.1};
-    double slabThermalResistance = 0.153;             // h·ft·°F/Btu, between fluid and slab
+    double slabThermalResistance;                     // h·ft·°F/Btu, between fluid and slab
 
     double coolingRange = 5;                          // °F across the cooling tower
 
@@ -51,5 +52,6 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
     bool slinky() const { return trenchConfiguration >= 3; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
+    int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
 };

@@ -138,13 +138,15 @@ static const auto lines = [](auto &file, HorizontalDocument &document, bool defa
 void openKVNFile(HorizontalDocument &document, const QString &path)
 {
     document.peakOnly = {};
-    readDesign(document, designFile(path), fileKind, lines);
+    readDesign(document, path, fileKind, lines);
     clearTrench(document);
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
 
     HorizontalResults &results = document.results;
     results.peakLoad = results.unreducedPeakLoad;
+    results.trenches = document.trenches();
+    results.pipesPerTrench = document.pipesPerTrench;
     results.heatCoolIndex = document.fixedLengthMode || results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
 }
 
@@ -155,11 +157,10 @@ void saveKVNFile(const HorizontalDocument &document, const QString &path)
 
 void readINIFile(HorizontalDocument &document, const QString &path)
 {
-    readDefaults(document, designFile(path), fileKind, lines);
+    readDefaults(document, path, fileKind, lines);
     clearTrench(document);
     document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
-    if (document.energySlabMode)
-        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
 }
 
 void saveINIFile(const HorizontalDocument &document, const QString &path)

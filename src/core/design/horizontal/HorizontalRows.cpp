@@ -18,11 +18,10 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
     static constexpr Quantity area{0, 0.3048 * 0.3048, "###0.0", "###0.0"};
 
-    const int trenches = slab ? document.slabPipeLines : document.numberOfTrenches;
-    const int pipes = slab ? 1 : document.pipesPerTrench;
+    const int trenches = fixed ? document.trenches() : results.trenches;
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
     for (int side : {0, 1}) {
-        all[side] = results.requiredLength[side] / pipes;
+        all[side] = results.requiredLength[side] / results.pipesPerTrench;
         single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
         areas[side] = document.fieldArea[0] * (fixed ? document.fieldArea[1] : single[side]);
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);

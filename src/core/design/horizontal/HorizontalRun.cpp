@@ -28,6 +28,8 @@ public:
         run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
         results.minCondenserCapacity = results.condenserCapacity;
         results.seasonalCOP = results.pumpCOP;
+        results.trenches = document.trenches();
+        results.pipesPerTrench = document.pipesPerTrench;
         m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));
         setYears(document.numberOfYears);
         ready = true;
@@ -124,7 +126,7 @@ void Sizing::iterateLength()
 
 int numberOfPipes(const HorizontalDocument &document)
 {
-    return document.energySlabMode ? document.slabPipeLines : document.numberOfTrenches * document.pipesPerTrench;
+    return document.trenches() * document.pipesPerTrench;
 }
 
 double fixedPipeLength(const HorizontalDocument &document)

@@ -138,11 +138,11 @@ Notices trenchWidthLeft(HorizontalDocument &document)
     return fitField(document, notices);
 }
 
-Notices trenchCountLeft(HorizontalDocument &document)
+Notices trenchCountChanged(HorizontalDocument &document)
 {
-    if (document.numberOfTrenches <= 0 || document.numberOfTrenches > 1000)
-        document.numberOfTrenches = 1;
-    return fitField(document);
+    const Notices notices = fitField(document);
+    fitField(document); // to the separation that may just have been raised
+    return notices;
 }
 
 Notices verticalSeparationLeft(HorizontalDocument &document)
@@ -169,6 +169,11 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
     const double gap = keepGap(document, trenchWidth(document));
     stretchField(document, spanned(document, trenchWidth(document), gap));
     return notices;
+}
+
+void loopPitchLeft(HorizontalDocument &document)
+{
+    document.slinkyDimension[0] = std::clamp(document.slinkyDimension[0], 10.0, 56.0);
 }
 
 void fieldAreaLeft(HorizontalDocument &document)

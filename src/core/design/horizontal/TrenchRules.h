@@ -18,12 +18,13 @@ Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide pipe
 
 // An entry box was left.
+Notices trenchCountChanged(HorizontalDocument &);
 Notices trenchSeparationLeft(HorizontalDocument &);
 Notices trenchDepthLeft(HorizontalDocument &);
 Notices trenchWidthLeft(HorizontalDocument &);
-Notices trenchCountLeft(HorizontalDocument &);
 Notices verticalSeparationLeft(HorizontalDocument &);
 Notices horizontalSeparationLeft(HorizontalDocument &);
+void loopPitchLeft(HorizontalDocument &);
 void fieldAreaLeft(HorizontalDocument &);
 
 // In fixed-length mode the number of trenches follows from the field, else the field's length from the trenches.

@@ -85,7 +85,7 @@ static const auto lines = [](auto &file, SurfaceWaterDocument &document, bool de
 
 void openKVNFile(SurfaceWaterDocument &document, const QString &path)
 {
-    readDesign(document, designFile(path), fileKind, lines);
+    readDesign(document, path, fileKind, lines);
     SurfaceWaterResults &results = document.results;
     results.unreducedPeakLoad = results.peakLoad;
     results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
@@ -98,7 +98,7 @@ void saveKVNFile(const SurfaceWaterDocument &document, const QString &path)
 
 void readINIFile(SurfaceWaterDocument &document, const QString &path)
 {
-    readDefaults(document, designFile(path), fileKind, lines);
+    readDefaults(document, path, fileKind, lines);
 }
 
 void saveINIFile(const SurfaceWaterDocument &document, const QString &path)

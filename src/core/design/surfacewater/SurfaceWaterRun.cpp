@@ -41,26 +41,26 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     return temp - fluidTemp;
 }
 
-// The headers' gain depends on the temperature that the fluid leaves the circuits with, and that on the gain. When three
-// corrections don't settle it, the first estimate counts.
+// The headers' gain depends on the temperature that the fluid leaves the circuits with, and that on the gain. When four
+// passes don't settle it, the first estimate counts.
 void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const double inletTemp = document.inletTemp[side], waterTemp = document.loopWaterTemperature[side];
     const auto approach = [&](double fluidTemp) {
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
-    const double first = approach(inletTemp);
-    double last = first;
-    for (int correction = 0; correction < 3; ++correction) {
-        const double next = approach(waterTemp + last);
+    double &last = results.approachTemp[side];
+    last = side == 0 ? 90 : -60; // a start far from any design
+    double fluidTemp = inletTemp;
+    for (int pass = 0; pass < 4; ++pass) {
+        const double next = approach(fluidTemp);
         const bool converged = last == 0 || std::abs((last - next) / last) <= 0.05;
         last = next;
-        if (converged) {
-            results.approachTemp[side] = last;
+        if (converged)
             return;
-        }
+        fluidTemp = waterTemp + next;
     }
-    results.approachTemp[side] = first;
+    last = approach(inletTemp);
     results.approachConverged[side] = false;
 }
 

@@ -36,11 +36,7 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
             return;
         takeRun(m_document, std::move(*run));
         m_timeDataFileName = fileName;
-        if (m_document.fixedLengthMode && loads().window()) { // its heat pumps work at the temperatures found
-            loads().sendInletTemps();
-            loads().transferIn();
-            m_document.resultsCurrent = true;
-        }
+        loads().takeFoundTemps();
         shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
         shell().command("mnuFileExportIDF")->setEnabled(IDFout(m_document));
         if (failure)

@@ -39,22 +39,8 @@ void addCalculationControls(frmBHDesign &window)
         window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
     });
 
-    Section *panel = window.addPanel("BHTitleLabel(7)", 9031);
-    panel->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
-    Section *frame = window.resultsPage->right()->section("CAHybridFrame", GetResString(9042));
-    auto *hybrid = new HybridFrame(frame, panel, {2, 3}, [&document] {
-        return HybridFrame::State{document,
-                                  {document.results, document.coolingRange, document.results.minCondenserCapacity,
-                                   document.hybridPercent[0], document.fluid},
-                                  document.outletTemp[0] - document.inletTemp[0]};
-    });
-    QObject::connect(hybrid, &HybridFrame::shareChanged, &window, [&window, &document](const HybridShare &share) {
-        document.peakOnly = share.peakOnly;
-        window.calculate(share);
-    });
-    fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
-
-    frame->gap();
-    frame->wide(checkBox("CAGFunctionCheck", "Use G Function"));
+    auto *hybrid = new HybridFrame(window, document, document.coolingRange, "BHTitleLabel(7)", {2, 3});
+    hybrid->section()->gap();
+    hybrid->section()->wide(checkBox("CAGFunctionCheck", "Use G Function"));
     fields.bind({"CAGFunctionCheck"}, [&document] { return &document.useGFunction; });
 }

@@ -77,6 +77,6 @@ void showGridFile(frmBHDesign &window)
     auto *column = new QVBoxLayout(&dialog);
     column->addWidget(list, 1);
     column->addWidget(close, 0, Qt::AlignRight);
-    dialog.resize(360, 480);
+    dialog.resize(280, 480);
     dialog.exec();
 }

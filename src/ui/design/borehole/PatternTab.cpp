@@ -22,7 +22,6 @@ void setFixedLength(frmBHDesign &window, bool on)
     switchFixedLength(window.document(), on);
     window.document().results.timeSteps.clear();
     window.loads().sendInletTemps();
-    window.displayResults();
 }
 
 static QWidget *gridButtons()
@@ -59,9 +58,7 @@ static void build(Page *page, bool piles)
                 unitLabel("PASeparationUnitsLabel(2)"));
     Section *file = page->right()->section("PAFrame(3)", GetResString(9051));
     file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(9055)));
-    QLineEdit *name = textBox("PAFileNameText(0)");
-    name->setReadOnly(true);
-    file->wide(name);
+    file->wide(textBox("PAFileNameText(0)"));
     file->wide(gridButtons());
 }
 

@@ -23,7 +23,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     list->setFixedHeight(list->fontMetrics().height() * 9);
     Section *frame = column->section("SOLayerFrame", GetResString(12800));
     frame->wide(list);
-    frame->row(label("SOLayerLabel(0)", GetResString(12801) + ':'), textBox("SOLayerText(0)"));
+    QLineEdit *name = textBox("SOLayerText(0)");
+    frame->row(label("SOLayerLabel(0)", GetResString(12801) + ':'), name);
     frame->row(label("SOLayerSoilLabel", GetResString(12802) + ':'), listBox("SOLayerSoilCombo", names));
     frame->row(label("SOLayerLabel(1)", GetResString(12806) + ':'), numberBox("SOLayerText(1)"), unitLabel("SOLayerUnitsLabel(1)"));
     frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"), unitLabel("SOLayerUnitsLabel(2)"));
@@ -54,6 +55,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
                          quantity::conductivity.text(layer.soilType.thermalConductivity, units),
                          quantity::diffusivity.text(layer.soilType.thermalDiffusivity, units)});
         list->setRows(rows);
+        if (list->selectedRow() < 0 && !rows.isEmpty())
+            list->selectRow(0);
     });
     fields.bind({"SOLayerText(0)"}, [layer] { return layer() ? &layer()->name : nullptr; }, {.marksStale = false});
     fields.bind({"SOLayerSoilCombo"}, [layer] { return layer() ? &layer()->soilType.ID : nullptr; }, {.changed = [layer, changed] {
@@ -75,7 +78,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     fields.visible({"SOLayerFrame"}, [&window] { return !window.residential(); });
 
     QObject::connect(list, &Table::itemSelectionChanged, &window, [&fields] { fields.settle(); fields.show(); });
-    QObject::connect(add, &QPushButton::clicked, &window, [&document, &fields, list, changed] {
+    QObject::connect(add, &QPushButton::clicked, &window, [&document, &fields, list, name, changed] {
         fields.settle();
         SoilLayer added;
         added.name = GetResString(12801) + ' ' + QString::number(document.soilLayers.size() + 1);
@@ -83,6 +86,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
         changed();
         fields.show();
         list->selectRow(int(document.soilLayers.size()) - 1);
+        name->setFocus();
+        name->selectAll();
     });
     QObject::connect(remove, &QPushButton::clicked, &window, [&document, &fields, list, changed] {
         fields.settle();

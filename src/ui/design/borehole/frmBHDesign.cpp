@@ -19,6 +19,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .icon = "borehole",
                               .caption = 2001,
                               .idOffset = 0,
+                              .linksByZoneFile = false,
                               .usesPumpModel = true};
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)

@@ -15,6 +15,7 @@ public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     BoreholeDocument &document() override { return m_document; }
+    SizingResults &results() override { return m_document.results; }
     void Print_Click(int printOption) override;
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 

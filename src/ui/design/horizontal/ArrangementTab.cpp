@@ -6,8 +6,10 @@
 #include "core/design/horizontal/GroundModel.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
+#include "ui/base/Style.h"
 
 #include <QCheckBox>
 #include <QRadioButton>
@@ -18,14 +20,16 @@ using modResource::GetResString;
 static constexpr Quantity inches{0, 2.54, "###0.0", "###0", 2417, 5022}; // in, cm
 static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
 
-static QString indexed(const char *name, int index)
-{
-    return QString("%1(%2)").arg(name).arg(index);
-}
-
 static QLabel *caption(const QString &name, int text)
 {
     return label(name, GetResString(text) + ':');
+}
+
+static QToolButton *helpButton(frmHZDesign &window, const char *name, const char *page)
+{
+    QToolButton *button = iconButton(name, "help", "?");
+    QObject::connect(button, &QToolButton::clicked, &window, [&window, page] { window.shell().showPage(page); });
+    return button;
 }
 
 // Rules correct other values too; what the user must know is said.
@@ -46,7 +50,7 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
 
     fields.bind({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return &document.numberOfTrenches; },
                 {.quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .empty = 1, .whenLeft = true},
-                {.committed = applied(window, trenchCountLeft)});
+                {.changed = applied(window, trenchCountChanged)});
     fields.enabled({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return !document.fixedLengthMode; });
     const struct {
         const Quantity &quantity;
@@ -55,7 +59,7 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
     } dimensions[] = {{quantity::length, 1000, 15, trenchSeparationLeft}, {quantity::length, 1000, 6, trenchDepthLeft}, {inches, 1000, 8, trenchWidthLeft}};
     for (const int which : {0, 1, 2}) {
         const auto &dimension = dimensions[which];
-        fields.bind({indexed("PASeparationText", which), indexed("PASeparationText", which + 3)},
+        fields.bind({element("PASeparationText", which), element("PASeparationText", which + 3)},
                     [&document, which] { return &document.trenchDimension[size_t(which)]; },
                     {.quantity = &dimension.quantity, .low = 0, .high = dimension.high, .outside = dimension.usual, .empty = dimension.usual, .leadingNumber = true},
                     {.committed = applied(window, dimension.left)});
@@ -71,9 +75,9 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     Section *pipes = column->section("PAFrame(3)", GetResString(5012));
     QList<QWidget *> options;
     for (int configuration = 0; configuration < 5; ++configuration) {
-        QRadioButton *option = optionButton(indexed("PAConfigurationOption", configuration));
-        const int height = option->fontMetrics().height();
-        option->setIconSize({3 * height, 3 * height});
+        QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
+        const int size = option->fontMetrics().height() * 11 / 4;
+        option->setIconSize({size, size});
         options.append(option);
         // Picking the present one again starts it anew.
         QObject::connect(option, &QRadioButton::clicked, &window, [&window, &document, configuration] {
@@ -87,7 +91,8 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
 
     auto *count = new Stepper("PAConfigurationUpDown(1)");
     count->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
-    pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")), unitLabel("PAInTrenchConfigurationUnitsLabel(0)"));
+    pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")),
+               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), helpButton(window, "CODetailsButton", "Trenchinfo.htm")));
     pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"), unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
     pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"), numberBox("PAInTrenchConfigurationText(2)"),
                unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
@@ -104,7 +109,8 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
             const bool chosen = configuration == document.trenchConfiguration;
             if (chosen)
                 option->setChecked(true);
-            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}.icon(option->iconSize()));
+            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}
+                                .icon(option->iconSize(), chosen ? colours::text : colours::disabled));
             option->setVisible(configuration < 3 || !document.fixedLengthMode); // a given field has straight pipes
         }
         count->value()->setText(QString::number(document.pipesPerTrench));
@@ -125,7 +131,7 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     fields.output({"PAInTrenchConfigurationLabel(0)"}, [straight] { return straight() ? GetResString(5020) + ':' : GetResString(5017) + " [P]:"; });
     fields.output({"PAInTrenchConfigurationLabel(1)"}, [straight] { return straight() ? GetResString(5016) + " [Y]:" : GetResString(5018) + " [D]:"; });
     fields.bind({"PAInTrenchConfigurationText(0)"}, [&document] { return &document.slinkyDimension[0]; },
-                {.quantity = &inches, .low = 10, .high = 56, .outside = 20, .empty = 20, .whenLeft = true, .nearestLimit = true});
+                {.quantity = &inches, .low = 0, .high = 100, .outside = 18, .empty = 20}, {.committed = [&document] { loopPitchLeft(document); }});
     fields.bind({"PAInTrenchConfigurationText(1)"}, [&document] { return document.slinky() ? &document.slinkyDimension[1] : &document.pipeSeparation[0]; },
                 {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12}, {.committed = applied(window, verticalSeparationLeft)});
     fields.bind({"PAInTrenchConfigurationText(2)"}, [&document] { return &document.pipeSeparation[1]; },
@@ -152,7 +158,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
     area->row(caption("PATotalAreaLabel(0)", 14434), label("PATotalAreaLabel(1)"));
 
     for (const int which : {0, 1})
-        fields.bind({indexed("PAFixedAreaText", which), indexed("PAFixedAreaText", which + 2)},
+        fields.bind({element("PAFixedAreaText", which), element("PAFixedAreaText", which + 2)},
                     [&document, which] { return &document.fieldArea[size_t(which)]; },
                     {.quantity = &quantity::length, .low = 0, .high = 100000, .outside = 300, .empty = 300},
                     {.committed = [&document] {
@@ -175,19 +181,21 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
     Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
-    QToolButton *help = iconButton("COSlabDetailsButton", "help", "?");
-    slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"), beside(unitLabel("PAEnergySlabUnitsLabel(0)"), help));
+    slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
+              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), helpButton(window, "COSlabDetailsButton", "EnergySlabInfo.htm")));
     slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
     slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
-    slab->heads(label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438)));
+    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438))};
+    for (QLabel *head : layerHeads)
+        bold(head);
+    slab->heads(layerHeads[0], layerHeads[1]);
     const auto row = [slab](const char *box, int caption) {
-        slab->twin(label(indexed("PAEnergySlabLabel", caption)), numberBox(indexed(box, 0)), numberBox(indexed(box, 1)));
+        slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)), numberBox(element(box, 1)));
     };
     row("PAEnergySlabThicknessText", 3);
     row("PAEnergySlabThermalConductivityText", 4);
     row("PAEnergySlabThermalDiffusivityText", 5);
-    QObject::connect(help, &QToolButton::clicked, &window, [&window] { window.shell().showPage("EnergySlabInfo.htm"); });
 
     static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.00", 2310, 2309};
     const auto layers = [&document] {
@@ -205,16 +213,19 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     fields.output({"PAPipeLinesLabel(1)", "PAPipeLinesLabel(3)"}, [&document] { return QString::number(document.slabPipeLines); });
     for (const int layer : {0, 1}) {
         const size_t place = size_t(layer);
-        fields.bind({indexed("PAEnergySlabThicknessText", layer)}, [&document, place] { return &document.slabLayerThickness[place]; },
+        fields.bind({element("PAEnergySlabThicknessText", layer)}, [&document, place] { return &document.slabLayerThickness[place]; },
                     {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 4}, {.committed = renewed});
-        fields.bind({indexed("PAEnergySlabThermalConductivityText", layer)}, [&document, place] { return &document.slabLayerConductivity[place]; },
+        fields.bind({element("PAEnergySlabThermalConductivityText", layer)}, [&document, place] { return &document.slabLayerConductivity[place]; },
                     {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = 0.75}, {.committed = renewed});
-        fields.bind({indexed("PAEnergySlabThermalDiffusivityText", layer)}, [&document, place] { return &document.slabLayerDiffusivity[place]; },
+        fields.bind({element("PAEnergySlabThermalDiffusivityText", layer)}, [&document, place] { return &document.slabLayerDiffusivity[place]; },
                     {.quantity = &diffusivity, .low = 0, .high = 1000, .outside = 0.62}, {.committed = layers});
     }
     fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)", "PAEnergySlabUnitsLabel(3)"}, exactLength);
     const auto measured = [&](int index, int text, const Quantity &quantity) {
-        fields.output({indexed("PAEnergySlabLabel", index)}, [&window, text, &quantity] { return GetResString(text) + " (" + quantity.unit(window.units()) + "):"; });
+        fields.output({element("PAEnergySlabLabel", index)}, [&window, text, &quantity] {
+            const QString caption = GetResString(text) + " (" + quantity.unit(window.units()) + "):";
+            return caption.size() > 16 ? folded(caption) : caption;
+        });
     };
     measured(3, 12806, exactLength);
     measured(4, 2445, quantity::conductivity);

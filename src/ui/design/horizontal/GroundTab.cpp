@@ -46,15 +46,16 @@ void addGroundTab(frmHZDesign &window)
 
     const auto temperatures = [&document] { return designGroundTemp(document); };
     if (document.energySlabMode) {
-        Section *air = page->right()->section("SOEnergySlabSwingTempFrame", GetResString(14443));
-        air->wide(label("SOMonthlyTempsLabel"));
+        Section *air = page->right()->section("SOEnergySlabSwingTempFrame", GetResString(3304));
+        QLabel *above = label("SOMonthlyTempsLabel", GetResString(14443) + ':');
+        above->setWordWrap(true);
+        air->wide(above);
+        air->line({label("SOMonthNumberLabel(12)", GetResString(9011) + ':'), unitLabel("SOMonthNumberLabel(13)")});
         air->wide(monthGrid());
         air->gap();
         air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(3314)), sideHead("SOSeasonLabel(3)", 1, GetResString(3313)));
         addTemperaturesAtDepth(window, air, temperatures);
-        fields.output({"SOMonthlyTempsLabel"}, [&window] {
-            return GetResString(9011) + ' ' + GetResString(window.units() == Units::Metric ? 4231 : 4232);
-        });
+        fields.output({"SOMonthNumberLabel(13)"}, [&window] { return GetResString(window.units() == Units::Metric ? 4231 : 4232); });
         for (int month = 0; month < 12; ++month)
             fields.bind({element("SORoomTempText", month)}, [&document, month] { return &document.airSpaceTemperature[size_t(month)]; },
                         {.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20, .empty = 32});

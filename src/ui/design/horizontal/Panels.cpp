@@ -46,17 +46,5 @@ void addHorizontalPanels(frmHZDesign &window)
     area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"), unitLabel("PAAreaDimensionUnitsLabel(2)"));
     area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"), unitLabel("PAAreaDimensionUnitsLabel(3)"));
 
-    Section *balance = window.addPanel("HZTitleLabel(5)", 9031);
-    balance->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
-    auto *hybrid = new HybridFrame(window.resultsPage->right()->section("CAHybridFrame", GetResString(9042)), balance, {4, 6}, [&document] {
-        return HybridFrame::State{document,
-                                  {document.results, document.coolingRange, document.results.minCondenserCapacity,
-                                   document.hybridPercent[0], document.fluid},
-                                  document.outletTemp[0] - document.inletTemp[0]};
-    });
-    QObject::connect(hybrid, &HybridFrame::shareChanged, &window, [&window, &document](const HybridShare &share) {
-        document.peakOnly = share.peakOnly;
-        window.calculate(share);
-    });
-    fields.onShow([&window, hybrid] { hybrid->show(window.units()); });
+    new HybridFrame(window, document, document.coolingRange, "HZTitleLabel(5)", {4, 6});
 }

@@ -4,6 +4,7 @@
 #include "core/base/Texts.h"
 #include "core/design/horizontal/GroundModel.h"
 #include "core/design/horizontal/TrenchRules.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/design/PipeParametersBox.h"
 
@@ -15,10 +16,7 @@ void addPipingTab(frmHZDesign &window)
     FieldSet &fields = window.fields;
     Page *page = window.addTab(3002);
     const bool slab = document.energySlabMode;
-    const auto renewSlab = [&document] {
-        if (document.energySlabMode)
-            document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
-    };
+    const auto renewSlab = [&document] { document.slabThermalResistance = calculateEnergySlabThermalResistance(document); };
     addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(2407)),
                       {.pipe = [&document]() -> PipeInputs & { return document; },
                        .resistance = [&document] { return calculatePipeResistance(document); },
@@ -35,7 +33,7 @@ void addPipingTab(frmHZDesign &window)
     if (!slab)
         return;
     page->right()->section("PIEnergySlabThermalResistanceFrame", GetResString(14444))
-        ->row(label("PIThermalResistanceLabel", GetResString(14444) + ':'), numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
+        ->row(label("PIThermalResistanceLabel", folded(GetResString(14444) + ':')), numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
     fields.bind({"PIThermalResistanceText"}, [&document] { return &document.slabThermalResistance; },
                 {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
                 {.committed = [&document, renewSlab] {

@@ -13,7 +13,7 @@ static void paintPipe(QPainter &painter, QPointF middle, double radius, bool bol
 
 void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &colour) const
 {
-    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.34, 0.9}; // of the area
+    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86}; // of the area
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(colour, 1.5));
@@ -24,10 +24,12 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
     painter.drawPolyline(QPolygonF({{area.left(), surface}, {left, surface}, {left, floor}, {right, floor}, {right, surface}, {area.right(), surface}}));
 
     const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
-    if (trenchConfiguration == 3) {
-        painter.drawEllipse(QPointF(area.center().x(), floor - 0.36 * depth), half * 0.55, 0.3 * depth);
-    } else if (trenchConfiguration == 4) {
-        painter.drawEllipse(QPointF(area.center().x(), floor - 0.12 * depth), half * 0.8, 0.06 * depth);
+    if (trenchConfiguration >= 3) { // loops one behind the other
+        const bool standing = trenchConfiguration == 3;
+        const QPointF next = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
+        const QPointF middle(area.center().x(), floor - (standing ? 0.42 : 0.24) * depth);
+        for (const int loop : {-1, 0, 1})
+            painter.drawEllipse(middle + loop * next, half * (standing ? 0.36 : 0.74), (standing ? 0.3 : 0.1) * depth);
     } else {
         const int columns = trenchConfiguration + 1;
         const double across = 2 * half / (columns + 0.5), above = std::min(0.8 * depth / layers, 5 * radius);
@@ -42,19 +44,15 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
     painter.restore();
 }
 
-QIcon TrenchDrawing::icon(QSize size) const
+QIcon TrenchDrawing::icon(QSize size, const QColor &colour) const
 {
-    QIcon icon;
-    for (const auto &[state, colour] : {std::pair(QIcon::On, colours::text), std::pair(QIcon::Off, colours::disabled)}) {
-        constexpr int sharp = 2; // pixels for each point, for screens that have them
-        QPixmap picture(size * sharp);
-        picture.setDevicePixelRatio(sharp);
-        picture.fill(Qt::transparent);
-        QPainter painter(&picture);
-        paint(painter, QRectF(QPointF(), QSizeF(size)), colour);
-        icon.addPixmap(picture, QIcon::Normal, state);
-    }
-    return icon;
+    constexpr int sharp = 2; // pixels for each point, for screens that have them
+    QPixmap picture(size * sharp);
+    picture.setDevicePixelRatio(sharp);
+    picture.fill(Qt::transparent);
+    QPainter painter(&picture);
+    paint(painter, QRectF(QPointF(), QSizeF(size)), colour);
+    return picture;
 }
 
 SpacingDiagram::SpacingDiagram(const QString &name)
@@ -107,7 +105,7 @@ void SpacingDiagram::paintStraight(QPainter &painter) const
 void SpacingDiagram::paintCoil(QPainter &painter) const
 {
     const double unit = fontMetrics().height(), radius = 1.7 * unit, pitch = 1.4 * unit;
-    const QPointF first(3.2 * unit, 2.1 * unit);
+    const QPointF first(4 * unit, 2.1 * unit);
     painter.setPen(QPen(colours::text, 1.5));
     for (int loop = 0; loop < 4; ++loop)
         painter.drawEllipse(first + QPointF(loop * pitch, 0), radius, radius);

@@ -12,7 +12,7 @@ struct TrenchDrawing {
     bool offsetPipes = false;
 
     void paint(QPainter &painter, const QRectF &area, const QColor &colour) const;
-    QIcon icon(QSize size) const; // grey while the option isn't chosen
+    QIcon icon(QSize size, const QColor &colour) const;
 };
 
 // What the letters of the spacing boxes mean: [X] and [Y] between straight pipes, [P] and [D] of a coil. Letters that

@@ -82,7 +82,10 @@ int frmHZDesign::governingSide()
 void frmHZDesign::Form_Activate()
 {
     if (residential()) { // soils are picked, not typed
-        const SoilType &soil = soilTypes[std::min(size_t(m_document.soilType), std::size(soilTypes) - 1)];
+        constexpr int heavyDamp = 3;
+        if (m_document.soilType >= int(std::size(soilTypes)))
+            m_document.soilType = heavyDamp;
+        const SoilType &soil = soilTypes[m_document.soilType];
         const bool same = m_document.soilConductivity == soil.soilConductivity && m_document.soilDiffusivity == soil.soilDiffusivity;
         m_document.soilConductivity = soil.soilConductivity;
         m_document.soilDiffusivity = soil.soilDiffusivity;
@@ -111,8 +114,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
         return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
-            if (m_document.fixedLengthMode)
-                {}
+            loads().takeFoundTemps();
         };
     };
 }

@@ -14,6 +14,7 @@ public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     HorizontalDocument &document() override { return m_document; }
+    SizingResults &results() override { return m_document.results; }
     void Form_Activate() override;
     void Print_Click(int printOption) override;
 

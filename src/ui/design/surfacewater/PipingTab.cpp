@@ -31,7 +31,7 @@ static void addCircuits(frmSWDesign &window, Section *section)
     section->row(label("PILoopPipeSizeLabel", GetResString(3403)), listBox("PILoopPipeSizeCombo", pipeSizes(smallestLoopPipe, largestLoopPipe)));
     section->choices(label("PILoopParametersLabel(1)", GetResString(3405) + ':'),
                      {optionButton("PICoilOption(0)", GetResString(3406)), optionButton("PISlinkyOption(0)", GetResString(3407))});
-    section->row(label("PIExtraEqvLengthLabel", GetResString(3412)), numberBox("PIExtraEqvLengthText"), unitLabel("PIExtraEqvLengthUnitsLabel"));
+    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(3412))), numberBox("PIExtraEqvLengthText"), unitLabel("PIExtraEqvLengthUnitsLabel"));
     sideHeads(section, "PILoopHeadLossLabel", 0);
     section->twin(label("PILoopParametersLabel(0)", GetResString(3104)), numberBox("PIParallelLoopsText(0)", 0), numberBox("PIParallelLoopsText(1)", 1));
     section->twin(label("PIHeadLossFrame"), numberBox("PILoopHeadLossText(0)", 0), numberBox("PILoopHeadLossText(1)", 1),
@@ -52,7 +52,7 @@ static void addCircuits(frmSWDesign &window, Section *section)
     fields.bind({"PIExtraEqvLengthText"}, [&document] { return &document.extraEqvLength; }, fromZero(quantity::length));
     fields.unit({"PIExtraEqvLengthUnitsLabel"}, quantity::length);
     fields.unit({"PILoopHeadLossUnitsLabel(0)"}, headLoss);
-    fields.output({"PIHeadLossFrame"}, [&window] { return GetResString(window.units() == Units::Metric ? 3408 : 3409) + ':'; });
+    fields.output({"PIHeadLossFrame"}, [&window] { return folded(GetResString(window.units() == Units::Metric ? 3408 : 3409) + ':'); });
 }
 
 // Level 0 is the primary header, 1 its branches. Boxes of both are numbered through.
@@ -62,9 +62,11 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
     section->row(label(element("PIHeaderPipeLabel", level), GetResString(2438)),
                  listBox(element("PIHeaderPipeSizeCombo", level), pipeSizes(smallestHeaderPipe, largestHeaderPipe)));
     section->row(label(element("PINumberOfHeadersLabel", level), GetResString(3414)), numberBox(element("PIHeaderNumberText", level)));
-    for (const int soil : {0, 1})
-        section->row(label(element("PIHeaderLengthLabel", first + soil), GetResString(3420 + soil)),
-                     numberBox(element("PIHeaderLengthText", first + soil)), unitLabel(element("PIHeaderLengthUnitsLabel", first + soil)));
+    section->heads(boldHead(element("PIHeaderLengthLabel", first), GetResString(3420).remove(':')),
+                   boldHead(element("PIHeaderLengthLabel", first + 1), GetResString(3421).remove(':')));
+    section->twin(label(element("PIHeaderLengthFrame", level), (level == 0 ? GetResString(3419) : folded(GetResString(3426))) + ':'),
+                  numberBox(element("PIHeaderLengthText", first)), numberBox(element("PIHeaderLengthText", first + 1)),
+                  unitLabel(element("PIHeaderLengthUnitsLabel", first)));
     sideHeads(section, "PIHeaderHeadLossLabel", first);
     section->twin(label(element("PIHeaderHeadLossFrame", level)), numberBox(element("PIHeaderHeadLossText", first), 0),
                   numberBox(element("PIHeaderHeadLossText", first + 1), 1), unitLabel(element("PIHeaderHeadLossUnitsLabel", first)));
@@ -83,18 +85,18 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
         const int box = first + int(i);
         fields.bind({element("PIHeaderLengthText", box)}, [&header, i] { return &header.headerLength[i]; }, fromZero(quantity::length), limited);
         fields.bind({element("PIHeaderHeadLossText", box)}, [&header, i] { return &header.headerHeadLoss[i]; }, fromZero(headLoss));
-        fields.unit({element("PIHeaderLengthUnitsLabel", box)}, quantity::length);
     }
+    fields.unit({element("PIHeaderLengthUnitsLabel", first)}, quantity::length);
     fields.unit({element("PIHeaderHeadLossUnitsLabel", first)}, headLoss);
-    fields.output({element("PIHeaderHeadLossFrame", level)}, [&window] { return GetResString(window.units() == Units::Metric ? 3422 : 3423) + ':'; });
+    fields.output({element("PIHeaderHeadLossFrame", level)}, [&window] { return folded(GetResString(window.units() == Units::Metric ? 3422 : 3423) + ':'); });
 }
 
 void addPipingTab(frmSWDesign &window)
 {
     Page *page = window.addTab(3002);
     addCircuits(window, page->left()->section("PILoopParametersFrame", GetResString(3402)));
-    addHeader(window, page->right()->section("PIHeaderFrame(0)", GetResString(3424)), 0);
-    addHeader(window, page->right()->section("PIHeaderFrame(1)", GetResString(3425)), 1);
+    for (const int level : {0, 1})
+        addHeader(window, page->right()->section(element("PIHeaderFrame", level), GetResString(3413) + ": " + GetResString(3424 + level)), level);
 
     // A primary header in the water and branches in the soil exclude each other.
     const auto &[primary, branch] = window.document().headers;

@@ -3,6 +3,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/surfacewater/PipingRules.h"
+#include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 
@@ -13,6 +14,20 @@ using modResource::GetResString;
 static void seasonHeads(Section *section, const char *name)
 {
     section->heads(sideHead(element(name, 0), 0, GetResString(3314)), sideHead(element(name, 1), 1, GetResString(3313)));
+}
+
+// The water stays colder than the fluid that cools, warmer than the fluid that heats.
+static void keepApart(frmSWDesign &window, int side)
+{
+    SurfaceWaterDocument &document = window.document();
+    const auto notice = limitWaterTemperature(document, side);
+    if (!notice)
+        return;
+    double &temperature = document.loopWaterTemperature[side];
+    temperature = quantity::temperature.rounded(temperature, window.units());
+    window.markCalculationStale();
+    window.fields.show();
+    message(GetResString(notice->uiString), QMessageBox::Warning);
 }
 
 static void addTemperatures(frmSWDesign &window, PageColumn *column)
@@ -31,15 +46,7 @@ static void addTemperatures(frmSWDesign &window, PageColumn *column)
     for (const int side : {0, 1}) {
         fields.bind({element("WALoopTempText", side)}, [&document, side] { return &document.loopWaterTemperature[side]; },
                     {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 46 : 39.2, .empty = 32, .leadingNumber = true},
-                    {.left = [&window, side] {
-                        if (const auto notice = limitWaterTemperature(window.document(), side)) {
-                            double &temperature = window.document().loopWaterTemperature[side];
-                            temperature = quantity::temperature.rounded(temperature, window.units());
-                            window.markCalculationStale();
-                            window.fields.show();
-                            window.showNotices({*notice});
-                        }
-                    }});
+                    {.left = [&window, side] { keepApart(window, side); }});
         for (const int level : {0, 1})
             fields.bind({element("WAHeaderTempText", 2 * level + side)}, [&document, level, side] { return &document.headers[size_t(level)].headerWaterTemperature[side]; },
                         {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 70.0 : 35.0, .empty = 32});

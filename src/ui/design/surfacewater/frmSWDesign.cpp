@@ -5,6 +5,8 @@
 #include "core/design/surfacewater/SurfaceWaterFile.h"
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
@@ -16,6 +18,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .icon = "surface-water",
                                   .caption = 3001,
                                   .idOffset = 50,
+                                  .resultsTitle = 3101,
                                   .usesHours = false};
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, surfaceWaterKind, slot)
@@ -27,6 +30,7 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     open(path);
 }
 

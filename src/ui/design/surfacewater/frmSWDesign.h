@@ -14,6 +14,7 @@ public:
     frmSWDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     SurfaceWaterDocument &document() override { return m_document; }
+    SizingResults &results() override { return m_document.results; }
     void Print_Click(int printOption) override;
 
 protected:

@@ -1,0 +1,98 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/borehole/frmBHDesign.h"
+#include "ui/loads/frmAvgBlock.h"
+#include "ui/loads/frmZoneManage.h"
+
+#include <QAction>
+#include <QFile>
+#include <gtest/gtest.h>
+
+// A borehole design beside both loads windows; the zone manager holds a zone.
+class LinkCommands : public testing::Test
+{
+protected:
+    LinkCommands()
+    {
+        korvane.show();
+        korvane.activateWindow();
+        blocks = open<frmAvgBlock>("mnuAvgBlock");
+        zones = open<frmZoneManage>("mnuZoneManage");
+        click(*zones, "LONewCommand");
+        enter(*zones, "LOGainsText(1)", "40");
+        design = open<frmBHDesign>("NewBorehole");
+    }
+    void choose(const char *command) { korvane.command(command)->trigger(); }
+    bool enabled(const char *command) { return korvane.command(command)->isEnabled(); }
+    template <class Window> Window *open(const char *command)
+    {
+        choose(command);
+        return dynamic_cast<Window *>(korvane.active());
+    }
+    std::vector<Units> units() const { return {design->units(), zones->units(), blocks->units()}; }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    Korvane korvane;
+    frmAvgBlock *blocks;
+    frmZoneManage *zones;
+    frmBHDesign *design;
+};
+
+TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
+{
+    for (const bool accepted : {false, true}) {
+        dialogs.dialog("frmLinkOptions", [&](QDialog &question) {
+            click(question, "LinkOption(1)");
+            accepted ? question.accept() : question.reject();
+        });
+        choose("mnuLink");
+        EXPECT_EQ(design->document().linkType, accepted ? "frmZoneManage" : "");
+    }
+    EXPECT_EQ(design->document().ZoneList.at(0).gains[1][0], 40);
+    EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #1");
+    EXPECT_FALSE(enabled("mnuLink"));
+
+    constexpr Units english = Units::English, metric = Units::Metric;
+    choose("Metric");
+    EXPECT_EQ(units(), (std::vector{metric, metric, english}));
+    korvane.activate(zones);
+    choose("English");
+    EXPECT_EQ(units(), (std::vector{english, english, english}));
+
+    choose("mnuUnlink"); // from the loads window
+    EXPECT_TRUE(design->document().ZoneList.empty());
+    EXPECT_EQ(zones->windowTitle(), "Zone Manager");
+    EXPECT_FALSE(enabled("mnuUnlink"));
+    korvane.activate(blocks);
+    choose("mnuLink");
+    EXPECT_EQ(design->document().linkType, "frmAvgBlock");
+}
+
+TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
+{
+    const QString file = folder.path("work files/Harbour Office.kvn");
+    dialogs.file(file);
+    dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    design = open<frmBHDesign>("mnuFileOpen");
+    EXPECT_EQ(zones->windowTitle(), "Zone Manager - Harbour Office");
+    EXPECT_EQ(design->document().ZoneList.size(), 6u);
+    EXPECT_TRUE(design->document().resultsCurrent);
+
+    korvane.activate(zones);
+    enter(*zones, "LOGainsText(1)", "41");
+    korvane.activate(design);
+    EXPECT_EQ(design->document().ZoneList[0].gains[1][0], 41);
+    EXPECT_FALSE(design->document().resultsCurrent);
+
+    ASSERT_TRUE(QFile::remove(folder.path("zones/Harbour Office.zon")));
+    dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    design->parentWidget()->close();
+    dialogs.file(file);
+    dialogs.message("Loads file not found.", QMessageBox::Information);
+    design = open<frmBHDesign>("mnuFileOpen");
+    EXPECT_EQ(design->document().linkType, "");
+}

@@ -1,0 +1,96 @@
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "support/DialogScript.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QAction>
+#include <QFile>
+#include <QLabel>
+#include <gtest/gtest.h>
+
+struct Kind {
+    const char *command;
+    const char *linkOfZoneFile; // that a file gives which names zones but no window for them
+};
+
+// A design of each kind on its way from the loads of a library through its file and back.
+class LinkedDesign : public testing::TestWithParam<Kind>
+{
+protected:
+    LinkedDesign()
+    {
+        korvane.show();
+        korvane.activateWindow();
+        choose("mnuZoneManage");
+        dialogs.file(folder.path("zones/Library Annex.zon"));
+        click(*korvane.active(), "LOOpenCommand");
+    }
+    void choose(const char *command)
+    {
+        korvane.command(command)->trigger();
+        QCoreApplication::processEvents();
+    }
+    DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane.active()); }
+    QString results()
+    {
+        QString texts;
+        for (const QLabel *label : design().findChildren<QLabel *>())
+            if (label->objectName().startsWith("CA"))
+                texts += label->objectName() + ' ' + label->text() + '\n';
+        return texts;
+    }
+    void reopen()
+    {
+        // Changed zones are asked for when their design closes, or before others replace them.
+        const bool linked = !design().document().linkType.isEmpty();
+        dialogs.message("Save annex.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+        if (linked)
+            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+        design().parentWidget()->close();
+        dialogs.file(path);
+        if (!linked && *GetParam().linkOfZoneFile)
+            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+        choose("mnuFileOpen");
+    }
+    QByteArray saved()
+    {
+        choose("mnuFileSave");
+        QFile file(path);
+        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    Korvane korvane;
+    const QString path = folder.path("work files/annex.kvn");
+};
+
+TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
+{
+    choose(GetParam().command);
+    choose("mnuLink");
+    enter(design(), "FLInletTempText(2)", "85");
+    click(design(), "CACalculateCommand(1)");
+    ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::No);
+    dialogs.file(path);
+    const QByteArray first = saved();
+    const QString shown = results();
+    reopen();
+    EXPECT_EQ(design().document().linkType, "frmZoneManage");
+    EXPECT_EQ(design().document().zoneNumber(), 10);
+    EXPECT_EQ(results(), shown);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::No);
+    EXPECT_EQ(saved(), first);
+
+    choose("mnuUnlink");
+    saved();
+    reopen();
+    EXPECT_EQ(design().document().linkType, GetParam().linkOfZoneFile);
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,
+                         testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"}, Kind{"NewSurfaceWater", "frmZoneManage"}),
+                         [](const auto &kind) { return kind.param.command; });

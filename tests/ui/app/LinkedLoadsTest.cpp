@@ -1,0 +1,106 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/borehole/frmBHDesign.h"
+#include "ui/loads/frmZoneManage.h"
+
+#include <QAction>
+#include <QDir>
+#include <gtest/gtest.h>
+
+// Two borehole designs linked to one zone manager, which shows the zones of the active one. Neither has been saved.
+class LinkedLoads : public testing::Test
+{
+protected:
+    LinkedLoads()
+    {
+        korvane.show();
+        korvane.activateWindow();
+        choose("mnuZoneManage");
+        zones = dynamic_cast<LoadsWindow *>(korvane.active());
+        click(*zones, "LONewCommand");
+        first = newDesign("11");
+        second = newDesign("22");
+    }
+    void choose(const char *command) { korvane.command(command)->trigger(); }
+    ChildWindow *newDesign(const char *load)
+    {
+        choose("NewBorehole");
+        ChildWindow *design = korvane.active();
+        choose("mnuLink");
+        korvane.activate(zones);
+        enter(*zones, "LOGainsText(1)", load);
+        return design;
+    }
+    QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
+    // Answers the question for a file, after looking at the zone that the zone manager shows then.
+    void question(const QString &file, const QString &load, QMessageBox::StandardButton answer)
+    {
+        dialogs.dialog("QMessageBox", [=, this](QDialog &dialog) {
+            auto &box = dynamic_cast<QMessageBox &>(dialog);
+            EXPECT_EQ(box.text(), "Save " + file + " before closing?");
+            EXPECT_EQ(this->load(), load);
+            box.button(answer)->click();
+        });
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    Korvane korvane;
+    LoadsWindow *zones;
+    ChildWindow *first, *second;
+};
+
+TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
+{
+    korvane.activate(first);
+    EXPECT_EQ(load(), "11.0");
+    korvane.activate(second);
+    EXPECT_EQ(load(), "22.0");
+    korvane.activate(zones);
+    question("Untitled.zon", "22.0", QMessageBox::No);
+    question("Untitled.zon", "11.0", QMessageBox::Cancel);
+    EXPECT_FALSE(zones->close());
+    question("Untitled.zon", "11.0", QMessageBox::No);
+    question("Untitled.zon", "22.0", QMessageBox::No); // still unsaved, though No was said before
+    EXPECT_TRUE(zones->close());
+}
+
+TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesign)
+{
+    korvane.activate(second);
+    question("Borehole Design Project #1", "11.0", QMessageBox::No);
+    question("Untitled.zon", "11.0", QMessageBox::No);
+    question("Untitled.zon", "22.0", QMessageBox::No);
+    question("Borehole Design Project #2", "22.0", QMessageBox::No);
+    EXPECT_TRUE(korvane.close());
+}
+
+TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
+{
+    korvane.activate(second);
+    const QString design = folder.path("work files/b.kvn");
+    QDir().mkdir(folder.path("work files"));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    dialogs.file(folder.path("zones/b.zon"));
+    dialogs.file(design);
+    choose("mnuFileSave");
+    question("b.kvn", "22.0", QMessageBox::No);
+    EXPECT_TRUE(second->close());
+    question("Borehole Design Project #1", "11.0", QMessageBox::No);
+    question("Untitled.zon", "11.0", QMessageBox::No);
+    EXPECT_TRUE(first->close());
+
+    korvane.activate(zones);
+    click(*zones, "LONewCommand");
+    enter(*zones, "LOGainsText(1)", "33");
+    for (const auto answer : {QMessageBox::Cancel, QMessageBox::No}) {
+        dialogs.file(design);
+        question("Untitled.zon", "33.0", answer);
+        choose("mnuFileOpen");
+        EXPECT_EQ(load(), answer == QMessageBox::No ? "22.0" : "33.0");
+        question("b.kvn", load().toUtf8(), QMessageBox::No);
+        EXPECT_TRUE(korvane.active()->close());
+    }
+}

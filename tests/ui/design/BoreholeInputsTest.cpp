@@ -1,0 +1,150 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/design/borehole/frmBHDesign.h"
+
+#include <QComboBox>
+#include <QFile>
+#include <QLabel>
+#include <QTabBar>
+#include <QTabWidget>
+#include <gtest/gtest.h>
+
+// What an engineer enters into a new borehole design, and what follows at once.
+class BoreholeInputs : public testing::Test
+{
+protected:
+    BoreholeInputs() { shell.show(&window); }
+
+    void click(const char *name) { ::click(window, name); }
+    void enter(const char *name, const char *typed) { ::enter(window, name, typed); }
+    void pick(const char *list, const QString &entry)
+    {
+        auto &box = child<QComboBox>(window, list);
+        box.setCurrentIndex(box.findText(entry));
+        ASSERT_EQ(box.currentText(), entry);
+        emit box.activated(box.currentIndex());
+    }
+    QString text(const char *name) const
+    {
+        const auto *label = window.findChild<QLabel *>(name);
+        return label ? label->text() : child<QLineEdit>(window, name).text();
+    }
+    bool enabled(const char *name) const { return child(window, name).isEnabled(); }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+    frmBHDesign &window = *new frmBHDesign(shell, 1);
+    const BoreholeDocument &document = window.document();
+};
+
+TEST_F(BoreholeInputs, TheBoreholeResistanceFollowsPipesPlacementAndGrout)
+{
+    const auto expect = [&](const char *resistance) { EXPECT_EQ(text("PIThermalResistanceText"), resistance); };
+    expect("0.233");
+    click("PIConfigurationOption(1)");
+    expect("0.175");
+    click("PIPlacementOption(2)");
+    expect("0.137");
+    enter("PIGroutConductivityText(0)", "0.5");
+    expect("0.204");
+    enter("PIPipeResistanceText", "0.1");
+    expect("0.233");
+    pick("PIPipeResistanceCombo(1)", "Laminar");
+    expect("0.216");
+    enter("PIThermalResistanceText", "0.3");
+    enter("PIGroutConductivityText(0)", "1");
+    expect("0.149");
+
+    const QString refused = "The selected pipes will not fit in a borehole of this diameter.\n\n"
+                            "Borehole Diameter:  %1 in\nDiameter of Selected Pipe Configuration:  %2 in";
+    dialogs.message(refused.arg("3.00", "3.72"), QMessageBox::NoIcon);
+    enter("PIBoreholeDiameterText", "3");
+    EXPECT_EQ(text("PIBoreholeDiameterText"), "5.00");
+    dialogs.message(refused.arg("5.00", "5.37"), QMessageBox::NoIcon);
+    pick("PIPipeDiameterCombo", "1 1/2 in. (40 mm)");
+    EXPECT_EQ(text("PIPipeDiameterText(0)"), "1.32");
+    expect("0.149");
+}
+
+TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
+{
+    pick("SOSoilTypeCombo", "Dense Rock");
+    EXPECT_EQ(text("SOThermalConductivityText"), "2.00");
+    for (const auto &[thickness, conductivity, average] : {std::tuple("30", "1", "1.00"), {"90", "2", "1.75"}}) {
+        click("SOLayerCommand(0)");
+        enter("SOLayerText(1)", thickness);
+        enter("SOLayerText(3)", "0.8");
+        enter("SOLayerText(2)", conductivity);
+        EXPECT_EQ(text("SOThermalConductivityText"), average);
+    }
+    EXPECT_EQ(child<QComboBox>(window, "SOSoilTypeCombo").currentText(), "Other");
+    pick("SOLayerSoilCombo", "Empty 5"); // holds no values
+    EXPECT_EQ(document.soilConductivity, 1.75);
+    EXPECT_FALSE(enabled("SOLayerText(2)"));
+    click("SOLayerCommand(1)");
+    EXPECT_EQ(document.soilConductivity, 1);
+}
+
+TEST_F(BoreholeInputs, AFluidOfTheUsersOwnKeepsItsName)
+{
+    enter("FLFluidNameText", "Brine 20");
+    EXPECT_EQ(document.fluid.fluidName, "Brine 20");
+    EXPECT_EQ(text("FLFluidNameText"), "Brine 20");
+    pick("FLFluidTypeCombo", "Methanol");
+    click("FLAutoEntryCheck");
+    pick("FLFreezePointCombo", "15");
+    EXPECT_EQ(text("FLFreezingPointLabel(2)"), "13.6% by Weight");
+    EXPECT_EQ(text("FLFluidDensityText"), "61.2");
+}
+
+TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
+{
+    enter("PAPatternRowsText(2)", "3"); // in the panel
+    enter("PAPatternRowsText(1)", "2");
+    EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "6");
+    click("PAGridCommand(3)");
+    QFile file(folder.path("Grid Files/gridfile.txt"));
+    ASSERT_TRUE(file.open(QFile::Append));
+    file.write("70,70\r\n");
+    file.close();
+
+    dialogs.fileCancel();
+    click("PAUseExternalFileCheck(0)");
+    EXPECT_FALSE(child<QAbstractButton>(window, "PAUseExternalFileCheck(1)").isChecked());
+    dialogs.file(file.fileName());
+    click("PAUseExternalFileCheck(0)");
+    EXPECT_TRUE(child<QAbstractButton>(window, "PAUseExternalFileCheck(1)").isChecked());
+    EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "7");
+    EXPECT_EQ(text("PAFileNameText(0)"), "gridfile.txt");
+    EXPECT_NEAR(document.gridTable.back()[0], 21.336, 1e-3);
+    click("PAUseExternalFileCheck(1)");
+    EXPECT_EQ(text("CABoreholeNumberLabel(6)"), "6");
+}
+
+TEST_F(BoreholeInputs, AGivenBoreLengthLeavesTheTemperaturesToTheCalculation)
+{
+    enter("FLInletTempText(0)", "85");
+    EXPECT_FALSE(enabled("PASeparationText(3)"));
+    click("PALengthModeOption(0)");
+    EXPECT_TRUE(enabled("PASeparationText(3)"));
+    EXPECT_FALSE(enabled("FLInletTempText(0)"));
+    EXPECT_EQ(text("FLInletTempText(0)"), "90.0");
+    click("PAFixedLengthModeCheck");
+    EXPECT_EQ(text("FLInletTempText(2)"), "85.0");
+}
+
+TEST_F(BoreholeInputs, TheTabKeyGoesThroughPanelTabsAndPage)
+{
+    child<QTabWidget>(window, "Tabs").setCurrentIndex(5);
+    window.activateWindow();
+    child(window, "CAHybridSlider(3)").setFocus();
+    QStringList stops;
+    for (int i = 0; i < 4; ++i) {
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+        stops.append(QApplication::focusWidget()->objectName());
+    }
+    EXPECT_EQ(stops, (QStringList{"qt_tabwidget_tabbar", "EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)", "EKWPumpPowerCommand"}));
+}

@@ -1,0 +1,112 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/design/surfacewater/frmSWDesign.h"
+
+#include <QComboBox>
+#include <QTabWidget>
+#include <gtest/gtest.h>
+
+class SurfaceWater : public testing::Test
+{
+protected:
+    SurfaceWater()
+    {
+        shell.show(&window);
+        window.document().resultsCurrent = true;
+    }
+    QString text(const QString &name) { return child<QLineEdit>(window, name).text(); }
+    void enter(const QString &box, const QString &typed)
+    {
+        auto &tabs = child<QTabWidget>(window, "Tabs");
+        for (int i = 0; i < tabs.count(); ++i) {
+            if (tabs.widget(i)->isAncestorOf(&child(window, box)))
+                tabs.setCurrentIndex(i);
+        }
+        ::enter(window, box, typed);
+    }
+    void pick(const QString &list, int row)
+    {
+        child<QComboBox>(window, list).setCurrentIndex(row);
+        emit child<QComboBox>(window, list).activated(row);
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+    frmSWDesign &window = *new frmSWDesign(shell, 1);
+};
+
+TEST_F(SurfaceWater, BoxesTakeWhatTheyCan)
+{
+    const struct {
+        const char *box, *typed, *shown, *twin = nullptr;
+    } rows[] = {
+        {"FLInletTempText(0)", "250", "85.0", "FLInletTempText(2)"},
+        {"FLInletTempText(3)", "250", "55.0", "FLInletTempText(1)"},
+        {"PIParallelLoopsText(3)", "0", "1", "PIParallelLoopsText(1)"},
+        {"PIParallelLoopsText(0)", "3.5", "4", "PIParallelLoopsText(2)"},
+        {"PIExtraEqvLengthText", "-5", "0.0"},
+        {"PIHeaderNumberText(0)", "none", "1"},
+        {"SOHeaderDepthText", "", "0.0"},
+        {"SODayText(0)", "400", "225"},
+        {"SOGroundTempText", "", "32.0"},
+        {"WAHeaderTempText(3)", "250", "35.0"},
+        {"WASurfaceAreaText", "-1", "0"},
+    };
+    for (const auto &row : rows) {
+        enter(row.box, row.typed);
+        EXPECT_EQ(text(row.box), row.shown) << row.box;
+        if (row.twin) {
+            EXPECT_EQ(text(row.twin), row.shown) << row.twin;
+        }
+    }
+    for (const char *flow : {"2.9", "2.8"}) {
+        enter("FLFlowRateText", flow);
+        EXPECT_EQ(child(window, "FLFlowRateText").property("outOfRange"), window.document().flowRate < 2.85) << flow;
+    }
+}
+
+TEST_F(SurfaceWater, AHeaderInWaterAndBranchesInSoilExcludeEachOther)
+{
+    const auto enabled = [this](const char *box) { return child(window, box).isEnabled(); };
+    EXPECT_FALSE(enabled("PIHeaderLengthText(2)"));
+    enter("PIHeaderNumberText(1)", "2");
+    EXPECT_TRUE(enabled("PIHeaderLengthText(2)"));
+    EXPECT_FALSE(enabled("PIHeaderLengthText(3)")); // new designs have 50 ft of header in the water
+    enter("PIHeaderLengthText(0)", "0");
+    enter("PIHeaderLengthText(3)", "10");
+    EXPECT_FALSE(enabled("PIHeaderLengthText(0)"));
+    enter("PIHeaderNumberText(1)", "0");
+    EXPECT_EQ(text("PIHeaderLengthText(3)"), "0.0");
+    EXPECT_TRUE(enabled("PIHeaderLengthText(0)"));
+}
+
+TEST_F(SurfaceWater, TheWaterStaysOnItsSideOfTheFluid)
+{
+    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.", QMessageBox::Warning);
+    enter("WALoopTempText(0)", "60");
+    EXPECT_EQ(text("WALoopTempText(0)"), "54.8");
+    dialogs.message("The heating inlet temperature cannot exceed the winter surface water temperature.", QMessageBox::Warning);
+    enter("WALoopTempText(1)", "36");
+    EXPECT_EQ(text("WALoopTempText(1)"), "36.2");
+    window.setUnits(Units::Metric);
+    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.", QMessageBox::Warning);
+    enter("WALoopTempText(0)", "20");
+    EXPECT_EQ(text("WALoopTempText(0)"), "12.7");
+    EXPECT_NEAR(window.document().loopWaterTemperature[0], 54.86, 1e-9);
+}
+
+TEST_F(SurfaceWater, OnlyWhatTheSizingReadsMakesResultsStale)
+{
+    pick("WASurfaceWaterTypeCombo", 2);
+    enter("WASurfaceAreaText", "500");
+    enter("WALoopPipeDepthText", "9");
+    window.setUnits(Units::Metric);
+    window.setUnits(Units::English);
+    EXPECT_TRUE(window.document().resultsCurrent);
+    click(window, "PISlinkyOption(1)");
+    EXPECT_FALSE(window.document().resultsCurrent);
+    EXPECT_TRUE(child<QAbstractButton>(window, "PISlinkyOption(0)").isChecked());
+}
