@@ -44,5 +44,5 @@ function(korvane_tests folder)
   target_link_libraries(${name} PRIVATE ${arg_LINK} korvane_test_support GTest::gtest)
   target_compile_definitions(${name} PRIVATE FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/${folder}/fixtures"
                                              DATA="${CMAKE_SOURCE_DIR}/data" SOURCES="${CMAKE_SOURCE_DIR}")
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST NO_PRETTY_VALUES PROPERTIES TIMEOUT 120)
 endfunction()

@@ -35,7 +35,6 @@ public:
         QCoreApplication::processEvents();
     }
     bool save(ChildWindow *) override { return saves; }
-    void showPage(const QString &name) override { page = name; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
     QImage reportLogo() const override { return {}; }
@@ -43,7 +42,6 @@ public:
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
-    QString page; // shown last
 
 private:
     mutable QObject m_owner;

@@ -6,7 +6,6 @@
 #include "LinkCommands.h"
 #include "frmDesignerDetails.h"
 
-#include "core/base/Folders.h"
 #include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -18,7 +17,6 @@
 #include <QAction>
 #include <QApplication>
 #include <QCloseEvent>
-#include <QDesktopServices>
 #include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
@@ -124,11 +122,6 @@ ChildWindow *Korvane::window(const QString &name) const
             return *window;
     }
     return nullptr;
-}
-
-void Korvane::showPage(const QString &name)
-{
-    QDesktopServices::openUrl(QUrl::fromLocalFile(programPath("HelpFiles/" + name)));
 }
 
 ChildWindow *Korvane::active() const

@@ -372,16 +372,6 @@ void DesignWindow::unlink()
     m_loads->unlink();
 }
 
-void DesignWindow::TransferLoadsVariablesIn()
-{
-    m_loads->transferIn();
-}
-
-void DesignWindow::TransferLoadsVariablesOut()
-{
-    m_loads->transferOut();
-}
-
 int DesignWindow::checkZoneFile()
 {
     return m_loads->checkZoneFile();

@@ -22,7 +22,7 @@ void addSoilTab(frmBHDesign &window)
     QToolButton *help = iconButton("SOModelingTimeButton", "help", "?");
     time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"), beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)), help));
     time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"), unitLabel("SOTimeUnitsLabel(1)"));
-    QObject::connect(help, &QToolButton::clicked, &window, [&window] { window.shell().showPage("ModelingTimeinfo.htm"); });
+    window.shell().offerPage(help, "ModelingTimeinfo.htm");
 
     FieldSet &fields = window.fields;
     static constexpr Quantity years{0, 1, "###0.0", "###0.0"};

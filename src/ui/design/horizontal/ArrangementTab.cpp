@@ -28,7 +28,7 @@ static QLabel *caption(const QString &name, int text)
 static QToolButton *helpButton(frmHZDesign &window, const char *name, const char *page)
 {
     QToolButton *button = iconButton(name, "help", "?");
-    QObject::connect(button, &QToolButton::clicked, &window, [&window, page] { window.shell().showPage(page); });
+    window.shell().offerPage(button, page);
     return button;
 }
 
