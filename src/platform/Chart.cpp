@@ -69,7 +69,8 @@ void Chart::setData(ChartData data)
 
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
-    area->setMinimumMargins({margin, margin, 2 * margin, margin});
+    const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
+    area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin}); // or its number would be left out
     m_yAxes.clear();
     for (size_t i = 0; i < data.y.size(); ++i)
         m_yAxes.push_back(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));

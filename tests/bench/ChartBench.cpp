@@ -1,7 +1,6 @@
-#include "Application.h"
-
 #include "platform/Chart.h"
 
+#include <QApplication>
 #include <QWheelEvent>
 #include <benchmark/benchmark.h>
 #include <cmath>
@@ -23,7 +22,6 @@ static ChartData tenYears()
 
 static Chart &shownChart()
 {
-    startApplication();
     static Chart *chart = new Chart;
     chart->resize(900, 560);
     chart->show();

@@ -1,11 +1,10 @@
-#include "Application.h"
-
 #include "core/loads/ZoneFile.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
 #include "ui/loads/frmZoneManage.h"
 
+#include <QApplication>
 #include <benchmark/benchmark.h>
 
 // The zone manager with a project of 500 zones, all of which have loads and a heat pump.
@@ -32,7 +31,6 @@ public:
 
 template <class Work> static void zones(benchmark::State &state, Work work)
 {
-    startApplication();
     LargeProject project;
     for (auto _ : state) {
         work(project);

@@ -34,6 +34,7 @@ public:
         window->activateWindow();
         QCoreApplication::processEvents();
     }
+    void activate(ChildWindow *window) override { window->activateWindow(); }
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }

@@ -1,66 +1,84 @@
 #include "Tour.h"
 
-#include "core/design/borehole/BoreholeDocument.h"
-#include "ui/graphs/frmCompareResults.h"
+#include "bench/SimulatedOffice.h"
+#include "core/base/LineFile.h"
+#include "ui/base/ChildWindow.h"
 #include "ui/graphs/GraphOptions.h"
-#include "ui/graphs/frmEcGraph3DForm.h"
-#include "ui/graphs/frmEcGraph2D.h"
 
-#include <cmath>
-#include <numbers>
+#include <QAction>
+#include <QComboBox>
 
-static std::vector<TimeStep> swing(int steps, int year)
+// A borehole design for an office with loads for every hour, and what shows its results.
+class ResultsTour : public Tour
 {
-    std::vector<TimeStep> made;
-    for (int i = 1; i <= steps; ++i) {
-        const double season = std::sin((i - year / 6.0) * 2 * std::numbers::pi / year), day = i % 24 < 12 && year > 12 ? 3 : 0;
-        const double wall = 62 + 0.4 * i / year + 7 * season, power = 900 + 700 * std::abs(season);
-        made.push_back({i, -9 * season, {season > 0 ? power : 0, season < 0 ? power : 0}, wall, wall + 3 * season, wall + 9 * season + day,
-                        wall + 5 * season + day, wall - 5 + 6 * season, wall + 6 + 14 * season + day});
+protected:
+    ResultsTour()
+    {
+        const SimulatedOffice office(1, 2);
+        QStringList hours;
+        for (const Sides<double> &load : office.document.ZoneList[0].hourlyLoads)
+            hours.append(QString("%1,%2").arg(load[0]).arg(load[1]));
+        writeFile(folder.path("Office.csv"), encodeLines(hours));
+        command("mnuAvgBlock");
+        click(*korvane.active(), "LONewCommand");
+        dialogs.file(folder.path("Office.csv"));
+        click(*korvane.active(), "LOImportCommand");
+        click(*korvane.active(), "LOSelectCommand");
+        click(*korvane.active(), "LOSelectPumpCommand");
+
+        command("NewBorehole");
+        design = korvane.active();
+        korvane.command("mnuLink")->trigger();
+        enter(*design, "PAPatternRowsText(2)", "4");
+        enter(*design, "PAPatternRowsText(3)", "2");
     }
-    return made;
+
+    void press(const QString &button, bool asksFirst = false)
+    {
+        if (asksFirst)
+            dialogs.dialog("QMessageBox", [](QDialog &dialog) { dynamic_cast<QMessageBox &>(dialog).button(QMessageBox::Yes)->click(); });
+        korvane.activate(design);
+        click(*design, button);
+        EXPECT_TRUE(QTest::qWaitFor([this] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
+    }
+
+    ChildWindow *design;
+};
+
+TEST_F(ResultsTour, EveryDesignMode)
+{
+    auto &modes = child<QComboBox>(*design, "CATimeModeCbox(1)");
+    for (const int mode : {0, 1, 2}) {
+        const QString name = modes.itemText(mode).toLower();
+        modes.setCurrentIndex(mode);
+        emit modes.activated(mode);
+        press("CACalculateCommand(1)", mode == 2);
+        for (const char *units : {"English", "Metric"}) {
+            const QString view = name + (units == QString("Metric") ? " metric" : "");
+            korvane.activate(design);
+            korvane.command(units)->trigger();
+            see(*design, "frmBHDesign calculated " + view);
+            press("CATimeNewGraphCommand(1)");
+            ChildWindow *graph = korvane.active();
+            for (const int series : {0, 1, 2, 3, 4, 6, 7})
+                if (mode == 2 || (mode == 1 && series > 1))
+                    click(*graph, QString("GRGraphCheck(%1)").arg(series));
+            see(*graph, "frmEcGraph2D " + view);
+            press("GMapButton");
+            see(*korvane.active(), "frmEcGraph3DForm " + view);
+            if (mode == 2) {
+                press("CARecallLast", true);
+                EXPECT_EQ(korvane.active()->objectName(), "frmCompareResults"); // the second time it comes forward
+                see(*korvane.active(), "frmCompareResults" + view.mid(name.size()));
+            }
+        }
+        korvane.activate(design);
+        korvane.command("English")->trigger();
+    }
 }
 
-TEST_F(Tour, Graphs)
+TEST_F(Tour, GraphOptions)
 {
-    for (const Units units : {Units::English, Units::Metric}) {
-        const QString metric = units == Units::Metric ? " metric" : "";
-        auto *months = new frmEcGraph2D(korvane, {swing(120, 12), false, units, "MonthlyData_05-14-2025_10_42_07.txt", "Borehole Design Project - Library Annex"});
-        korvane.show(months);
-        for (const int series : {2, 6, 7})
-            click(*months, QString("GRGraphCheck(%1)").arg(series));
-        see(*months, "frmEcGraph2D monthly" + metric);
-        auto *hours = new frmEcGraph2D(korvane, {swing(87600, 8760), true, units, "HourlyData_05-14-2025_10_43_55.txt", "Borehole Design Project - Library Annex"});
-        korvane.show(hours);
-        for (const int series : {0, 1, 2, 3, 4, 6, 7})
-            click(*hours, QString("GRGraphCheck(%1)").arg(series));
-        see(*hours, "frmEcGraph2D hourly" + metric);
-
-        BoreholeDocument document;
-        document.patternRows = {6, 5};
-        document.numberOfBoreholes = 30;
-        korvane.show(new frmEcGraph3DForm(korvane, document, units));
-        see(*korvane.active(), "frmEcGraph3DForm" + metric);
-
-        SavedResults sized;
-        sized.savedInletTemp = {90, 41.5};
-        sized.savedOutletTemp = {99.7, 35.9};
-        sized.savedSoilTempChange = {-2.3, 0.6};
-        sized.savedTotalCapacity = {508.4, 411.7};
-        sized.savedPeakLoad = {476.2, 388};
-        sized.savedPeakDemand = {36.4, 29.8};
-        sized.savedPumpCOP = {4.6, 4.1};
-        sized.savedSystemCOP = {4.1, 3.8};
-        sized.savedFlowRate = {119.1, 97};
-        sized.savedTotalLength = {8940.3, 7215.8};
-        sized.savedBoreLength = {298, 240.5};
-        sized.savedNumOfBoreholes = 30;
-        SavedResults simulated = sized;
-        simulated.savedEnergyUsed = {41230, 28760};
-        frmCompareResults::compare(korvane, "Borehole Design Project - Library Annex", {sized, {}, simulated}, units);
-        EXPECT_EQ(korvane.active()->objectName(), "frmCompareResults"); // the second time it comes forward
-        see(*korvane.active(), "frmCompareResults" + metric);
-    }
     dialog("frmGraph2DSelectOptions", [] { Graph2DOptions(); });
     dialog("frmGraph2DPrintOptions", [] { Graph2DPrintOptions(); });
 }

@@ -10,45 +10,48 @@
 #include <cmath>
 #include <cstring>
 #include <limits>
+#include <string>
 
 // The decimal digits of a number, rounded to 15 of them: value = 0.d1d2d3... * 10^point
 struct Decimal {
-    QByteArray digits;
+    std::string digits; // so short that it needs no memory of its own
     int point = 0;
 
     explicit Decimal(double value)
     {
         if (value == 0)
             return;
-        const QByteArray text = QByteArray::number(std::abs(value), 'e', 14);
-        const auto mark = text.indexOf('e');
-        digits = text.left(1) + text.mid(2, mark - 2);
-        point = text.mid(mark + 1).toInt() + 1;
+        char text[32]; // 1.23456789012345e+03
+        const char *end = std::to_chars(text, std::end(text), std::abs(value), std::chars_format::scientific, 14).ptr;
+        digits.assign(text + 1, 15);
+        digits[0] = text[0];
+        std::from_chars(text + 17 + (text[17] == '+'), end, point);
+        ++point;
     }
 
     // Keeps the given number of places behind the decimal point, halves away from zero.
     void round(int decimals)
     {
         const int keep = point + decimals;
-        if (keep >= digits.size())
+        if (keep >= int(digits.size()))
             return;
         const bool up = keep >= 0 && digits[keep] >= '5';
-        digits.truncate(std::max(keep, 0));
+        digits.resize(std::max(keep, 0));
         if (!up)
             return;
-        for (auto i = digits.size() - 1; i >= 0; --i) {
+        for (size_t i = digits.size(); i-- > 0;) {
             if (digits[i] != '9') {
                 ++digits[i];
                 return;
             }
             digits[i] = '0';
         }
-        digits.prepend('1');
+        digits.insert(0, 1, '1');
         ++point;
     }
 
-    bool isZero() const { return digits.count('0') == digits.size(); }
-    char at(int place) const { return place >= 0 && place < digits.size() ? digits[place] : '0'; }
+    bool isZero() const { return digits.find_first_not_of('0') == digits.npos; }
+    char at(int place) const { return place >= 0 && place < int(digits.size()) ? digits[place] : '0'; }
 };
 
 struct Pattern {

@@ -2,6 +2,8 @@
 
 #include "Arithmetic.h"
 
+#include "core/base/Numbers.h"
+
 #include <algorithm>
 
 using namespace modGFunction;
@@ -62,7 +64,7 @@ double modGFunction::PairResponse(double distance, double boreLength, double log
 }
 
 BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
-    : m_bores(rowsAcross * rowsDown), m_rowsAcross(rowsAcross), m_rowsDown(rowsDown),
+    : m_bores(toInt16(double(rowsAcross) * rowsDown)), m_rowsAcross(rowsAcross), m_rowsDown(rowsDown),
       m_separation(separation * metresPerFoot)
 {
     group(m_separation * (rowsAcross + rowsDown));
@@ -118,7 +120,7 @@ unsigned BoreField::find(double distance) const
 
 void BoreField::group(double extent)
 {
-    if (!(extent < 1e5)) // m
+    if (!(extent >= 0 && extent < 1e5)) // m
         throw RuntimeError(RuntimeError::Overflow);
     m_stretches.resize(stretchOf(extent) + 3);
     forEachDistance([this](double distance, double pairs) {

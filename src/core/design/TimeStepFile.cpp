@@ -3,7 +3,6 @@
 #include "DesignDocument.h"
 
 #include "core/base/Folders.h"
-#include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
@@ -100,7 +99,7 @@ static QStringList fileHead(const DesignDocument &design, Units units, const cha
             " "};
 }
 
-QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
+FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
     QStringList lines = fileHead(
         design, units,
@@ -118,11 +117,10 @@ QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const De
                           temperature(step.EWTIn), temperature(step.MinEWTIn), temperature(step.MaxEWTIn)}));
     const QString kind = hourly ? "Hourly" : "Monthly";
     const QString name = kind + "Data_" + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
-    writeFile(programPath(kind + " Data/" + name), encodeLines(lines));
-    return name;
+    return {programPath(kind + " Data/" + name), encodeLines(lines)};
 }
 
-void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design)
+FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design)
 {
     QStringList lines = fileHead(
         design, Units::Metric,
@@ -138,5 +136,5 @@ void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &s
                           quantity::temperature.shown(hour.EWTIn, Units::Metric),
                           quantity::temperature.shown(hour.ExWTIn, Units::Metric)}));
     }
-    writeFile(programPath("APS_tempData.txt"), encodeLines(lines));
+    return {programPath("APS_tempData.txt"), encodeLines(lines)};
 }

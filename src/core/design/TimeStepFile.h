@@ -2,9 +2,9 @@
 
 #include "TimeStep.h"
 
-#include <QString>
+#include "core/base/LineFile.h"
+
 #include <optional>
-#include <vector>
 
 namespace quantity {
 inline constexpr Quantity heatPerLength{0, 1 / 3.412 / 0.3048, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
@@ -20,8 +20,8 @@ TimeStepFile readTimeSteps(const QString &path);
 
 struct DesignDocument;
 
-// Writes a new data file into "Monthly Data" or "Hourly Data" of the program folder and returns its name.
-QString writeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
+// A new data file in "Monthly Data" or "Hourly Data" of the program folder.
+FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
 
-// Writes "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
-void writeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design);
+// "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
+FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design);

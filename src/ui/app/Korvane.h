@@ -24,6 +24,7 @@ public:
     ChildWindow *window(const QString &name) const override;
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
+    void activate(ChildWindow *window) override;
     bool save(ChildWindow *design) override;
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }
@@ -31,7 +32,6 @@ public:
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
 
     ChildWindow *active() const;         // null without one
-    void activate(ChildWindow *window);
     // Gives a menu item its work and enables it. A failure of the work is shown.
     void on(const QString &command, std::function<void()> work);
     // Keeps menu items enabled exactly while the condition holds.

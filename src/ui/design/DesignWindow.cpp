@@ -23,6 +23,7 @@
 #include <QPushButton>
 #include <QTabBar>
 #include <QTabWidget>
+#include <QToolButton>
 
 using modResource::GetResString;
 
@@ -103,6 +104,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
 {
     auto *status = new QHBoxLayout;
     status->setContentsMargins(13, 4, 13, 6);
+    status->setSpacing(8);
     m_rangeNotice = label("rangeErrorLbl", GetResString(6612)); // Pump temp range exceeded: redesign recommended
     bold(m_rangeNotice);
     colour(m_rangeNotice, colours::outOfRange);
@@ -126,7 +128,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     status->addWidget(m_rangeNotice);
     status->addStretch();
     status->addWidget(m_lamp);
-    status->addSpacing(20);
+    status->addSpacing(12);
     status->addWidget(MetricCheck);
     MetricCheck->show();
     column->addLayout(status);
@@ -174,6 +176,13 @@ void DesignWindow::orderControls()
     const QList<QWidget *> order = panel + QList<QWidget *>{m_tabs->tabBar()} + pages + others;
     for (qsizetype i = 1; i < order.size(); ++i)
         setTabOrder(order[i - 1], order[i]);
+}
+
+QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
+{
+    QToolButton *button = iconButton(name, "help", "?");
+    m_shell.offerPage(button, page);
+    return button;
 }
 
 void DesignWindow::open(const QString &path)
@@ -280,7 +289,7 @@ void DesignWindow::showRange()
 
 void DesignWindow::markCalculationStale()
 {
-    m_editedMeanwhile = true;
+    m_run.cancel(); // what still runs belongs to the former inputs
     document().resultsCurrent = false;
     showStale();
 }
@@ -305,17 +314,8 @@ void DesignWindow::calculate(const HybridShare &share)
 
 void DesignWindow::start(const Work &work)
 {
-    if (!work || m_run.isRunning())
-        return;
-    m_editedMeanwhile = false;
-    m_run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        return [this, takeOver = work(control)] {
-            const bool edited = m_editedMeanwhile;
-            takeOver();
-            if (edited)
-                document().resultsCurrent = false;
-        };
-    });
+    if (work)
+        m_run.start(work);
 }
 
 // Under 0 without any.
@@ -324,8 +324,9 @@ void DesignWindow::showProgress(double done)
     m_progress->setVisible(done >= 0);
     m_progress->setValue(int(100 * done));
     m_cancel->setVisible(done >= 0);
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
-        if (auto *command = findChild<QPushButton *>(name))
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)", "CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)",
+                             "CARecallLast"})
+        if (auto *command = findChild<QAbstractButton *>(name))
             command->setEnabled(done < 0);
 }
 
@@ -344,8 +345,11 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 
 void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
-    for (const Notice &notice : notices)
-        message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
+    for (const Notice &notice : notices) {
+        const bool corrected = notice.uiString == 5033 || notice.uiString == 5036; // a trench was made wider or deeper
+        message(GetResString(notice.uiString) + notice.tail,
+                notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
+    }
 }
 
 bool DesignWindow::mayClose()

@@ -32,8 +32,7 @@ static QLabel *cell(QGridLayout *table, const QString &name, int row, int column
 }
 
 frmCompareResults::frmCompareResults(Shell &shell)
-    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(6511))),
-      cmdOK(button("cmdOK", GetResString(5126)))
+    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(6511)))
 {
     setWindowIcon(QIcon(":/icons/compare.svg"));
     auto *compareFrame = new QFrame;
@@ -62,6 +61,7 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setRowStretch(place, 1);
 
     cmdPrint->setEnabled(false);
+    QPushButton *cmdOK = button("cmdOK", GetResString(5126));
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);
 }
@@ -87,7 +87,7 @@ void frmCompareResults::compare(Shell &shell, const QString &designCaption, cons
         title.replace(GetResString(design), GetResString(6566)); // Design Method Results Comparison
     window->setWindowTitle(title);
     if (open)
-        window->cmdOK->setFocus(); // brings the window forward
+        shell.activate(window);
     else
         shell.show(window);
 }

@@ -3,7 +3,6 @@
 #include "core/design/borehole/BoreholeResults.h"
 #include "ui/base/ChildWindow.h"
 
-class QPushButton;
 class QToolButton;
 
 // The results of a borehole design in its three modes side by side.
@@ -23,5 +22,4 @@ private:
     void SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units);
 
     QToolButton *cmdPrint;
-    QPushButton *cmdOK;
 };

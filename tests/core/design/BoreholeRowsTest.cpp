@@ -49,6 +49,9 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
     expect(0, metric, "CAEnergyUsageLabel", {});
 
+    document.hybridPercent[0] = 100;
+    results.peakLoad[0] = results.peakDemand[0] = 0; // all that is left runs the tower and the loop
+    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "1.0", "5.8"});
     document.numberOfBoreholes = 0;
     document.energyPileMode = true;
     expect(0, metric, "CABoreholeLengthLabel", {"Energy Pile Length (m):", "0.0", "0.0"});

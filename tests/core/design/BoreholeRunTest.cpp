@@ -196,6 +196,10 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
     EXPECT_NEAR(steps[23].EWTIn, 66 - 24 * 0.8660254, 1e-6);
 
     Office office;
+    takeRun(office.document, office.run());
+    EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5); // sized for that in 20 years
+
+    office.document.results = {};
     office.document.numberOfYears = 2.5;
     const DesignDayCurve curve = designDayCurve(office.document, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 24u); // halves go to the even year

@@ -127,6 +127,13 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     EXPECT_EQ(trench.pipesPerTrench, 1);
     EXPECT_EQ(again.slabPipeLines, 40);
     EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
+
+    again.resultsCurrent = true;
+    saveKVNFile(design(), path);
+    openKVNFile(again, path);
+    EXPECT_EQ(again.pipesPerTrench, 1);
+    EXPECT_FALSE(again.offsetPipes);
+    EXPECT_FALSE(again.resultsCurrent); // of trenches
 }
 
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
@@ -142,7 +149,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
     EXPECT_EQ(next.coolingRange, next.outletTemp[0] - 87);
     EXPECT_EQ(next.fieldArea[1], 350.5);
-    EXPECT_EQ(next.numberOfTrenches, 1);
+    EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field takes
 
     writeFile(path, encodeLines(readLines(path).mid(0, 30)));
     HorizontalDocument untouched;

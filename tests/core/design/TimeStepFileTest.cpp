@@ -49,19 +49,19 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     design.projectName = "Library";
     const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55}, {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
 
-    const QString name = writeTimeSteps(steps, false, design, Units::English);
-    EXPECT_EQ(name, "MonthlyData_03-14-2012_09_05_07.txt");
-    const QStringList lines = readLines(folder.path("Monthly Data/" + name));
+    const QString months = folder.path("Monthly Data/MonthlyData_03-14-2012_09_05_07.txt");
+    const FileContent hours = encodeTimeSteps(steps, true, design, Units::Metric);
+    writeFiles({encodeTimeSteps(steps, false, design, Units::English), hours, encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
+    const QStringList lines = readLines(months);
     EXPECT_EQ(lines[1], "Project Name: Library");
     EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
     EXPECT_EQ(lines[10], " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.           50.           49.           55.");
-    EXPECT_EQ(readTimeSteps(folder.path("Monthly Data/" + name)).steps[0], steps[0]);
+    EXPECT_EQ(readTimeSteps(months).steps[0], steps[0]);
 
-    const TimeStepFile metric = readTimeSteps(folder.path("Hourly Data/" + writeTimeSteps(steps, true, design, Units::Metric)));
+    const TimeStepFile metric = readTimeSteps(hours.path);
     EXPECT_EQ(metric.units, Units::Metric);
     EXPECT_NEAR(metric.steps[1].EWTIn, 30, 0.01);
 
-    writeApsExchange(steps, {3412 * 8.76, 0}, design);
     const ApsHour hour = ReadAPSTempData()[0];
     EXPECT_EQ(hour.coolingPower, 1000.5);
     EXPECT_EQ(hour.enteringWater, 10);

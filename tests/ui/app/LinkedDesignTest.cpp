@@ -14,6 +14,7 @@ struct Kind {
     const char *command;
     const char *linkOfZoneFile; // that a file gives which names zones but no window for them
 };
+static void PrintTo(const Kind &kind, std::ostream *out) { *out << kind.command; }
 
 // A design of each kind on its way from the loads of a library through its file and back.
 class LinkedDesign : public testing::TestWithParam<Kind>
@@ -89,6 +90,8 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     saved();
     reopen();
     EXPECT_EQ(design().document().linkType, GetParam().linkOfZoneFile);
+    choose(GetParam().command); // the next one begins with the same inputs
+    EXPECT_EQ(design().document().inletTemp[0], 85);
 }
 
 INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,

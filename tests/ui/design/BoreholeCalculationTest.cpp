@@ -96,10 +96,16 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
     EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
     EXPECT_TRUE(window.document().resultsCurrent);
+    chooseMode(1); // again
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
 
     chooseMode(2);
+    std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;
+    const auto kept = std::exchange(hours, {});
+    dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // and no question before
+    press("CACalculateCommand(1)");
+    hours = kept;
     hourlyQuestion(QMessageBox::No);
     press("CACalculateCommand(1)");
     EXPECT_TRUE(window.document().results.timeSteps.empty());
@@ -136,6 +142,13 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     click(window, "cmdCancelHrly");
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
+    hourlyQuestion(QMessageBox::Yes);
+    click(window, "CACalculateCommand(1)");
+    EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
+    enter(window, "PASeparationText(1)", "25"); // the running one would tell of another field
+    EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
+    EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
+    EXPECT_FALSE(window.document().resultsCurrent);
     EXPECT_EQ(files("Hourly Data").size(), 1);
 }
 
@@ -147,4 +160,13 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
     press("CACalculateCommand(1)");
     EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
+}
+
+TEST_F(BoreholeCalculation, AFieldWithoutDepthHasNoMap)
+{
+    window.document().fixedLengthMode = true;
+    window.document().fixedBoreLength = 0;
+    dialogs.message("Invalid procedure call or argument - 5", QMessageBox::Warning);
+    click(window, "GMapButton");
+    EXPECT_FALSE(shell.window("frmEcGraph3DForm"));
 }

@@ -17,7 +17,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                                      : mode == 1 ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedTotalCapacity[side] = mode == 0 ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
-        if (results.peakLoad[side] > 0) {
+        if (results.systemFlowRate != Sides<double>{}) { // something was calculated
             shown.savedPeakDemand[side] = (mode == 0 ? results.peakDemand : results.peakPower)[side] + document.extraKW[0]
                                           + document.extraKW[2];
             if (share != 0)

@@ -1,5 +1,6 @@
 #include "BoreholeRun.h"
 
+#include "BoreField.h"
 #include "BoreholeRows.h"
 #include "Simulation.h"
 
@@ -218,6 +219,10 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
+    if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
+        run.notices.push_back({pumps.hasAverageBlock() ? 9047 : 9048}); // no monthly loads, or not the window that has them
+        return run;
+    }
     run.results = document.results;
     run.inletTemp = document.inletTemp;
     run.outletTemp = document.outletTemp;
@@ -231,6 +236,8 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
 {
     BoreholeDocument fixed = document;
+    if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)
+        fixed.fixedBoreLength = sized;
     fixed.fixedLengthMode = true;
     Sizing sizing(fixed, document, residential);
     if (sizing.ready)

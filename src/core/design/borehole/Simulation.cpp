@@ -44,7 +44,7 @@ public:
     // °F at the borehole wall for each Btu/(h·ft), so long after it set in.
     double response(double seconds) const
     {
-        return std::max(m_table.at(std::log(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
+        return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
     }
 
     void setTemperatures(TimeStep &step, double TBore, double heat) const

@@ -12,21 +12,27 @@
 #include "ui/graphs/frmEcGraph2D.h"
 
 #include <QAction>
+#include <QFileInfo>
 
 using modResource::GetResString;
 
-// Runs beside the window up to where it returns; the data file belongs to the work.
-LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units)
+// Runs beside the window up to where it returns; the data files belong to the work.
+LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control)
 {
     QString fileName;
     std::exception_ptr failure;
     const std::vector<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.completed && !steps.empty(), exchanged = simulated && run.results.hourly && steps.size() <= 8760;
     try {
+        std::vector<FileContent> files;
         if (simulated)
-            fileName = writeTimeSteps(steps, run.results.hourly, design, units);
+            files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
         if (exchanged)
-            writeApsExchange(steps, run.results.simulatedLoad, design);
+            files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
+        if (simulated && control.proceed(1)) {
+            writeFiles(files);
+            fileName = QFileInfo(files[0].path).fileName();
+        }
     } catch (...) {
         failure = std::current_exception();
     }
@@ -52,17 +58,20 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         setDesignMode(0);
         return {};
     }
-    if (m_document.timeModeValue == 2
+    const bool hours = m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
+    if (hours
         && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
     return [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
-        return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units);
+        return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
     };
 }
 
 void frmBHDesign::setDesignMode(int mode)
 {
+    if (mode == m_document.timeModeValue)
+        return;
     const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
     m_document.timeModeValue = mode;
     if (mode != 0) { // simulations follow a given field
@@ -98,7 +107,7 @@ void frmBHDesign::showTimeGraph()
            residential = residential()](RunControl &control) -> LongRun::Outcome {
         if (monthly) {
             BoreholeRun run = simulateBorehole(design, false, *rating, control);
-            return [this, completed = run.completed, take = takeOver(std::move(run), design, units)] {
+            return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
                 take();
                 if (completed)
                     openGraph(m_document.results.timeSteps);
@@ -121,7 +130,7 @@ void frmBHDesign::compareModes()
         return;
     start([this, hours, design = m_document, rating = pumps(), units = units(), residential = residential()](RunControl &control) {
         ModeRuns runs = calculateModes(design, *rating, control, residential);
-        return [this, hours, saved = runs.saved, take = takeOver(std::move(runs.run), design, units)] {
+        return [this, hours, saved = runs.saved, take = takeOver(std::move(runs.run), design, units, control)] {
             take();
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)

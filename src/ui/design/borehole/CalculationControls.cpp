@@ -36,7 +36,7 @@ void addCalculationControls(frmBHDesign &window)
     });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
         window.settle();
-        window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
+        attempt([&window] { window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units())); });
     });
 
     auto *hybrid = new HybridFrame(window, document, document.coolingRange, "BHTitleLabel(7)", {2, 3});

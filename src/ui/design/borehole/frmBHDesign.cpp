@@ -4,13 +4,14 @@
 #include "GridCommands.h"
 
 #include "core/design/borehole/BoreField.h"
-#include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
+
+#include <QAction>
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = "Borehole Design",
@@ -22,7 +23,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .linksByZoneFile = false,
                               .usesPumpModel = true};
 
-frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
+frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
     newDocument();
     addBoreholePanels(*this);
@@ -33,6 +34,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
     addCalculationControls(*this);
+    connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }
 
@@ -52,21 +54,6 @@ void frmBHDesign::readFile(const QString &path)
         clearGridFile(m_document);
         m_document.resultsCurrent = false;
     }
-}
-
-void frmBHDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmBHDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmBHDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
 }
 
 int frmBHDesign::caption() const

@@ -4,11 +4,11 @@
 
 #include "core/base/Texts.h"
 #include "core/design/horizontal/GroundModel.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
-#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>
@@ -23,13 +23,6 @@ static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 330
 static QLabel *caption(const QString &name, int text)
 {
     return label(name, GetResString(text) + ':');
-}
-
-static QToolButton *helpButton(frmHZDesign &window, const char *name, const char *page)
-{
-    QToolButton *button = iconButton(name, "help", "?");
-    window.shell().offerPage(button, page);
-    return button;
 }
 
 // Rules correct other values too; what the user must know is said.
@@ -92,7 +85,7 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     auto *count = new Stepper("PAConfigurationUpDown(1)");
     count->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
     pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")),
-               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), helpButton(window, "CODetailsButton", "Trenchinfo.htm")));
+               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), window.helpButton("CODetailsButton", "Trenchinfo.htm")));
     pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"), unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
     pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"), numberBox("PAInTrenchConfigurationText(2)"),
                unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
@@ -182,7 +175,7 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
     slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
-              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), helpButton(window, "COSlabDetailsButton", "EnergySlabInfo.htm")));
+              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm")));
     slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
     slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
@@ -232,23 +225,26 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     measured(5, 5139, diffusivity);
 }
 
+static void addTime(frmHZDesign &window, PageColumn *column)
+{
+    column->section("PAFrame(4)", GetResString(2509))
+        ->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
+    window.fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document = window.document()] { return &document.numberOfYears; },
+                       {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 10, .empty = 10});
+    window.fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+}
+
 void addArrangementTab(frmHZDesign &window)
 {
-    HorizontalDocument &document = window.document();
-    FieldSet &fields = window.fields;
     Page *page = window.addTab(5010);
-    if (document.energySlabMode)
+    if (window.document().energySlabMode) {
         addSlab(window, page->left());
-    else
+        addTime(window, page->left());
+        addFixedArea(window, page->right());
+    } else {
         addTrenchLayout(window, page->left());
-    addFixedArea(window, document.energySlabMode ? page->right() : page->left());
-    if (!document.energySlabMode)
+        addFixedArea(window, page->left());
+        addTime(window, page->left());
         addPipeConfiguration(window, page->right());
-
-    Section *time = page->left()->section("PAFrame(4)", GetResString(2509));
-    time->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
-    static constexpr Quantity years{0, 1, "###0.0", "###0.0"};
-    fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document] { return &document.numberOfYears; },
-                {.quantity = &years, .low = 0, .high = 100, .outside = 10, .empty = 10});
-    fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+    }
 }

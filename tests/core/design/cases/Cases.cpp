@@ -1,5 +1,6 @@
 #include "Cases.h"
 
+#include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
 #include "core/design/borehole/BoreholeRun.h"
 #include "core/loads/MonthlyLoads.h"
@@ -32,7 +33,7 @@ struct NoControl : RunControl {
 // Values and lists of values in any depth. A name that the file lacks leaves the start value.
 
 void read(const QJsonValue &json, double &value) { value = json.toDouble(); }
-void read(const QJsonValue &json, int &value) { value = int(json.toDouble()); }
+void read(const QJsonValue &json, int &value) { value = toInt32(json.toDouble()); }
 void read(const QJsonValue &json, bool &value) { value = json.toBool(json.toDouble() != 0); }
 
 template <class Value, size_t size> void read(const QJsonValue &json, std::array<Value, size> &values)
@@ -257,7 +258,10 @@ QString run(const QJsonObject &json)
     const QString function = json["function"].toString();
     const bool monthly = function == "CATimeDataCommand_Click", hourly = function == "CATimeDataHourlyCommand_Click";
     if (!monthly && !hourly && function != "CACalculateCommand_Click")
-        return "unknown function " + function;
+        return "unknown function \"" + function + '"';
+    const QJsonObject expected = json["out"].toObject();
+    if (expected.isEmpty())
+        return "nothing to compare with";
     Pumps pumps(example);
     NoControl control;
     const HybridShare share = example.hybridRecalculation ? HybridShare(example.document) : HybridShare();
@@ -267,7 +271,6 @@ QString run(const QJsonObject &json)
         result = simulateBorehole(example.document, hourly, pumps, control);
     }
 
-    const QJsonObject expected = json["out"].toObject();
     QJsonObject actual = write(result, example.hybridRecalculation);
     QJsonArray steps;
     for (const QJsonValue &step : expected["steps"].toArray()) {
@@ -290,7 +293,7 @@ std::vector<CaseOutcome> runCases(const QString &path)
     const QJsonDocument document = QJsonDocument::fromJson(file.readAll(), &error);
     const QJsonArray cases = document["cases"].toArray();
     if (cases.isEmpty())
-        throw RuntimeError(RuntimeError::InvalidCall, path + ": " + (document.isNull() ? error.errorString() : "no cases"));
+        throw RuntimeError::worded(RuntimeError::InvalidCall, path + ": " + (document.isNull() ? error.errorString() : "no cases"));
 
     std::vector<CaseOutcome> outcomes;
     for (const QJsonValue &example : cases) {
