@@ -23,7 +23,8 @@ static QString indexed(const char *name, int index)
 }
 
 SeriesForm::SeriesForm()
-    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget), ProceedCommand(button("ProceedCommand"))
+    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget),
+      ProceedCommand(button("ProceedCommand"))
 {
     setObjectName("PumpInfoPicture");
     InsidePumpInfoPicture->setObjectName("InsidePumpInfoPicture");
@@ -34,10 +35,12 @@ SeriesForm::SeriesForm()
     inside->addWidget(column);
     Section *maker = column->section("ManufacturerAddressFrame", GetResString(4109));
     for (int i = 0; i < 5; ++i)
-        maker->row(label(indexed("ManufacturerAddressLabel", i), GetResString(4110 + i)), textBox(indexed("ManufacturerAddressText", i)));
+        maker->row(label(indexed("ManufacturerAddressLabel", i), GetResString(4110 + i)),
+                   textBox(indexed("ManufacturerAddressText", i)));
     Section *series = column->section("SeriesInfoFrame", GetResString(4115));
     for (int i : {0, 1})
-        series->row(label(indexed("SeriesInfoLabel", i), GetResString(4116 + i)), textBox(indexed("SeriesInfoText", i)));
+        series->row(label(indexed("SeriesInfoLabel", i), GetResString(4116 + i)),
+                    textBox(indexed("SeriesInfoText", i)));
     series->row(label("SeriesInfoLabel(2)", GetResString(4118)), dateBox("SeriesInfoDTPicker"));
     QPushButton *cancel = button("CancelCommand", GetResString(2861));
     series->buttons({ProceedCommand, cancel});
@@ -58,7 +61,8 @@ SeriesForm::SeriesForm()
         m_fields.show();
     }};
     for (int i : {0, 1})
-        m_fields.bind({indexed("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); }, cutExtension);
+        m_fields.bind({indexed("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); },
+                      cutExtension);
     m_fields.bind({"SeriesInfoDTPicker"}, [this] { return &m_entry.series.currentDate; });
 
     connect(SelectMfgCombo, &QComboBox::activated, this, &SeriesForm::SelectMfgCombo_Click);
