@@ -159,6 +159,11 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
     for (QWidget *command : more)
         row->addWidget(command);
+    if (!more.isEmpty()) { // the graph comes and goes with the results; Calculate and the boxes below stay in place
+        QSizePolicy policy = more.first()->sizePolicy();
+        policy.setRetainSizeWhenHidden(true);
+        more.first()->setSizePolicy(policy);
+    }
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0),
@@ -184,8 +189,7 @@ void DesignWindow::orderControls()
 QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
 {
     QToolButton *button = iconButton(name, "help", "?");
-    button->setEnabled(QFileInfo::exists(programPath("HelpFiles/" + page)));
-    connect(button, &QToolButton::clicked, this, [this, page] { m_shell.showPage(page); });
+    m_shell.offerPage(button, page);
     return button;
 }
 
@@ -390,16 +394,6 @@ void DesignWindow::link(LoadsWindow *window)
 void DesignWindow::unlink()
 {
     m_loads->unlink();
-}
-
-void DesignWindow::TransferLoadsVariablesIn()
-{
-    m_loads->transferIn();
-}
-
-void DesignWindow::TransferLoadsVariablesOut()
-{
-    m_loads->transferOut();
 }
 
 int DesignWindow::checkZoneFile()

@@ -112,8 +112,7 @@ void LoadsLink::cleanUp()
     LoadsWindow *loads = window();
     loads->document().designLinkID = 0;
     static_cast<ProjectInfo &>(loads->document()) = {};
-    if (!m_design.residential())
-        loads->showHours(true);
+    loads->showHours(true);
     loads->showLink({});
 }
 
@@ -203,8 +202,7 @@ void LoadsLink::transferIn()
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     document.loadsSaveEnabled = host.modified;
     handOverProject(document, host);
-    if (!m_design.residential())
-        loads->showHours(m_design.kind().usesHours);
+    loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
     if (changed)
@@ -219,8 +217,7 @@ void LoadsLink::transferOut()
     const DesignDocument &document = m_design.document();
     handOverLoads(document, loads->document());
     handOverProject(document, loads->document());
-    if (!m_design.residential())
-        loads->showHours(m_design.kind().usesHours);
+    loads->showHours(m_design.kind().usesHours);
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();

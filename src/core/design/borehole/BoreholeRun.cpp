@@ -185,10 +185,8 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
     }
 }
 
-}
-
-BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
-                              RunControl &control, bool residential)
+BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
+                          RunControl &control, bool residential)
 {
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
@@ -209,6 +207,18 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         sizing.run.completed = sizing.iterateLength(control);
     }
     return std::move(sizing.run);
+}
+
+}
+
+BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
+                              RunControl &control, bool residential)
+{
+    const auto calculate = [&](const BoreholeDocument &design) {
+        return calculateOnce(design, share, pumps, control, residential);
+    };
+    return document.fixedLengthMode && document.timeModeValue == 0 ? settlePumps(document, pumps, calculate)
+                                                                   : calculate(document);
 }
 
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)

@@ -166,8 +166,8 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
     }
 }
 
-HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
-                                  bool residential)
+static HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
+                                   bool residential)
 {
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
@@ -179,6 +179,15 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     calculateFinalPipeLength(sizing.results, document);
     sizing.run.completed = true;
     return std::move(sizing.run);
+}
+
+HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
+                                  bool residential)
+{
+    const auto calculate = [&](const HorizontalDocument &design) {
+        return calculateOnce(design, share, pumps, residential);
+    };
+    return document.fixedLengthMode ? settlePumps(document, pumps, calculate) : calculate(document);
 }
 
 void takeRun(HorizontalDocument &document, HorizontalRun &&run)
