@@ -89,6 +89,7 @@ void Chart::setData(ChartData data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
+    m_plot->xAxis->setTickLabelPadding(7); // clear of the lowest number at the right
     if (data.x.cycle > 0)
         m_plot->xAxis->setTicker(QSharedPointer<CycleTicker>::create(data.x.cycle));
     for (size_t i = 0; i < m_yAxes.size(); ++i)

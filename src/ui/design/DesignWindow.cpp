@@ -13,6 +13,7 @@
 #include "ui/base/LinkLamp.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
+#include "ui/graphs/frmEcGraph2D.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QBoxLayout>
@@ -281,7 +282,8 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
-    m_results->show(rows, governingSide());
+    const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
+    m_results->show(rows, oneGoverns ? results().heatCoolIndex : -1);
     showRange();
 }
 
@@ -289,7 +291,7 @@ void DesignWindow::showRange()
 {
     const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
-        mark(findControl(this, QString("FLInletTempText(%1)").arg(box)), "outOfRange", outside[box % 2]);
+        mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(outside[0] || outside[1] || m_resultOutOfRange);
 }
 
@@ -356,6 +358,13 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(GetResString(notice.uiString) + notice.tail,
                 notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
     }
+}
+
+void DesignWindow::openGraph(const DesignDayCurve &curve)
+{
+    showNotices(curve.notices);
+    if (!curve.timeSteps.empty())
+        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
 }
 
 bool DesignWindow::mayClose()

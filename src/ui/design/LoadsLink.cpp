@@ -164,9 +164,11 @@ void LoadsLink::reopen()
         connectTo(nullptr);
     } else {
         loads->InitializeHeatPumpLists();
-        if (loads->document().inletTemp != document.inletTemp || loads->document().flowRate != document.flowRate) {
-            sendFlowRate(); // the design was saved without its loads
-            sendInletTemps();
+        LoadsDocument &host = loads->document();
+        if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // the design was saved without its loads
+            host.inletTemp = document.inletTemp;
+            host.flowRate = document.flowRate;
+            loads->LOUpdatePumpsCommand_Click();
         }
         transferIn();
     }
@@ -239,11 +241,8 @@ int LoadsLink::checkZoneFile()
 void LoadsLink::sendInletTemps()
 {
     if (serves()) {
-        LoadsWindow *loads = window();
-        loads->document().inletTemp = m_design.document().inletTemp;
-        loads->LOUpdatePumpsCommand_Click();
-        loads->changed();
-        loads->SetFluidsTabbedPaneSwitchVariables();
+        window()->document().inletTemp = m_design.document().inletTemp;
+        window()->LOUpdatePumpsCommand_Click();
     }
     checkPumpRange();
 }
@@ -252,11 +251,8 @@ void LoadsLink::sendFlowRate()
 {
     if (!serves())
         return;
-    LoadsWindow *loads = window();
-    loads->document().flowRate = m_design.document().flowRate;
-    loads->LOUpdatePumpsCommand_Click();
-    loads->changed();
-    loads->SetFluidsTabbedPaneSwitchVariables();
+    window()->document().flowRate = m_design.document().flowRate;
+    window()->LOUpdatePumpsCommand_Click();
 }
 
 void LoadsLink::takeFoundTemps()

@@ -48,18 +48,13 @@ public:
     Sizing(const BoreholeDocument &document, const HybridShare &share, bool residential)
         : m_document(document), m_field(fieldOf(document))
     {
-        run.inletTemp = document.inletTemp;
         run.numberOfBoreholes = m_field.numberOfBoreholes();
-        run.share = share;
-        if (!sumDesignDay(results, document, residential, run.notices))
+        if (!startSizing(run, document, share, document.coolingRange, residential))
             return;
         if (document.useExternalGridFile && document.gridTable.empty()) {
             run.notices.push_back({9060}); // the grid file can't be used
             return;
         }
-        run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
-        results.minCondenserCapacity = results.condenserCapacity;
-        results.seasonalCOP = results.pumpCOP;
         setYears(document.numberOfYears);
         ready = true;
     }
@@ -164,7 +159,7 @@ bool Sizing::iterateLength(RunControl &control)
     for (int side : {0, 1})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
     return true;
 }
 
