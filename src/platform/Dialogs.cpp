@@ -46,9 +46,10 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
         dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
         QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
     }
-    if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog: sizes and dates whole
-        files->header()->setSectionResizeMode(1, QHeaderView::ResizeToContents);
-        files->header()->setSectionResizeMode(3, QHeaderView::ResizeToContents);
+    if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog would cut names, sizes and dates
+        files->header()->setStretchLastSection(false);
+        files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+        files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
         files->hideColumn(2); // "plain text document"
     }
     dialog.setDirectory(existingPath(choice.folder));
