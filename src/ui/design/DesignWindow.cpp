@@ -187,8 +187,7 @@ void DesignWindow::orderControls()
 QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
 {
     QToolButton *button = iconButton(name, "help", "?");
-    button->setEnabled(QFileInfo::exists(programPath("HelpFiles/" + page)));
-    connect(button, &QToolButton::clicked, this, [this, page] { m_shell.showPage(page); });
+    m_shell.offerPage(button, page);
     return button;
 }
 
@@ -388,16 +387,6 @@ void DesignWindow::link(LoadsWindow *window)
 void DesignWindow::unlink()
 {
     m_loads->unlink();
-}
-
-void DesignWindow::TransferLoadsVariablesIn()
-{
-    m_loads->transferIn();
-}
-
-void DesignWindow::TransferLoadsVariablesOut()
-{
-    m_loads->transferOut();
 }
 
 int DesignWindow::checkZoneFile()
