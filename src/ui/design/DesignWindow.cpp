@@ -202,7 +202,6 @@ void DesignWindow::open(const QString &path)
     if (path.isEmpty()) {
         readStartValues();
     } else {
-        design.resultsCurrent = true;
         design.currentFileCheck = attempt([&] { readFile(path); });
         design.directoryName = QFileInfo(path).path();
         design.FileName = QFileInfo(path).fileName();

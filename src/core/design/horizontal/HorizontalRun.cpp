@@ -173,7 +173,7 @@ static HorizontalRun calculateOnce(const HorizontalDocument &document, const Hyb
     if (!sizing.ready)
         return std::move(sizing.run);
     if (document.fixedLengthMode)
-        sizing.solveTemperatures({90, 40}, pumps);
+        sizing.solveTemperatures(fixedLengthStart, pumps);
     else
         sizing.iterateLength();
     calculateFinalPipeLength(sizing.results, document);
