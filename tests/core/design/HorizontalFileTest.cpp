@@ -1,6 +1,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
-#include "core/design/horizontal/HorizontalFile.h"
+#include "core/design/DesignFile.h"
+#include "core/design/horizontal/HorizontalDocument.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>

@@ -1,6 +1,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
-#include "core/design/surfacewater/SurfaceWaterFile.h"
+#include "core/design/DesignFile.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
