@@ -4,6 +4,7 @@
 #include "RuntimeError.h"
 #include "Texts.h"
 
+#include <QLocale>
 #include <algorithm>
 
 double Quantity::shown(double stored, Units units) const
@@ -41,7 +42,7 @@ double Quantity::rounded(double value, Units units) const
 static std::optional<double> read(const FieldRule &rule, const QString &text)
 {
     if (rule.leadingNumber)
-        return leadingNumber(text);
+        return leadingNumber(QString(text).replace(QLocale().decimalPoint(), "."));
     try {
         return localNumber(text);
     } catch (const RuntimeError &) {

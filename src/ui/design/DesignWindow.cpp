@@ -103,6 +103,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
 {
     auto *status = new QHBoxLayout;
     status->setContentsMargins(13, 4, 13, 6);
+    status->setSpacing(8);
     m_rangeNotice = label("rangeErrorLbl", GetResString(6612)); // Pump temp range exceeded: redesign recommended
     bold(m_rangeNotice);
     colour(m_rangeNotice, colours::outOfRange);
@@ -126,7 +127,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     status->addWidget(m_rangeNotice);
     status->addStretch();
     status->addWidget(m_lamp);
-    status->addSpacing(20);
+    status->addSpacing(12);
     status->addWidget(MetricCheck);
     MetricCheck->show();
     column->addLayout(status);
@@ -336,8 +337,11 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 
 void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
-    for (const Notice &notice : notices)
-        message(GetResString(notice.uiString) + notice.tail, notice.uiString == 2814 ? QMessageBox::Information : QMessageBox::NoIcon);
+    for (const Notice &notice : notices) {
+        const bool corrected = notice.uiString == 5033 || notice.uiString == 5036; // a trench was made wider or deeper
+        message(GetResString(notice.uiString) + notice.tail,
+                notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
+    }
 }
 
 bool DesignWindow::mayClose()

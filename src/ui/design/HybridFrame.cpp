@@ -123,7 +123,9 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         calculate(share);
     });
     m_frame->wide(line({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]}, 1)); // Load Balance
-    panel->wide(line({sideHead({}, side, GetResString(9002 + side)), slider(side + 2), percent(panelPercent)}, 1));
+    QLabel *name = label({}, GetResString(9002 + side)); // Tower, Boiler
+    colour(name, colours::side[side]);
+    panel->wide(line({name, slider(side + 2), percent(panelPercent)}, 1));
 }
 
 void HybridFrame::addFigure(const char *control, const char *labels, const Figure &figure)

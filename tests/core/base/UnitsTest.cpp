@@ -1,5 +1,6 @@
 #include "core/base/Units.h"
 
+#include <QLocale>
 #include <gtest/gtest.h>
 
 static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
@@ -35,6 +36,15 @@ TEST(FieldRule, answersEachKeystroke)
         EXPECT_NEAR(edit.value, row.value, 1e-9) << row.text;
         EXPECT_EQ(edit.rewrite, row.rewrite) << row.text;
     }
+}
+
+TEST(FieldRule, readsTheUsersDecimalMark)
+{
+    QLocale::setDefault(QLocale::German);
+    for (const FieldRule &rule : {cooling, flow})
+        EXPECT_EQ(typed(rule, "85,5", Units::English).value, 85.5);
+    EXPECT_EQ(typed(cooling, "85.5", Units::English).value, 85.5);
+    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 
 TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)

@@ -142,7 +142,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
     EXPECT_EQ(next.coolingRange, next.outletTemp[0] - 87);
     EXPECT_EQ(next.fieldArea[1], 350.5);
-    EXPECT_EQ(next.numberOfTrenches, 1);
+    EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field takes
 
     writeFile(path, encodeLines(readLines(path).mid(0, 30)));
     HorizontalDocument untouched;

@@ -41,6 +41,7 @@ TEST(TrenchRules, keepTrenchesBuildable)
         {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft, {.pipes = 6, .trench{20, 5, 12}, .length = 20}, {depthModified}},
         {"a narrow trench", {.configuration = 2, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true}, trenchWidthLeft,
          {.configuration = 2, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20, .offset = true}, {widthModified, widthModified}},
+        {"coils lying need their width", {.configuration = 4, .trench{20, 6, 24}}, trenchWidthLeft, {.configuration = 4, .trench{20, 6, 36}, .length = 20}, {widthModified}},
         {"a single pipe needs no width", {.trench{20, 6, 2}}, trenchWidthLeft, {.trench{20, 6, 2}, .length = 20}, {}},
         {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, trenchSeparationLeft,
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 20}, {widthModified}},

@@ -1,6 +1,7 @@
 #include "HorizontalFile.h"
 
 #include "GroundModel.h"
+#include "TrenchRules.h"
 
 #include "core/design/DesignFile.h"
 
@@ -161,6 +162,9 @@ void readINIFile(HorizontalDocument &document, const QString &path)
     clearTrench(document);
     document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    updateSlabPipeLines(document);
+    if (document.fixedLengthMode)
+        CalculateTrenchNumberFromAreaAndSeparation(document);
 }
 
 void saveINIFile(const HorizontalDocument &document, const QString &path)

@@ -4,7 +4,6 @@
 #include "GridCommands.h"
 
 #include "core/design/borehole/BoreField.h"
-#include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
 #include "ui/base/Shell.h"
@@ -24,7 +23,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .linksByZoneFile = false,
                               .usesPumpModel = true};
 
-frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, boreholeKind, slot)
+frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
     newDocument();
     addBoreholePanels(*this);
@@ -55,21 +54,6 @@ void frmBHDesign::readFile(const QString &path)
         clearGridFile(m_document);
         m_document.resultsCurrent = false;
     }
-}
-
-void frmBHDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmBHDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmBHDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
 }
 
 int frmBHDesign::caption() const

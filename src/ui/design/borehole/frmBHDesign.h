@@ -1,21 +1,20 @@
 #pragma once
 
+#include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeRun.h"
 #include "ui/base/GridTarget.h"
-#include "ui/design/DesignWindow.h"
+#include "ui/design/DocumentWindow.h"
 
 extern const DesignKind boreholeKind;
 
 // The design of a field of vertical boreholes, or of energy piles.
-class frmBHDesign : public DesignWindow, public GridTarget
+class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
 {
     Q_OBJECT
 
 public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    BoreholeDocument &document() override { return m_document; }
-    SizingResults &results() override { return m_document.results; }
     void Print_Click(int printOption) override;
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
@@ -26,9 +25,6 @@ public:
 protected:
     void newDocument() override;
     void readFile(const QString &path) override;
-    void writeFile(const QString &path) override;
-    void readDefaults(const QString &path) override;
-    void writeDefaults(const QString &path) override;
     int caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
@@ -39,5 +35,4 @@ private:
     void openGraph(std::vector<TimeStep> steps);
 
     QString m_timeDataFileName; // of the data file that the last simulation wrote
-    BoreholeDocument m_document;
 };

@@ -4,6 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/horizontal/GroundModel.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
@@ -232,23 +233,26 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     measured(5, 5139, diffusivity);
 }
 
+static void addTime(frmHZDesign &window, PageColumn *column)
+{
+    column->section("PAFrame(4)", GetResString(2509))
+        ->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
+    window.fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document = window.document()] { return &document.numberOfYears; },
+                       {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 10, .empty = 10});
+    window.fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+}
+
 void addArrangementTab(frmHZDesign &window)
 {
-    HorizontalDocument &document = window.document();
-    FieldSet &fields = window.fields;
     Page *page = window.addTab(5010);
-    if (document.energySlabMode)
+    if (window.document().energySlabMode) {
         addSlab(window, page->left());
-    else
+        addTime(window, page->left());
+        addFixedArea(window, page->right());
+    } else {
         addTrenchLayout(window, page->left());
-    addFixedArea(window, document.energySlabMode ? page->right() : page->left());
-    if (!document.energySlabMode)
+        addFixedArea(window, page->left());
+        addTime(window, page->left());
         addPipeConfiguration(window, page->right());
-
-    Section *time = page->left()->section("PAFrame(4)", GetResString(2509));
-    time->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
-    static constexpr Quantity years{0, 1, "###0.0", "###0.0"};
-    fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document] { return &document.numberOfYears; },
-                {.quantity = &years, .low = 0, .high = 100, .outside = 10, .empty = 10});
-    fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+    }
 }

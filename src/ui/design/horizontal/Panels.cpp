@@ -42,7 +42,7 @@ void addHorizontalPanels(frmHZDesign &window)
         field->row(caption("PASeparationLabel(9)", 5014), numberBox("PASeparationText(4)"), unitLabel("PASeparationUnitsLabel(5)"));
         field->row(caption("PASeparationLabel(8)", 5015), numberBox("PASeparationText(5)"), unitLabel("PASeparationUnitsLabel(4)"));
     }
-    Section *area = window.addPanel("HZTitleLabel(20)", 14434);
+    Section *area = window.addPanel("PAFixedAreaPanel", 14434);
     area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"), unitLabel("PAAreaDimensionUnitsLabel(2)"));
     area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"), unitLabel("PAAreaDimensionUnitsLabel(3)"));
 

@@ -5,8 +5,8 @@
 #include "core/base/Texts.h"
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
-#include "core/design/horizontal/HorizontalFile.h"
 #include "core/design/horizontal/HorizontalRows.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
@@ -25,9 +25,9 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = 5001,
                                 .idOffset = 100};
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
-    : DesignWindow(shell, horizontalKind, slot), m_document(shell.command("mnuEnergySlab")->isChecked())
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
+    newDocument();
     addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -40,27 +40,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
 
 void frmHZDesign::newDocument()
 {
-    m_document = HorizontalDocument(m_document.energySlabMode);
-}
-
-void frmHZDesign::readFile(const QString &path)
-{
-    ::openKVNFile(m_document, path);
-}
-
-void frmHZDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmHZDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmHZDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
+    m_document = HorizontalDocument(shell().command("mnuEnergySlab")->isChecked());
 }
 
 int frmHZDesign::caption() const
@@ -92,7 +72,7 @@ void frmHZDesign::Form_Activate()
         if (!same)
             markCalculationStale();
     }
-    DesignWindow::Form_Activate();
+    DocumentWindow::Form_Activate();
 }
 
 void frmHZDesign::setFixedLength(bool on)
@@ -114,6 +94,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
         return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
+            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
             loads().takeFoundTemps();
         };
     };

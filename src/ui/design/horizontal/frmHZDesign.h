@@ -1,20 +1,18 @@
 #pragma once
 
-#include "core/design/horizontal/HorizontalRun.h"
-#include "ui/design/DesignWindow.h"
+#include "core/design/horizontal/HorizontalFile.h"
+#include "ui/design/DocumentWindow.h"
 
 extern const DesignKind horizontalKind;
 
 // The design of pipes in trenches, or of an energy slab below a building.
-class frmHZDesign : public DesignWindow
+class frmHZDesign : public DocumentWindow<HorizontalDocument>
 {
     Q_OBJECT
 
 public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    HorizontalDocument &document() override { return m_document; }
-    SizingResults &results() override { return m_document.results; }
     void Form_Activate() override;
     void Print_Click(int printOption) override;
 
@@ -23,15 +21,8 @@ public:
 
 protected:
     void newDocument() override;
-    void readFile(const QString &path) override;
-    void writeFile(const QString &path) override;
-    void readDefaults(const QString &path) override;
-    void writeDefaults(const QString &path) override;
     int caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     int governingSide() override;
     Work run(const HybridShare &share) override;
-
-private:
-    HorizontalDocument m_document;
 };

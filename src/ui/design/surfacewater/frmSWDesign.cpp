@@ -2,14 +2,16 @@
 
 #include "SurfaceWaterTabs.h"
 
-#include "core/design/surfacewater/SurfaceWaterFile.h"
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
+#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
+
+#include <QAction>
 
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .fileKind = "Surface Water Design",
@@ -21,7 +23,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .resultsTitle = 3101,
                                   .usesHours = false};
 
-frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWindow(shell, surfaceWaterKind, slot)
+frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
     addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = [this](int side) { return &m_document.minflowRate[side]; }});
@@ -32,31 +34,6 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DesignWi
     addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
     fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     open(path);
-}
-
-void frmSWDesign::newDocument()
-{
-    m_document = {};
-}
-
-void frmSWDesign::readFile(const QString &path)
-{
-    ::openKVNFile(m_document, path);
-}
-
-void frmSWDesign::writeFile(const QString &path)
-{
-    ::saveKVNFile(m_document, path);
-}
-
-void frmSWDesign::readDefaults(const QString &path)
-{
-    ::readINIFile(m_document, path);
-}
-
-void frmSWDesign::writeDefaults(const QString &path)
-{
-    ::saveINIFile(m_document, path);
 }
 
 std::vector<ResultRow> frmSWDesign::resultRows(Units units)
@@ -76,6 +53,7 @@ DesignWindow::Work frmSWDesign::run(const HybridShare &)
         return [this, run = calculateSurfaceWater(design, residential)]() mutable {
             showNotices(run.notices);
             takeRun(m_document, std::move(run));
+            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
         };
     };
 }

@@ -258,7 +258,10 @@ QString run(const QJsonObject &json)
     const QString function = json["function"].toString();
     const bool monthly = function == "CATimeDataCommand_Click", hourly = function == "CATimeDataHourlyCommand_Click";
     if (!monthly && !hourly && function != "CACalculateCommand_Click")
-        return "unknown function " + function;
+        return "unknown function \"" + function + '"';
+    const QJsonObject expected = json["out"].toObject();
+    if (expected.isEmpty())
+        return "nothing to compare with";
     Pumps pumps(example);
     NoControl control;
     const HybridShare share = example.hybridRecalculation ? HybridShare(example.document) : HybridShare();
@@ -268,7 +271,6 @@ QString run(const QJsonObject &json)
         result = simulateBorehole(example.document, hourly, pumps, control);
     }
 
-    const QJsonObject expected = json["out"].toObject();
     QJsonObject actual = write(result, example.hybridRecalculation);
     QJsonArray steps;
     for (const QJsonValue &step : expected["steps"].toArray()) {
@@ -291,7 +293,7 @@ std::vector<CaseOutcome> runCases(const QString &path)
     const QJsonDocument document = QJsonDocument::fromJson(file.readAll(), &error);
     const QJsonArray cases = document["cases"].toArray();
     if (cases.isEmpty())
-        throw RuntimeError(RuntimeError::InvalidCall, path + ": " + (document.isNull() ? error.errorString() : "no cases"));
+        throw RuntimeError::worded(RuntimeError::InvalidCall, path + ": " + (document.isNull() ? error.errorString() : "no cases"));
 
     std::vector<CaseOutcome> outcomes;
     for (const QJsonValue &example : cases) {

@@ -1,0 +1,107 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/horizontal/frmHZDesign.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QAction>
+#include <QLabel>
+#include <gtest/gtest.h>
+
+// The example of a horizontal design, as trenches or as an energy slab, with the zones that it names.
+class HorizontalDesign : public testing::Test
+{
+protected:
+    frmHZDesign &open(bool slab = false)
+    {
+        korvane.show();
+        korvane.activateWindow();
+        QCoreApplication::processEvents();
+        korvane.command("mnuEnergySlab")->setChecked(slab);
+        dialogs.file(folder.path("work files/Harbour Lawn.kvn"));
+        korvane.command("mnuFileOpen")->trigger();
+        QCoreApplication::processEvents();
+        return dynamic_cast<frmHZDesign &>(*korvane.active());
+    }
+    void press(frmHZDesign &window, const char *command)
+    {
+        click(window, command);
+        ASSERT_TRUE(QTest::qWaitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+    }
+    QString text(frmHZDesign &window, const char *name) { return child<QLabel>(window, name).text(); }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    Korvane korvane;
+};
+
+TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesignedOnes)
+{
+    frmHZDesign &window = open();
+    const HorizontalDocument &document = window.document();
+    const Sides<double> designed = document.inletTemp;
+    const QString length = text(window, "CATotalLengthLabel(1)");
+    click(window, "PAConfigurationOption(4)");
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // of the trenches that were sized
+    click(window, "PALengthModeOption(0)");
+    EXPECT_EQ(document.trenchConfiguration, 0);
+    EXPECT_FALSE(child(window, "PAConfigurationOption(4)").isVisibleTo(&window));
+    EXPECT_FALSE(child(window, "FLInletTempText(0)").isEnabled());
+    enter(window, "PAFixedAreaText(3)", "800");
+
+    press(window, "CACalculateCommand(1)");
+    EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
+    EXPECT_GT(document.inletTemp[0], 60);
+    EXPECT_LT(document.inletTemp[0], 85);
+    EXPECT_EQ(window.LoadsHome->document().inletTemp, document.inletTemp); // its heat pumps are rated there
+    EXPECT_TRUE(document.resultsCurrent);
+
+    const Sides<double> found = document.inletTemp;
+    press(window, "CATimeGraphCommand(1)");
+    EXPECT_TRUE(korvane.window("frmEcGraph2D"));
+    EXPECT_EQ(document.inletTemp, found);
+
+    click(window, "PAFixedLengthModeCheck");
+    EXPECT_EQ(document.inletTemp, designed);
+    EXPECT_EQ(window.LoadsHome->document().inletTemp, designed);
+    EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
+}
+
+TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
+{
+    frmHZDesign &window = open();
+    const HorizontalDocument &document = window.document();
+    dialogs.message("Trench depth modified.", QMessageBox::Warning);
+    enter(window, "PASeparationText(4)", "1.5"); // of two layers 2 ft apart
+    EXPECT_EQ(document.trenchDimension[1], 2);
+    dialogs.message("Trench width modified.", QMessageBox::Warning);
+    click(window, "PAOffsetCheck");
+    EXPECT_EQ(child<QLineEdit>(window, "PASeparationText(2)").text(), "36.0");
+    click(window, "PASeparationText(7)Up");
+    EXPECT_EQ(document.fieldArea[0], 130);
+
+    click(window, "PAConfigurationOption(3)");
+    for (const auto &[typed, pitch] : {std::pair("80", 56), {"5", 10}, {"", 20}, {"101", 18}}) {
+        enter(window, "PAInTrenchConfigurationText(0)", typed);
+        EXPECT_EQ(document.slinkyDimension[0], pitch) << typed;
+    }
+}
+
+TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
+{
+    frmHZDesign &window = open(true);
+    const HorizontalDocument &document = window.document();
+    EXPECT_EQ(window.windowTitle(), "Energy Slab Design Project - Harbour Lawn");
+    enter(window, "PAEnergySlabPipeSpacingText(1)", "4");
+    EXPECT_EQ(text(window, "PAPipeLinesLabel(3)"), "30");
+    dialogs.message("*Energy Slab Depths must sum properly.  Adjusting Depth.", QMessageBox::NoIcon);
+    enter(window, "PAEnergySlabThicknessText(0)", "5.5");
+    EXPECT_EQ(document.slabDepth, 6.5);
+    EXPECT_NEAR(document.slabThermalResistance, 0.153 + 0.4705, 1e-4);
+    enter(window, "PIThermalResistanceText", "0.5");
+    EXPECT_EQ(document.slabThermalResistance, 0.5);
+    enter(window, "SORoomTempText(7)", "80");
+    press(window, "CACalculateCommand(1)");
+    EXPECT_EQ(text(window, "CATrenchNumberLabel(0)"), "30");
+}
