@@ -2,24 +2,14 @@
 
 #include "core/base/Texts.h"
 
-// What results of two zones are compared by.
+// The zone without what no result depends on: by what is left two zones are compared.
 static Zone comparable(Zone zone, bool everyValue)
 {
     zone.name.clear();
     if (!everyValue) {
-        const MiniPump pump = zone.pump;
-        zone.pump = {};
-        zone.pump.number = pump.number;
-        zone.pump.nominalFlow = pump.nominalFlow;
-        zone.pump.capacity = pump.capacity;
-        zone.pump.watts = pump.watts;
-        zone.pump.efficiency = pump.efficiency;
-        zone.pump.flowRate = pump.flowRate;
-        zone.pump.plf = pump.plf;
-        zone.pump.elt = pump.elt;
-        zone.pump.elf = pump.elf;
-        zone.title.clear();
-        zone.hourlyLoadsFile.clear();
+        for (QString *text : {&zone.title, &zone.hourlyLoadsFile, &zone.pump.name, &zone.pump.mfgName, &zone.pump.seriesName})
+            text->clear();
+        zone.pump.customPump = zone.pump.pumpType = 0;
     }
     for (double &hours : zone.hoursAtPeak) {
         if (hours == 0)

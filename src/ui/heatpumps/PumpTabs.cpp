@@ -409,7 +409,7 @@ void PumpTabs::bindTest()
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
-        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? 3.412 : 1});
+        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] { return m_type == 0 ? text(4243, 4244, " / ") : GetResString(4230); });
     m_fields.output({"COPLabel(0)"}, [this] { return m_units == Units::Metric ? GetResString(2844) : text(4264, 2844, "/"); });
