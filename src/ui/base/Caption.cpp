@@ -1,7 +1,5 @@
 #include "Caption.h"
 
-#include "core/base/Texts.h"
-
 #include <QAbstractButton>
 #include <QGroupBox>
 #include <QLabel>
@@ -45,10 +43,4 @@ void setCaption(QWidget *control, const QString &text)
     } else {
         control->setWindowTitle(text);
     }
-}
-
-void setCaptions(QWidget *window, std::initializer_list<Caption> captions)
-{
-    for (const Caption &caption : captions)
-        setCaption(findControl(window, caption.control), modResource::GetResString(caption.uiString) + caption.tail);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QString>
-#include <initializer_list>
 
 class QWidget;
 
@@ -16,11 +15,3 @@ QString element(const QString &array, int index);
 
 // Gives a label, button, check box, group, box or window its text as it stands: no HTML, "&" is a character.
 void setCaption(QWidget *control, const QString &text);
-
-// Captions of a window's controls, by name and number of the text; tail goes behind it.
-struct Caption {
-    const char *control;
-    int uiString;
-    const char *tail = "";
-};
-void setCaptions(QWidget *window, std::initializer_list<Caption> captions);

@@ -25,8 +25,6 @@ public:
     virtual void MetricCheck_Click() {}
     // Asks what must be asked before closing; false keeps the window open.
     virtual bool mayClose() { return true; }
-    // Save, Save As and Print of the File menu serve this window.
-    virtual bool isDesign() const { return false; }
     // Where the window stands at first: so many others are open, and it leaves so much of the workspace free.
     virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (12 + 30 * (others % 8)); }
     // False for windows that the Units menu leaves alone.

@@ -275,7 +275,7 @@ void DesignWindow::showRange()
 {
     const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
-        mark(findControl(this, QString("FLInletTempText(%1)").arg(box)), "outOfRange", outside[box % 2]);
+        mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(outside[0] || outside[1] || m_resultOutOfRange);
 }
 
@@ -366,16 +366,6 @@ void DesignWindow::link(LoadsWindow *window)
 void DesignWindow::unlink()
 {
     m_loads->unlink();
-}
-
-void DesignWindow::TransferLoadsVariablesIn()
-{
-    m_loads->transferIn();
-}
-
-void DesignWindow::TransferLoadsVariablesOut()
-{
-    m_loads->transferOut();
 }
 
 int DesignWindow::checkZoneFile()

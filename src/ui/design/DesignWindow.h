@@ -59,15 +59,12 @@ public:
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.
-    bool isDesign() const override { return true; }
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
     void settle() override { fields.settle(); }
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    void TransferLoadsVariablesIn();
-    void TransferLoadsVariablesOut();
     int checkZoneFile();                   // 6 saved, 7 not saved or nothing to save, 2 cancelled or failed
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveINIFile();                    // new designs begin with these inputs; reports its own failure

@@ -6,6 +6,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/calc/Antifreeze.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
@@ -60,15 +61,15 @@ static void build(Page *page, const FluidTabOptions &options)
 {
     Section *inlet = page->left()->section("FLFrame(1)", GetResString(2202));
     for (const int side : {0, 1})
-        inlet->row(label(QString("FLInletTempLabel(%1)").arg(side), GetResString(2203 + side)),
-                   numberBox(QString("FLInletTempText(%1)").arg(side), side), unitLabel(QString("FLdegCLabel(%1)").arg(side)));
+        inlet->row(label(element("FLInletTempLabel", side), GetResString(2203 + side)),
+                   numberBox(element("FLInletTempText", side), side), unitLabel(element("FLdegCLabel", side)));
     Section *flow = page->left()->section("FLFrame(2)", GetResString(2207));
     flow->row(label("FLFlowRateLabel", GetResString(3213) + ':'), numberBox("FLFlowRateText"), unitLabel("FLFlowRateUnitsLabel"));
     if (options.minimumFlow) {
         Section *minimum = page->left()->section("FLFrame(4)", GetResString(3212));
         for (const int side : {0, 1})
-            minimum->row(label(QString("FLMinFlowLabel(%1)").arg(side), GetResString(2203 + side)),
-                         numberBox(QString("FLMinFlowText(%1)").arg(side)), unitLabel(QString("FLMinFlowUnitsLabel(%1)").arg(side)));
+            minimum->row(label(element("FLMinFlowLabel", side), GetResString(2203 + side)),
+                         numberBox(element("FLMinFlowText", side)), unitLabel(element("FLMinFlowUnitsLabel", side)));
     }
 
     Section *solution = page->right()->section("FLFrame(3)", GetResString(options.solutionTitle));
@@ -99,7 +100,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     FieldSet &fields = window.fields;
 
     for (const int side : {0, 1}) {
-        fields.bind({QString("FLInletTempText(%1)").arg(side), QString("FLInletTempText(%1)").arg(side + 2)},
+        fields.bind({element("FLInletTempText", side), element("FLInletTempText", side + 2)},
                     [&window, side] { return &window.document().inletTemp[side]; },
                     {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = options.inletTemp[side], .empty = 32, .leadingNumber = true},
                     {.committed = [&window] { window.loads().sendInletTemps(); }});
@@ -114,7 +115,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     fields.unit({"FLFlowRateUnitsLabel"}, quantity::flowPerTon);
     if (options.minimumFlow) {
         for (const int side : {0, 1})
-            fields.bind({QString("FLMinFlowText(%1)").arg(side)}, [flow = options.minimumFlow, side] { return flow(side); },
+            fields.bind({element("FLMinFlowText", side)}, [flow = options.minimumFlow, side] { return flow(side); },
                         {.quantity = &quantity::flow, .low = 0, .high = 212, .outside = 3, .empty = 3});
         fields.unit({"FLMinFlowUnitsLabel(0)", "FLMinFlowUnitsLabel(1)"}, quantity::flow);
     }

@@ -4,6 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/calc/PipeSizes.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 
@@ -40,8 +41,8 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
                  listBox("PIPipeResistanceCombo(1)", {GetResString(2450), GetResString(2451), GetResString(2452)}));
     section->row(label("PIPipeResistanceLabel(3)", GetResString(2438)), listBox("PIPipeDiameterCombo"));
     for (const int which : {0, 1})
-        section->row(label(QString("PIPipeDiameterLabel(%1)").arg(which), GetResString(2439 + which) + ':'),
-                     numberBox(QString("PIPipeDiameterText(%1)").arg(which)), unitLabel(QString("PIPipeDiameterUnitsLabel(%1)").arg(which)));
+        section->row(label(element("PIPipeDiameterLabel", which), GetResString(2439 + which) + ':'),
+                     numberBox(element("PIPipeDiameterText", which)), unitLabel(element("PIPipeDiameterUnitsLabel", which)));
     section->row(label("PIPipeResistanceLabel(0)", GetResString(2408)), numberBox("PIPipeResistanceText"), unitLabel("PIPipeResistanceUnitsLabel"));
     section->buttons({button("PIPipeTablesCommand", GetResString(2422))});
 
@@ -95,7 +96,7 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
             renewResistance();
             options.changed();
         };
-        fields.bind({QString("PIPipeDiameterText(%1)").arg(which)}, diameter,
+        fields.bind({element("PIPipeDiameterText", which)}, diameter,
                     {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
                     {.changed = renew, .committed = renew, .accepts = [options, diameter, which] {
                          const PipeInputs &pipe = options.pipe();

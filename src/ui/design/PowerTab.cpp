@@ -3,6 +3,7 @@
 #include "DesignWindow.h"
 
 #include "core/base/Texts.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 
@@ -10,11 +11,6 @@
 #include <cmath>
 
 using modResource::GetResString;
-
-static QString indexed(const char *name, int index)
-{
-    return QString("%1(%2)").arg(name).arg(index);
-}
 
 // The motor's input power, kept with the one decimal that is shown.
 static void renewInputPower(double &input, double shaft, double efficiency)
@@ -25,9 +21,9 @@ static void renewInputPower(double &input, double shaft, double efficiency)
 
 static void build(Page *page, bool coolingTower)
 {
-    const auto power = [](int index) { return numberBox(indexed("EKWPumpPowerText", index)); };
-    const auto unit = [](int index) { return unitLabel(indexed("EKWPumpPowerUnitsLabel", index)); };
-    const auto efficiency = [](int index) { return numberBox(indexed("EKWPumpEfficiencyText", index)); };
+    const auto power = [](int index) { return numberBox(element("EKWPumpPowerText", index)); };
+    const auto unit = [](int index) { return unitLabel(element("EKWPumpPowerUnitsLabel", index)); };
+    const auto efficiency = [](int index) { return numberBox(element("EKWPumpEfficiencyText", index)); };
 
     Section *pumps = page->left()->section("EKWFrame(1)", GetResString(2602));
     pumps->row(label("EKWPumpPowerLabel(1)", GetResString(2608)), power(1), unit(1));
@@ -61,11 +57,11 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
             auto &power = window.document().extraKW;
             renewInputPower(power[size_t(input)], power[size_t(shaft)], *efficiency());
         };
-        fields.bind({indexed("EKWPumpPowerText", shaft)}, [&window, shaft] { return &window.document().extraKW[size_t(shaft)]; },
+        fields.bind({element("EKWPumpPowerText", shaft)}, [&window, shaft] { return &window.document().extraKW[size_t(shaft)]; },
                     {.quantity = &quantity::shaftPower, .low = 0, .high = 10000, .outside = 0}, {.changed = renew});
-        fields.bind({indexed("EKWPumpEfficiencyText", motor)}, efficiency,
+        fields.bind({element("EKWPumpEfficiencyText", motor)}, efficiency,
                     {.quantity = &percent, .low = 0, .high = 100, .outside = 100, .empty = 100}, {.changed = renew});
-        fields.output({indexed("EKWPumpPowerText", input)},
+        fields.output({element("EKWPumpPowerText", input)},
                       [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
     };
     bindMotor(0, 0, 1);

@@ -11,17 +11,12 @@ using modResource::GetResString;
 
 ResultsPanel::ResultsPanel(Section *table, QBoxLayout *strip) : QObject(table), m_table(table), m_strip(strip) {}
 
-static QString indexed(const QString &control, int index)
-{
-    return QString("%1(%2)").arg(control).arg(index);
-}
-
 void ResultsPanel::build(const std::vector<ResultRow> &rows)
 {
     int head = 0;
     const auto heads = [&](ResultRows *table, QLabel *title) {
-        const Sides<QLabel *> made{sideHead(indexed("CATopLabel", head), 0, GetResString(2102)),
-                                   sideHead(indexed("CATopLabel", head + 1), 1, GetResString(2103))};
+        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), 0, GetResString(2102)),
+                                   sideHead(element("CATopLabel", head + 1), 1, GetResString(2103))};
         head += 2;
         table->heads(made[0], made[1], title);
         m_heads.append(made);
@@ -32,7 +27,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     for (const ResultRow &row : rows) {
         if (row.startsGroup)
             table->gap();
-        const Labels labels{label(indexed(row.control, 2)), {label(indexed(row.control, 0)), label(indexed(row.control, 1))}};
+        const Labels labels{label(element(row.control, 2)), {label(element(row.control, 0)), label(element(row.control, 1))}};
         table->row(labels.caption, labels.value[0], labels.value[1]);
         m_rows[row.control] = labels;
     }
@@ -47,8 +42,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             if (row.strip != group)
                 continue;
             const int index = row.stripCaption;
-            const Labels labels{label(indexed(row.control, index)),
-                                {label(indexed(row.control, index + 1)), label(indexed(row.control, index + 2))}};
+            const Labels labels{label(element(row.control, index)),
+                                {label(element(row.control, index + 1)), label(element(row.control, index + 2))}};
             repeated->row(labels.caption, labels.value[0], labels.value[1]);
             m_repeated[row.control] = labels;
         }

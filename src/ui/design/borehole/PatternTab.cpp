@@ -6,6 +6,7 @@
 #include "core/design/LengthMode.h"
 #include "core/design/borehole/BoreField.h"
 #include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 #include "ui/design/LoadsLink.h"
@@ -76,15 +77,15 @@ static void bindGridFile(frmBHDesign &window)
             window.markCalculationStale();
     };
 
-    fields.bindComputed({"PAUseExternalFileCheck(0)"}, hasFile, [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
-    fields.bindComputed({"PAUseExternalFileCheck(1)"}, hasFile, [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
+    fields.bindComputed({"PAUseExternalFileCheck(0)", "PAUseExternalFileCheck(1)"}, hasFile,
+                        [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
     fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
                   [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(9037); });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
     fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"}, [&window] { return !window.residential(); });
 
     const auto command = [&](int index, auto work) {
-        QObject::connect(window.findChild<QPushButton *>(QString("PAGridCommand(%1)").arg(index)), &QPushButton::clicked, &window,
+        QObject::connect(window.findChild<QPushButton *>(element("PAGridCommand", index)), &QPushButton::clicked, &window,
                          [changeWith, work] { changeWith(work); });
     };
     command(0, [&window] { selectGridFile(window); });
@@ -104,7 +105,7 @@ void addPatternTab(frmBHDesign &window)
                                   .accepts = [&document] { return double(document.patternRows[0]) * document.patternRows[1] <= 32767; }};
     const FieldRule count{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1};
     for (const int direction : {0, 1})
-        fields.bind({QString("PAPatternRowsText(%1)").arg(direction), QString("PAPatternRowsText(%1)").arg(direction + 2)},
+        fields.bind({element("PAPatternRowsText", direction), element("PAPatternRowsText", direction + 2)},
                     [&document, direction] { return &document.patternRows[size_t(direction)]; }, count, rowsChanged);
     fields.output({"CABoreholeNumberLabel(4)", "CABoreholeNumberLabel(6)"}, [&document] { return QString::number(document.numberOfBoreholes); });
     fields.bind({"PASeparationText(0)", "PASeparationText(1)"}, [&document] { return &document.boreSeparation; },

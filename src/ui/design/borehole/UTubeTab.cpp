@@ -4,6 +4,7 @@
 #include "core/base/Texts.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/design/PipeParametersBox.h"
 
@@ -35,8 +36,8 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
     Section *pile = column->section("PIFrame(7)", GetResString(14401));
     pile->row(label("PIPileLabel", GetResString(14408) + ':'), listBox("PIPileCombo", sizes));
     for (const int which : {0, 1})
-        pile->row(label(QString("PIPileDiameterLabel(%1)").arg(which), GetResString(14402 + which) + ':'),
-                  numberBox(QString("PIPileDiameterText(%1)").arg(which)), unitLabel(QString("PIPileDiameterUnitsLabel(%1)").arg(which)));
+        pile->row(label(element("PIPileDiameterLabel", which), GetResString(14402 + which) + ':'),
+                  numberBox(element("PIPileDiameterText", which)), unitLabel(element("PIPileDiameterUnitsLabel", which)));
     pile->row(label("PICementConductivityLabel", GetResString(14404) + ':'), numberBox("PICementConductivityText"), unitLabel("PICementConductivityUnitsLabel"));
     pile->row(label("PIGroutConductivityLabel(1)", GetResString(14407) + ':'), numberBox("PIGroutConductivityText(1)"),
               unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
@@ -59,7 +60,7 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
                             renew();
                         });
     for (const int which : {0, 1})
-        fields.bind({QString("PIPileDiameterText(%1)").arg(which)}, [&document, which] { return &document.pileDimension[size_t(which)]; },
+        fields.bind({element("PIPileDiameterText", which)}, [&document, which] { return &document.pileDimension[size_t(which)]; },
                     {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
                     {.changed = renew, .accepts = [&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); }});
     fields.unit({"PIPileDiameterUnitsLabel(0)", "PIPileDiameterUnitsLabel(1)"}, quantity::diameter);
@@ -89,7 +90,7 @@ void addUTubeTab(frmBHDesign &window)
                        optionButton("PIConfigurationOption(2)", "Triple")});
     Section *placement = page->right()->section("PIFrame(4)", GetResString(2432));
     for (const int place : {0, 1, 2})
-        placement->wide(optionButton(QString("PIPlacementOption(%1)").arg(place), GetResString(2433 + place)));
+        placement->wide(optionButton(element("PIPlacementOption", place), GetResString(2433 + place)));
     Section *hole = page->right()->section("PIFrame(5)", GetResString(2402));
     hole->row(label("PIBoreholeDiameterLabel", GetResString(2424)), numberBox("PIBoreholeDiameterText"), unitLabel("PIBoreholeDiameterUnitsLabel"));
     hole->row(label("PIGroutConductivityLabel(0)", GetResString(2426) + ':'), numberBox("PIGroutConductivityText(0)"),
