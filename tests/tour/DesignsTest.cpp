@@ -17,6 +17,31 @@ TEST_F(Tour, EnergyPiles)
     see("piles");
 }
 
+TEST_F(Tour, Trenches)
+{
+    openDesign("Harbour Lawn.kvn");
+    seeDesign("trenches");
+}
+
+TEST_F(Tour, OtherTrenches)
+{
+    openDesign("Harbour Lawn.kvn");
+    click(*korvane.active(), "PAConfigurationOption(4)");
+    see("coils");
+    click(*korvane.active(), "PALengthModeOption(0)");
+    see("fixed area");
+}
+
+TEST_F(Tour, EnergySlab)
+{
+    korvane.command("mnuEnergySlab")->trigger();
+    openDesign("Harbour Lawn.kvn");
+    enter(*korvane.active(), "PAEnergySlabPipeSpacingText(1)", "4");
+    click(*korvane.active(), "CACalculateCommand(1)");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
+    seeDesign("slab");
+}
+
 // The picture of the README: a design with its zones and the temperatures that follow from them.
 TEST_F(Tour, MainWindowAtWork)
 {

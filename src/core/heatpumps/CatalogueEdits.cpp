@@ -16,7 +16,8 @@ static bool isPlainFileName(const QString &name)
     });
 }
 
-int refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change, std::optional<SeriesPlace> edited)
+int refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
+            std::optional<SeriesPlace> edited)
 {
     static constexpr int incomplete = 4513, makerExists = 4514, seriesExists = 4515, fileExists = 4516;
     static constexpr size_t mostSeries = 101; // of one maker

@@ -15,7 +15,7 @@ SeriesEntry entryAt(const Catalogue &, SeriesPlace);
 
 enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 
-// The number of the text that says why an entry cannot be taken, 0 when it can. edited: the series that EditSeries changes.
+// The number of the text that says why an entry cannot be taken, 0 when it can. EditSeries changes the series edited.
 int refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
 SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one

@@ -13,7 +13,7 @@
 // A file that cannot be opened throws and changes nothing; one that ends early or is damaged throws as well, and what
 // was read in full is kept.
 void readPumpList(Catalogue &);
-void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // the pumps take the names of their catalogue entry
+void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // the pumps get the names of their catalogue entry
 
 // To be written together with writeFiles, so that the list never names a series file that does not exist.
 FileContent pumpListFile(const Catalogue &);

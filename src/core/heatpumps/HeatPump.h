@@ -44,8 +44,10 @@ struct CorrectionRow {
 
 struct coefficients { // constant term first
     std::array<Sides<double>, 3> capacity{}, watts{}; // of the entering water temperature
-    std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};         // of the entering load temperature
-    std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}}; // of the load flow in percent
+    // of the entering load temperature
+    std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};
+    // of the load flow in percent
+    std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}};
     bool operator==(const coefficients &) const = default;
 };
 
@@ -53,7 +55,7 @@ struct pump {
     QString name;
     int pumpType = 0;                                            // 0 water-to-air, 1 water-to-water
     double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
-    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // value at rating flow 2 over value at rating flow 1, by k
+    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // value at rating flow 2 over that at flow 1, by k
     std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
     std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
     std::array<CorrectionRow, 5> eat, elf;                       // load temperature, load flow

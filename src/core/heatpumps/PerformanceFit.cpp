@@ -160,7 +160,8 @@ coefficients DisplayCoefficientsMetric(const coefficients &english)
             auto &to = metric.*curve;
             const bool coolingPower = side == 0 && curve == &coefficients::wattsCorrection;
             to[0][side] = from[0][side] + 32.004 * from[1][side] + 1021.43 * from[2][side] + 32768 * from[3][side];
-            to[1][side] = 1.8 * from[1][side] + (coolingPower ? 115.2 : 114.97) * from[2][side] + 5529.6 * from[3][side];
+            to[1][side] = 1.8 * from[1][side] + (coolingPower ? 115.2 : 114.97) * from[2][side]
+                        + 5529.6 * from[3][side];
             to[2][side] = 3.236 * from[2][side] + 311.04 * from[3][side];
             to[3][side] = 5.832 * from[3][side];
         }

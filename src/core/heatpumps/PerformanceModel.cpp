@@ -51,7 +51,8 @@ struct LoadedUnits {
     double flowRate = 0;
 };
 
-static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side, double flowPerTon)
+static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side,
+                              double flowPerTon)
 {
     double flow = 0, beyondRating = 0;
     if (number > 0 && unit.capacity > 0) {
@@ -63,7 +64,8 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
         }
     }
     const HeatMode slope = ratingFlow(pump, 0) == 0 ? HeatMode() : flowSlope(unit, pump, side);
-    return {{number * (unit.capacity + beyondRating * slope.capacity), number * (unit.watts + beyondRating * slope.watts)},
+    return {{number * (unit.capacity + beyondRating * slope.capacity),
+             number * (unit.watts + beyondRating * slope.watts)},
             number * flow};
 }
 
@@ -118,7 +120,8 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
     return sides;
 }
 
-double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon, double elt)
+double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon,
+                       double elt)
 {
     return unitsUnder(peak, unitAt(pump, side, inletTemp, elt), pump, number, side, flowPerTon).all.capacity - peak;
 }

@@ -2,8 +2,9 @@
 
 #include "HeatPump.h"
 
-// What catalogue pumps deliver and draw. One unit's capacity and power are quadratics in the entering water temperature,
-// corrected by cubics in the load's temperature and flow, and linear in the water flow between the two rating flows.
+// What catalogue pumps deliver and draw. One unit's capacity and power are quadratics in the entering water
+// temperature, corrected by cubics in the load's temperature and flow, and linear in the water flow between the two
+// rating flows.
 
 struct LoadSide {
     Sides<double> elt{}, elf{}; // entering load temperature, °F; load flow, cfm or gpm, 0 = the nominal flow
@@ -34,4 +35,5 @@ SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, 
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
 // Surplus capacity (kBtu/h) of so many units over the peak load.
-double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon, double elt);
+double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
+                       double elt);

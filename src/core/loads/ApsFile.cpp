@@ -92,8 +92,8 @@ bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn)
             return false;
     }
     if (!transform())
-        throw RuntimeError::worded(RuntimeError::FileNotFound, "APS files are written by a converter of their own program, "
-                                                               "which this system doesn't have.");
+        throw RuntimeError::worded(RuntimeError::FileNotFound, "APS files are written by a converter of their own "
+                                                               "program, which this system doesn't have.");
     writeFile(xml, xmlOf(hours));
     const auto tidy = [&] {
         QFile::remove(xml);

@@ -7,8 +7,8 @@
 
 #include <optional>
 
-Sides<double> designPeaks(const Zone &);                            // largest block of the design day, at least 0, kBtu/h
-Sides<double> designLoadTemp(const LoadsHost &, int pumpType);      // air or water, °F
+Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
+Sides<double> designLoadTemp(const LoadsHost &, int pumpType); // air or water, °F
 
 // Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const LoadSide &, Ending);

@@ -25,7 +25,8 @@ static void pumpLines(auto &file, auto &pump)
     file.line(pump.customPump);
     file.line(pump.nominalFlow);
     for (int side : {0, 1}) {
-        for (auto *value : {&pump.capacity, &pump.watts, &pump.efficiency, &pump.flowRate, &pump.plf, &pump.elt, &pump.elf})
+        for (auto *value :
+             {&pump.capacity, &pump.watts, &pump.efficiency, &pump.flowRate, &pump.plf, &pump.elt, &pump.elf})
             file.line((*value)[side]);
     }
 }
@@ -81,7 +82,8 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
 {
     const QString stored = QString(zone.hourlyLoadsFile).replace('\\', '/'), name = stored.section('/', -1);
     QString path;
-    for (const QString &place : {stored, zoneFolder + '/' + name, programPath("Loads Files/Hourly Data Files/" + name)}) {
+    const QString shared = programPath("Loads Files/Hourly Data Files/" + name);
+    for (const QString &place : {stored, zoneFolder + '/' + name, shared}) {
         if (path.isEmpty() && QDir::isAbsolutePath(place) && QFileInfo(existingPath(place)).isFile())
             path = existingPath(place);
     }

@@ -18,8 +18,9 @@ ZoneTotals zoneTotals(const std::vector<Zone> &zones, int side)
         }
     }
     for (const Zone &zone : zones) {
+        const double load = zone.gains[totals.peakLoadPeriod][side];
         if (zone.pump.capacity[side] != 0)
-            totals.peakDemand += zone.pump.watts[side] * zone.gains[totals.peakLoadPeriod][side] / zone.pump.capacity[side];
+            totals.peakDemand += zone.pump.watts[side] * load / zone.pump.capacity[side];
     }
     if (watts != 0)
         totals.heatPumpCOP = totals.totalCapacity / BtuPerWh / watts;

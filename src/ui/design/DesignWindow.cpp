@@ -23,6 +23,7 @@
 #include <QPushButton>
 #include <QTabBar>
 #include <QTabWidget>
+#include <QToolButton>
 
 using modResource::GetResString;
 
@@ -175,6 +176,14 @@ void DesignWindow::orderControls()
     const QList<QWidget *> order = panel + QList<QWidget *>{m_tabs->tabBar()} + pages + others;
     for (qsizetype i = 1; i < order.size(); ++i)
         setTabOrder(order[i - 1], order[i]);
+}
+
+QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
+{
+    QToolButton *button = iconButton(name, "help", "?");
+    button->setEnabled(QFileInfo::exists(programPath("HelpFiles/" + page)));
+    connect(button, &QToolButton::clicked, this, [this, page] { m_shell.showPage(page); });
+    return button;
 }
 
 void DesignWindow::open(const QString &path)

@@ -22,6 +22,7 @@ class QLayout;
 class QProgressBar;
 class QPushButton;
 class QTabWidget;
+class QToolButton;
 class ResultsPanel;
 class Section;
 
@@ -80,6 +81,7 @@ public:
     Page *addTab(int caption);                           // a further page behind the results
     Section *addPanel(const QString &name, int caption); // a further section of commands at the left
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {}); // with Calculate and what stands beside it, and the inlet temperatures
+    QToolButton *helpButton(const QString &name, const QString &page); // for a page of the HelpFiles folder; grey without it
     void markCalculationStale();                         // inputs changed; ends a calculation that runs
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice while an inlet temperature is out of range

@@ -28,7 +28,8 @@ static constexpr Quantity factor{0, 1, "###0.000", "###0.000"};
 
 static constexpr FieldRule entry(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
-    return {.quantity = &quantity, .low = 0, .high = high, .outside = outside, .whenLeft = true, .noNumber = marker, .zero = zero};
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = outside, .whenLeft = true, .noNumber = marker,
+            .zero = zero};
 }
 
 namespace rules {
@@ -209,15 +210,21 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
     for (int side : {0, 1}) {
         const int column = 5 * side;
         const QString &name = sideName[side];
-        putHead(grid, 0, column, sideHead(element("Corrections" + name + "Label", frame), side, GetResString(4241 + side)));
+        putHead(grid, 0, column,
+                sideHead(element("Corrections" + name + "Label", frame), side, GetResString(4241 + side)));
         put(grid, 1, column, frame ? columnHead(element("PercentLabel", 2 * side), text(4248, 4249, "\n"))
                                    : columnHead(element("ELTLabel", side)));
-        put(grid, 1, column + 1, columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), text(4233, 4245, "\n")));
-        put(grid, 1, column + 2, columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), text(4236, 4245, "\n")));
+        put(grid, 1, column + 1,
+            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), text(4233, 4245, "\n")));
+        put(grid, 1, column + 2,
+            columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), text(4236, 4245, "\n")));
         for (int row = 0; row < 5; ++row) {
-            put(grid, 2 + row, column, numberBox(element(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
-            put(grid, 2 + row, column + 1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * frame + row), side));
-            put(grid, 2 + row, column + 2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
+            put(grid, 2 + row, column,
+                numberBox(element(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
+            put(grid, 2 + row, column + 1,
+                valueBox(element(name + "CorrectionsCapacityFactorText", 5 * frame + row), side));
+            put(grid, 2 + row, column + 2,
+                valueBox(element(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
             if (row >= 3) { // the first three points are needed
                 auto *zero = button(element("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
                 zero->setToolTip(GetResString(2833)); // Clear
@@ -228,8 +235,10 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
         putHead(grid, 7, column + 1, label({}, GetResString(4237)));
         for (int term = 0; term < 4; ++term) {
             put(grid, 8 + term, column, columnHead({}, QChar('a' + term)));
-            put(grid, 8 + term, column + 1, resultBox(element(name + "CorrectionsCapacityCoefficientsText", 4 * frame + term)));
-            put(grid, 8 + term, column + 2, resultBox(element(name + "CorrectionsPowerCoefficientsText", 4 * frame + term)));
+            put(grid, 8 + term, column + 1,
+                resultBox(element(name + "CorrectionsCapacityCoefficientsText", 4 * frame + term)));
+            put(grid, 8 + term, column + 2,
+                resultBox(element(name + "CorrectionsPowerCoefficientsText", 4 * frame + term)));
         }
     }
     grid->setColumnMinimumWidth(4, 12);
@@ -254,20 +263,25 @@ QWidget *PumpTabs::testPage()
     Section *source = page->left()->section("SourceLoadLabel(0)", GetResString(4261));
     source->heads(sideHead({}, 0, GetResString(2839)), sideHead({}, 1, GetResString(2840)));
     boxes(source, label("EWTLabel(2)", GetResString(4230)), "TestSourceEWTText", unitLabel("EWTUnitsLabel(2)"));
-    boxes(source, label("FlowRateLabel(4)", GetResString(9212)), "TestSourceFlowText", unitLabel("FlowRateUnitsLabel(4)"));
+    boxes(source, label("FlowRateLabel(4)", GetResString(9212)), "TestSourceFlowText",
+          unitLabel("FlowRateUnitsLabel(4)"));
     Section *load = page->left()->section("SourceLoadLabel(1)", GetResString(4262));
     boxes(load, label("ELTLabel(2)"), "TestLoadELTText", unitLabel("ELTUnitsLabel(2)"));
-    boxes(load, label("FlowRateLabel(5)", GetResString(9212)), "TestLoadFlowText", unitLabel("NominalFlowRateLabel(2)"));
+    boxes(load, label("FlowRateLabel(5)", GetResString(9212)), "TestLoadFlowText",
+          unitLabel("NominalFlowRateLabel(2)"));
     TestCommand = button("TestCommand", GetResString(4260));
     load->buttons({TestCommand});
     Section *outcome = page->left()->section("SourceLoadLabel(2)", GetResString(4263));
-    results(outcome, label("CapacityLabel(4)", GetResString(4233)), "TestCapacityLabel", unitLabel("CapacityUnitsLabel(4)"));
-    results(outcome, label("PowerLabel(4)", GetResString(4236)), "TestPowerLabel", unitLabel("PowerUnitsLabel(4)", GetResString(4234)));
+    results(outcome, label("CapacityLabel(4)", GetResString(4233)), "TestCapacityLabel",
+            unitLabel("CapacityUnitsLabel(4)"));
+    results(outcome, label("PowerLabel(4)", GetResString(4236)), "TestPowerLabel",
+            unitLabel("PowerUnitsLabel(4)", GetResString(4234)));
     results(outcome, label("COPLabel(0)"), "TestCOPLabel");
     return page;
 }
 
-template <class Value> void PumpTabs::bind(const QStringList &boxes, Value valueOf, const FieldRule &rule, FieldEvents events)
+template <class Value>
+void PumpTabs::bind(const QStringList &boxes, Value valueOf, const FieldRule &rule, FieldEvents events)
 {
     m_fields.bind(boxes, [=, this]() -> double * {
         EditedPump *pump = m_selected();
@@ -304,15 +318,16 @@ void PumpTabs::bindGeneral()
     for (int k : {0, 1}) {
         bind({element("txtRecommendedFlow", k)}, [=](pump &pump) -> double & { return pump.recommendedFlow[k]; },
              rules::recommendedFlow, marks({}));
-        bind({element("txtRecommendedPressureDrop", k)}, [=](pump &pump) -> double & { return pump.recommendedPressureDrop[k]; },
-             rules::pressureDrop, marks({}));
+        bind({element("txtRecommendedPressureDrop", k)},
+             [=](pump &pump) -> double & { return pump.recommendedPressureDrop[k]; }, rules::pressureDrop, marks({}));
     }
     const auto bracketed = [this](const Quantity &quantity) { return "( " + quantity.unit(m_units) + " )"; };
     m_fields.output({"lblRecommend(4)", "FlowRateUnitsLabel(4)"}, [=] { return bracketed(waterFlow); });
     m_fields.output({"lblRecommend(5)"}, [=] { return bracketed(head); });
     m_fields.output({"NominalFlowRateLabel(2)"}, [=, this] { return bracketed(*rules::loadFlow[m_type].quantity); });
     m_fields.output({"NominalFlowRateLabel(1)"}, [this] { return rules::loadFlow[m_type].quantity->unit(m_units); });
-    m_fields.unit({"FlowRateUnitsLabel(0)", "FlowRateUnitsLabel(1)", "FlowRateUnitsLabel(2)", "FlowRateUnitsLabel(3)"}, waterFlow);
+    m_fields.unit({"FlowRateUnitsLabel(0)", "FlowRateUnitsLabel(1)", "FlowRateUnitsLabel(2)", "FlowRateUnitsLabel(3)"},
+                  waterFlow);
     m_fields.unit({"EWTUnitsLabel(0)", "EWTUnitsLabel(1)", "EWTUnitsLabel(2)", "ELTUnitsLabel(2)"}, temperature);
     m_fields.unit({"CapacityUnitsLabel(0)", "CapacityUnitsLabel(1)", "CapacityUnitsLabel(2)", "CapacityUnitsLabel(3)",
                    "CapacityUnitsLabel(4)"}, capacity);
@@ -335,37 +350,47 @@ void PumpTabs::bindSource(int side)
                  [=](pump &pump) -> double & { return pump.ewt[3].flowRate[flow].flowRate; }, rules::ratingFlow, left);
     }
     for (int row : {0, 1, 2}) {
-        bind({element(name + "EWTText", row)}, [=](pump &pump) -> double & { return pump.ewt[firstRow + row].temperature; },
-             rules::sourceTemperature[side], marks({PumpFit(side)}, [=, this] {
-                 if (row == 1)
-                     m_test.sourceEWT[side] = m_selected()->ewt[firstRow + 1].temperature;
-             }));
+        const auto left = marks({PumpFit(side)}, [=, this] {
+            if (row == 1)
+                m_test.sourceEWT[side] = m_selected()->ewt[firstRow + 1].temperature;
+        });
+        bind({element(name + "EWTText", row)},
+             [=](pump &pump) -> double & { return pump.ewt[firstRow + row].temperature; },
+             rules::sourceTemperature[side], left);
         for (int flow : {0, 1}) {
             const QString box = name + "FR" + QString::number(flow + 1);
-            const auto rating = [=](pump &pump) -> HeatMode & { return pump.ewt[firstRow + row].flowRate[flow].mode[side]; };
+            const auto rating = [=](pump &pump) -> HeatMode & {
+                return pump.ewt[firstRow + row].flowRate[flow].mode[side];
+            };
             bind({element(box + "CapacityText", row)}, [=](pump &pump) -> double & { return rating(pump).capacity; },
                  rules::ratedCapacity, marks({PumpFit(side)}));
             bind({element(box + "PowerText", row)}, [=](pump &pump) -> double & { return rating(pump).watts; },
                  rules::ratedPower, marks({PumpFit(side)}));
         }
-        coefficient(element(name + "CoefficientsCapacityText", row), "###0.00000", [=, this] { return m_shown.capacity[row][side]; });
-        coefficient(element(name + "CoefficientsPowerText", row), "###0.00000", [=, this] { return m_shown.watts[row][side]; });
+        coefficient(element(name + "CoefficientsCapacityText", row), "###0.00000",
+                    [=, this] { return m_shown.capacity[row][side]; });
+        coefficient(element(name + "CoefficientsPowerText", row), "###0.00000",
+                    [=, this] { return m_shown.watts[row][side]; });
     }
     for (int k : {0, 1})
-        coefficient(element(name + "FlowFactorText", k), "###0.00", [=, this] { return m_selected()->flowCf[k][side]; });
+        coefficient(element(name + "FlowFactorText", k), "###0.00",
+                    [=, this] { return m_selected()->flowCf[k][side]; });
 }
 
 void PumpTabs::bindLoad(int side)
 {
     const QString &name = sideName[side];
-    const auto bindRows = [&](auto rows, PumpFit fit, const QString &pointBox, const FieldRule &pointRule, int firstBox) {
+    const auto bindRows = [&](auto rows, PumpFit fit, const QString &pointBox, const FieldRule &pointRule,
+                              int firstBox) {
         for (int row = 0; row < 5; ++row) {
             bind({element(name + pointBox, row)}, [=](pump &pump) -> double & { return (pump.*rows)[row].point[side]; },
                  pointRule, marks({fit}));
             bind({element(name + "CorrectionsCapacityFactorText", firstBox + row)},
-                 [=](pump &pump) -> double & { return (pump.*rows)[row].capacityCorrection[side]; }, rules::correction, marks({fit}));
+                 [=](pump &pump) -> double & { return (pump.*rows)[row].capacityCorrection[side]; }, rules::correction,
+                 marks({fit}));
             bind({element(name + "CorrectionsPowerFactorText", firstBox + row)},
-                 [=](pump &pump) -> double & { return (pump.*rows)[row].wattsCorrection[side]; }, rules::correction, marks({fit}));
+                 [=](pump &pump) -> double & { return (pump.*rows)[row].wattsCorrection[side]; }, rules::correction,
+                 marks({fit}));
         }
     };
     bindRows(&pump::eat, LoadTemperatures, "ELTText", rules::loadTemperature, 0);
@@ -393,7 +418,8 @@ void PumpTabs::bindTest()
     const FieldEvents left{.left = [this] { m_testStale = true; refresh(); }, .marksStale = false};
     for (int side : {0, 1}) {
         const auto condition = [&](const QString &box, Sides<double> TestConditions::*value, const FieldRule &rule) {
-            m_fields.bind({element(box, side)}, [=, this] { return m_selected() ? &(m_test.*value)[side] : nullptr; }, rule, left);
+            m_fields.bind({element(box, side)}, [=, this] { return m_selected() ? &(m_test.*value)[side] : nullptr; },
+                          rule, left);
         };
         condition("TestSourceEWTText", &TestConditions::sourceEWT, rules::testTemperature);
         condition("TestSourceFlowText", &TestConditions::sourceFlow, rules::testFlow);
@@ -401,14 +427,16 @@ void PumpTabs::bindTest()
         condition("TestLoadFlowText", &TestConditions::loadFlow, rules::loadFlow[0]);
 
         const auto result = [&](const QString &name, double SideRating::*value, const Quantity &quantity) {
-            m_fields.output({element(name, side)}, [=, this] { return quantity.text(m_results[side].*value, m_units); });
+            m_fields.output({element(name, side)},
+                            [=, this] { return quantity.text(m_results[side].*value, m_units); });
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
         result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] { return m_type == 0 ? text(4243, 4244, " / ") : GetResString(4230); });
-    m_fields.output({"COPLabel(0)"}, [this] { return m_units == Units::Metric ? GetResString(2844) : text(4264, 2844, "/"); });
+    m_fields.output({"COPLabel(0)"},
+                    [this] { return m_units == Units::Metric ? GetResString(2844) : text(4264, 2844, "/"); });
     connect(TestCommand, &QPushButton::clicked, this, [this] {
         settle();
         m_results = CalculateTestPerformance(*m_selected(), m_test);

@@ -36,7 +36,8 @@ private:
     void bindLoad(int side);
     void bindTest();
 
-    template <class Value> void bind(const QStringList &boxes, Value valueOf, const FieldRule &rule, FieldEvents events = {});
+    template <class Value>
+    void bind(const QStringList &boxes, Value valueOf, const FieldRule &rule, FieldEvents events = {});
     FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {}); // leaving the box marks these fits
     void coefficient(const QString &box, const char *pattern, std::function<double()> value);
     void emptyRow(PumpFit fit, int row, int side);

@@ -18,7 +18,8 @@ static constexpr QString PumpManufacturerInfo::*makerFields[]{
 static constexpr QString PumpSeriesInfo::*seriesFields[]{&PumpSeriesInfo::seriesName, &PumpSeriesInfo::FileName};
 
 SeriesForm::SeriesForm()
-    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget), ProceedCommand(button("ProceedCommand"))
+    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget),
+      ProceedCommand(button("ProceedCommand"))
 {
     setObjectName("PumpInfoPicture");
     InsidePumpInfoPicture->setObjectName("InsidePumpInfoPicture");
@@ -29,10 +30,12 @@ SeriesForm::SeriesForm()
     inside->addWidget(column);
     Section *maker = column->section("ManufacturerAddressFrame", GetResString(4109));
     for (int i = 0; i < 5; ++i)
-        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(4110 + i)), textBox(element("ManufacturerAddressText", i)));
+        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(4110 + i)),
+                   textBox(element("ManufacturerAddressText", i)));
     Section *series = column->section("SeriesInfoFrame", GetResString(4115));
     for (int i : {0, 1})
-        series->row(label(element("SeriesInfoLabel", i), GetResString(4116 + i)), textBox(element("SeriesInfoText", i)));
+        series->row(label(element("SeriesInfoLabel", i), GetResString(4116 + i)),
+                    textBox(element("SeriesInfoText", i)));
     series->row(label("SeriesInfoLabel(2)", GetResString(4118)), dateBox("SeriesInfoDTPicker"));
     QPushButton *cancel = button("CancelCommand", GetResString(2861));
     series->buttons({ProceedCommand, cancel});
@@ -53,7 +56,8 @@ SeriesForm::SeriesForm()
         m_fields.show();
     }};
     for (int i : {0, 1})
-        m_fields.bind({element("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); }, cutExtension);
+        m_fields.bind({element("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); },
+                      cutExtension);
     m_fields.bind({"SeriesInfoDTPicker"}, [this] { return &m_entry.series.currentDate; });
 
     connect(SelectMfgCombo, &QComboBox::activated, this, &SeriesForm::SelectMfgCombo_Click);

@@ -29,7 +29,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     auto *strip = new QHBoxLayout;
     strip->setSpacing(8);
     for (QComboBox *list : {MfgCombo, SeriesCombo}) {
-        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names don't widen the window
+        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names widen no window
         strip->addWidget(list, 1);
     }
     SeriesCombo->setPlaceholderText(' ' + GetResString(4103));
@@ -259,9 +259,15 @@ void frmHPEdit::CancelCommand_Click()
         FillManufacturerCombo();
 }
 
+static bool confirmed(int question, int title)
+{
+    const auto answers = QMessageBox::Yes | QMessageBox::No;
+    return message(GetResString(question), QMessageBox::Warning, answers, GetResString(title)) == QMessageBox::Yes;
+}
+
 void frmHPEdit::DeleteSeriesCommand_Click()
 {
-    if (message(GetResString(4517), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4518)) != QMessageBox::Yes)
+    if (!confirmed(4517, 4518))
         return;
     if (!attempt([this] { deleteSeries(m_document); }))
         return;
@@ -284,7 +290,7 @@ void frmHPEdit::CopyCommand_Click()
 
 void frmHPEdit::RemoveCommand_Click()
 {
-    if (message(GetResString(4521), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4522)) == QMessageBox::Yes)
+    if (confirmed(4521, 4522))
         listPumps(removePump(m_document, m_row));
 }
 
@@ -295,7 +301,7 @@ void frmHPEdit::ReorderCommand_Click()
 
 void frmHPEdit::ClearCommand_Click()
 {
-    if (message(GetResString(4519), QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, GetResString(4520)) != QMessageBox::Yes)
+    if (!confirmed(4519, 4520))
         return;
     clearPumps(m_document);
     listPumps(-1);

@@ -16,7 +16,8 @@
 using modResource::GetResString;
 
 HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *conditions)
-    : Page("HPFrame(0)", 1), m_model(model), m_series(new SeriesChoice("HPManufacturerCombo", "HPSeriesCombo", this)), HPPumpList(new QListWidget)
+    : Page("HPFrame(0)", 1), m_model(model), m_series(new SeriesChoice("HPManufacturerCombo", "HPSeriesCombo", this)),
+      HPPumpList(new QListWidget)
 {
     setParent(window); // fields look for their boxes in the window
     left()->add(conditions);
@@ -48,14 +49,16 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
         section->wide(unitLabel(kind.frame, GetResString(kind.title)));
         for (int side : {0, 1}) {
             const int box = kind.box + side;
-            section->row(label(element("HPLoadInletLabel", box), GetResString(kind.heads + side)), numberBox(element("HPLoadInletText", box), side),
+            section->row(label(element("HPLoadInletLabel", box), GetResString(kind.heads + side)),
+                         numberBox(element("HPLoadInletText", box), side),
                          unitLabel(element("HPLoadInletUnitsLabel", box)));
             const auto value = [&model, member = kind.value, side] { return &(model.document.*member)[side]; };
             const double standard = (usual.*kind.value)[side];
-            fields.bind({element("HPLoadInletText", box)}, value, rules::designLoadTemp(standard), {.committed = [value, standard] {
-                if (*value() == 32) // 0 °C counts as not entered, in °F too
-                    *value() = standard;
-            }});
+            fields.bind({element("HPLoadInletText", box)}, value, rules::designLoadTemp(standard),
+                        {.committed = [value, standard] {
+                            if (*value() == 32) // 0 °C counts as not entered, in °F too
+                                *value() = standard;
+                        }});
             fields.unit({element("HPLoadInletUnitsLabel", box)}, quantity::temperature);
         }
     }

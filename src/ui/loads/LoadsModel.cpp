@@ -46,7 +46,8 @@ const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
     if (!series)
         return none;
     const CatalogueManufacturer &maker = m_catalogue.at(series->maker);
-    const std::vector<pump> *found = m_shelf.pumps(maker.mfgInfo.mfgName, maker.seriesInfo.at(series->series).seriesName);
+    const std::vector<pump> *found = m_shelf.pumps(maker.mfgInfo.mfgName,
+                                                   maker.seriesInfo.at(series->series).seriesName);
     return found ? *found : none;
 }
 

@@ -10,7 +10,7 @@ namespace quantity {
 inline constexpr Quantity unitInlet{32, 5 / 9.0, "###0.0", "###0.0", 2110, 2109};
 inline constexpr Quantity blockLoad{0, 0.2931, "###0.0", "###0.0", 2823, 4234};
 inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0"};
-inline constexpr Quantity runningTime{0, 1 / 87.6, "###0.00", "###0.00", 0, 0, 1 / 87.6}; // percent of a year of 8760 hours
+inline constexpr Quantity runningTime{0, 1 / 87.6, "###0.00", "###0.00", 0, 0, 1 / 87.6}; // percent of 8760 hours
 inline constexpr Quantity pumpCapacity{0, 0.2931, "###0.0", "###0.0", 2842, 2841};
 inline constexpr Quantity pumpPower{0, 1, "###0.00", "###0.00", 2843, 2843};
 inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", 2845, 2844, BtuPerWh}; // EER in English units
@@ -30,21 +30,32 @@ inline constexpr FieldRule atLeast0(const Quantity &quantity)
     return {&quantity, 0, unlimited, 0};
 }
 
-inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0}, {&quantity::unitInlet, 0, 212, 40, 32.0}};
+// Read by its leading number; what lies outside the range becomes its low limit.
+inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)
+{
+    return {.quantity = &quantity, .low = low, .high = high, .outside = low, .leadingNumber = true};
+}
+
+inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0},
+                                        {&quantity::unitInlet, 0, 212, 40, 32.0}};
 inline constexpr FieldRule flowRate{&quantity::flowPerTon, 0, 212, 3, 3.0};
-inline constexpr FieldRule fullLoadHours{.quantity = &quantity::fullLoadHours, .low = 0, .high = 32767, .outside = 0, .leadingNumber = true};
-inline constexpr FieldRule hoursOfYear{.quantity = &quantity::fullLoadHours, .low = 0, .high = 8760, .outside = 0, .leadingNumber = true};
-inline constexpr FieldRule runningTime{.quantity = &quantity::runningTime, .low = 0, .high = 100.5 * 87.6, .outside = 0, .leadingNumber = true}; // 100.5 % rounds to 100
+inline constexpr FieldRule fullLoadHours = wholeNumber(quantity::fullLoadHours, 0, 32767);
+inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, 8760);
+inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6); // 100.5 % rounds to 100
 inline constexpr FieldRule daysPerWeek{.quantity = &quantity::plain, .low = 0, .high = 7, .outside = 7, .noNumber = 7};
-inline constexpr FieldRule partLoadFactor{.quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .nearestLimit = true};
-inline constexpr FieldRule units{.quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .leadingNumber = true};
-inline constexpr FieldRule loadTemp{.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
-inline constexpr FieldRule loadWaterFlow{&quantity::loadWaterFlow, 0, 1e6, 0}, loadAirFlow{&quantity::loadAirFlow, 0, 1e6, 0}; // 0: nominal
+inline constexpr FieldRule partLoadFactor{
+    .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .nearestLimit = true};
+inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767);
+inline constexpr FieldRule loadTemp{
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
+inline constexpr FieldRule loadWaterFlow{&quantity::loadWaterFlow, 0, 1e6, 0}; // 0: nominal
+inline constexpr FieldRule loadAirFlow{&quantity::loadAirFlow, 0, 1e6, 0};
 inline constexpr FieldRule hoursAtPeak{&quantity::plain, 0, 24, 4};
 
 // A design load temperature; 0 °C and 0 °F count as not entered.
 inline constexpr FieldRule designLoadTemp(double usual)
 {
-    return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .empty = usual, .aboveLow = true};
+    return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .empty = usual,
+            .aboveLow = true};
 }
 }

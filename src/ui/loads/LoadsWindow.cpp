@@ -28,7 +28,8 @@
 using modResource::GetResString;
 
 LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const QString &icon, Ending ending)
-    : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption), m_lamp(new LinkLamp)
+    : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption),
+      m_lamp(new LinkLamp)
 {
     setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
     LOZoneList->setObjectName("LOZoneList");
@@ -112,7 +113,8 @@ QWidget *LoadsWindow::conditionsRow()
     fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
     const FieldEvents rate{.committed = [this] { conditionsEntered(); }};
     for (int side : {0, 1})
-        fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; }, rules::inletTemp[side], rate);
+        fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; },
+                    rules::inletTemp[side], rate);
     fields.bind({"FLFlowRateText"}, [this] { return &document().flowRate; }, rules::flowRate, rate);
     return widget;
 }
@@ -134,7 +136,8 @@ void LoadsWindow::begin()
     });
     m_shell.offer(findChild<QPushButton *>("LOEqvHoursCommand(0)"), "mnuEqvHours");
     connect(findChild<QPushButton *>("LOEqvHoursCommand(1)"), &QPushButton::clicked, this, &LoadsWindow::transfer);
-    fields.enabled({"LOEqvHoursCommand(1)"}, [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
+    fields.enabled({"LOEqvHoursCommand(1)"},
+                   [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
     for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
         connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
     fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
@@ -256,7 +259,8 @@ int LoadsWindow::PromptSaveZoneFile()
     if (document().ZoneList.empty() || !document().modified)
         return 0;
     const QString question = GetResString(1202) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(1203);
-    switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205))) {
+    switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                    GetResString(1205))) {
     case QMessageBox::Yes: return LOSaveCommand_Click() ? 0 : -1;
     case QMessageBox::No: return 0;
     default: return -1;
@@ -275,7 +279,8 @@ void LoadsWindow::LOOpenCommand_Click()
 {
     if (PromptSaveZoneFile() != 0)
         return;
-    const QString path = openFileDialog({zoneFolder(document()), document().workingFileCheck ? document().workingZoneFile : QString(), zoneFiles, 3});
+    const QString own = document().workingFileCheck ? document().workingZoneFile : QString();
+    const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, 3});
     if (!path.isEmpty())
         openZoneFile(path);
 }

@@ -15,8 +15,8 @@ class QToolButton;
 class QVBoxLayout;
 class ZonePane;
 
-// What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps, their
-// file, and the link to the design that takes them over. Their constructors arrange the parts, then call begin().
+// What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps,
+// their file, and the link to the design that takes them over. Their constructors arrange the parts, then call begin().
 class LoadsWindow : public ChildWindow
 {
     Q_OBJECT
@@ -26,7 +26,7 @@ public:
 
     // What design windows, tools and the main window ask.
     LoadsDocument &document() { return m_model.document; }
-    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // in the catalogue; with none the window does not open
+    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
     virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
     int selectedZone() const { return m_model.selected.value(0, -1); }
     QList<int> selectedZones() const { return m_model.selected; } // those that a transfer from a tool writes
@@ -73,7 +73,7 @@ protected:
     void select(int zone); // that one alone; -1 for none
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
-    virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // the user changed a design temperature or the flow
+    virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // a design temperature or the flow
     virtual void zonesRead() {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones
 

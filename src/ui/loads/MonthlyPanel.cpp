@@ -46,7 +46,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(2839 + side)), 0, first, 1, 2);
         const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
             const int place = first + peaks;
-            const QString title = element("lblTitle", 4 * side + 2 * peaks), unit = element("lblTitle", 4 * side + 2 * peaks + 1);
+            const QString title = element("lblTitle", 4 * side + 2 * peaks),
+                          unit = element("lblTitle", 4 * side + 2 * peaks + 1);
             grid->addWidget(label(title, GetResString(1511 + peaks)), 1, place, Qt::AlignRight); // Total, Peak
             grid->addWidget(unitLabel(unit), 2, place, Qt::AlignRight);
             fields.output({unit}, [&fields, rule] { return '(' + rule.quantity->unit(fields.units()) + ')'; });
@@ -54,7 +55,9 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
             for (int month = 0; month < 12; ++month) {
                 boxes.append(cell(array, month, side));
                 grid->addWidget(numberBox(boxes.last(), side), month + 3, place);
-                fields.bind({boxes.last()}, [this, month, side, loads] { return zone() ? &(zone()->*loads)[month][side] : nullptr; }, rule, typed);
+                fields.bind({boxes.last()},
+                            [this, month, side, loads] { return zone() ? &(zone()->*loads)[month][side] : nullptr; },
+                            rule, typed);
             }
             fields.column(boxes);
             whileMonthly += boxes;
@@ -67,10 +70,12 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
         grid->addWidget(year, 15, first, Qt::AlignRight);
         fields.output({yearTotal}, [this, side] {
-            return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, m_fields.units()) : QString();
+            return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, m_fields.units())
+                          : QString();
         });
         grid->addWidget(numberBox(hours, side), 16, first + 1);
-        fields.bind({hours}, [this, side] { return zone() ? &zone()->hoursAtPeak[side] : nullptr; }, rules::hoursAtPeak);
+        fields.bind({hours}, [this, side] { return zone() ? &zone()->hoursAtPeak[side] : nullptr; },
+                    rules::hoursAtPeak);
         whileMonthly.append(hours);
     }
     for (int month = 0; month < 12; ++month)
@@ -88,7 +93,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     }
     grid->setColumnStretch(5, 1);
 
-    QPushButton *update = button("cmdImport(1)", GetResString(9065)), *cancel = button("cmdImport(2)", GetResString(2861));
+    QPushButton *update = button("cmdImport(1)", GetResString(9065)),
+                *cancel = button("cmdImport(2)", GetResString(2861));
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(1502));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(11802));
     section->buttons({update, cancel, paste, hourly});

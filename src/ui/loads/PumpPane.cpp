@@ -1,6 +1,5 @@
 #include "PumpPane.h"
 
-#include "LoadsModel.h"
 #include "LoadsRules.h"
 #include "SeriesChoice.h"
 
@@ -61,7 +60,8 @@ void PumpPane::specifications(PageColumn *column)
     row->addWidget(numberBox("LONumberOfUnitsText(0)"));
     row->addStretch(1);
     section->row(label("LOPumpNameLabel(0)", GetResString(2836)), name);
-    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(2839)), sideHead("LOHeatCoolLabel(1)", 1, GetResString(2840)));
+    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(2839)),
+                   sideHead("LOHeatCoolLabel(1)", 1, GetResString(2840)));
 
     const FieldEvents byHand{.changed = [this] {
         if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
@@ -85,8 +85,7 @@ void PumpPane::specifications(PageColumn *column)
         m_fields.unit({caption}, *line.quantity[0]);
         const bool factor = line.value == &MiniPump::plf;
         for (int side : {0, 1}) {
-            m_fields.bind({element(line.boxes, side)},
-                          [this, value = line.value, side] { return m_model.zone() ? &(m_model.zone()->pump.*value)[side] : nullptr; },
+            m_fields.bind({element(line.boxes, side)}, pumpValue(line.value, side),
                           factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
                           factor && !manager ? FieldEvents{.committed = [this] { emit factorEntered(); }} : byHand);
         }
@@ -95,14 +94,15 @@ void PumpPane::specifications(PageColumn *column)
     QList<QWidget *> commands;
     if (manager)
         commands.append(button("LOAutoSelectCommand", GetResString(2834)));
-    QPushButton *select = button("LOSelectCommand", GetResString(2835)), *details = button("LODetailsCommand", GetResString(2832)),
+    QPushButton *select = button("LOSelectCommand", GetResString(2835)),
+                *details = button("LODetailsCommand", GetResString(2832)),
                 *clear = button("LOClearPumpsCommand", GetResString(2833));
     QCheckBox *custom = checkBox("LOCustomPumpCheck", GetResString(2864));
     section->buttons(commands << select << details << clear << custom);
 
-    m_fields.bind({"LOPumpNameText"}, [this] { return m_model.zone() ? &m_model.zone()->pump.name : nullptr; });
+    m_fields.bind({"LOPumpNameText"}, pumpValue(&MiniPump::name));
     column->findChild<QLineEdit *>("LOPumpNameText")->setPlaceholderText(GetResString(2837)); // (Select)
-    m_fields.bind({"LONumberOfUnitsText(0)"}, [this] { return m_model.zone() ? &m_model.zone()->pump.number : nullptr; }, rules::units, byHand);
+    m_fields.bind({"LONumberOfUnitsText(0)"}, pumpValue(&MiniPump::number), rules::units, byHand);
     column->findChild<QLineEdit *>("LONumberOfUnitsText(0)")->setReadOnly(!manager);
     connect(select, &QPushButton::clicked, this, &PumpPane::LOSelectCommand_Click);
     connect(details, &QPushButton::clicked, this, &PumpPane::LODetailsCommand_Click);
@@ -110,7 +110,8 @@ void PumpPane::specifications(PageColumn *column)
     // A click never clears the mark: only a pump of the catalogue does.
     m_fields.bindComputed({"LOCustomPumpCheck"}, [this] { return m_model.zone() && m_model.zone()->pump.customPump; },
                           [this](bool) { enterByHand(m_model.zone()->pump); });
-    m_fields.enabled({"LOSelectCommand", "LODetailsCommand", "LOClearPumpsCommand", "LOCustomPumpCheck"}, [this] { return m_model.zone() != nullptr; });
+    m_fields.enabled({"LOSelectCommand", "LODetailsCommand", "LOClearPumpsCommand", "LOCustomPumpCheck"},
+                     [this] { return m_model.zone() != nullptr; });
 }
 
 void PumpPane::selection(PageColumn *column)
@@ -120,7 +121,8 @@ void PumpPane::selection(PageColumn *column)
     section->row(label("LOSeriesLabel", GetResString(2866)), m_series->series);
     section->row(label("LOPumpNameLabel(1)", GetResString(2836)), m_pumps = listBox("LOPumpNameCombo"));
     section->row(label("LONumberOfUnitsLabel(1)", GetResString(2838)), m_number = numberBox("LONumberOfUnitsText(1)"));
-    QPushButton *accept = button("LOSelectPumpCommand", GetResString(2860)), *cancel = button("LOCancelCommand", GetResString(2861));
+    QPushButton *accept = button("LOSelectPumpCommand", GetResString(2860)),
+                *cancel = button("LOCancelCommand", GetResString(2861));
     section->buttons({accept, cancel});
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
@@ -138,16 +140,21 @@ void PumpPane::details(PageColumn *column)
     const bool manager = m_model.manager();
     Section *section = column->section("LODetailsFrame", GetResString(2831));
     for (int row : {0, 1, 2}) // Manufacturer:, Series:, Pump Type:
-        section->row(label(element("LODetailsLabel", 2 * row), GetResString(2865 + row)), label(element("LODetailsLabel", 2 * row + 1)));
+        section->row(label(element("LODetailsLabel", 2 * row), GetResString(2865 + row)),
+                     label(element("LODetailsLabel", 2 * row + 1)));
     if (manager)
-        section->row(label("LODetailsLabel(6)", GetResString(4247) + ':'), label("LONominalFlowText"), unitLabel("LODetailsLabel(7)"));
+        section->row(label("LODetailsLabel(6)", GetResString(4247) + ':'), label("LONominalFlowText"),
+                     unitLabel("LODetailsLabel(7)"));
 
     const auto catalogued = [this] { return m_model.zone() && !m_model.zone()->pump.customPump; };
     const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == 0; };
     const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != 0; };
-    m_fields.output({"LODetailsLabel(1)"}, [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(2864); });
-    m_fields.output({"LODetailsLabel(3)"}, [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
-    m_fields.output({"LODetailsLabel(5)"}, [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
+    m_fields.output({"LODetailsLabel(1)"},
+                    [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(2864); });
+    m_fields.output({"LODetailsLabel(3)"},
+                    [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
+    m_fields.output({"LODetailsLabel(5)"},
+                    [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
 
     const struct {
         const char *frame;
@@ -169,22 +176,24 @@ void PumpPane::details(PageColumn *column)
         section->wide(title);
         section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads))),
                        named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads + 1))));
-        section->twin(named(label(element("LODetailsLabel", kind.flowCaption - 1), GetResString(kind.temperature) + ':')),
-                      named(numberBox(element("LOInletLoadsTempText", kind.box), 0)), named(numberBox(element("LOInletLoadsTempText", kind.box + 1), 1)),
-                      named(unitLabel(element("LOInletLoadsUnitsLabel", kind.unit))));
+        const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
+            section->twin(named(label(element("LODetailsLabel", caption), text)),
+                          named(numberBox(element(boxes, kind.box), 0)),
+                          named(numberBox(element(boxes, kind.box + 1), 1)),
+                          named(unitLabel(element("LOInletLoadsUnitsLabel", unit))));
+        };
+        twin(kind.flowCaption - 1, GetResString(kind.temperature) + ':', "LOInletLoadsTempText", kind.unit);
         m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
         if (manager) {
-            section->twin(named(label(element("LODetailsLabel", kind.flowCaption), GetResString(3213))),
-                          named(numberBox(element("LOInletLoadsFlowText", kind.box), 0)), named(numberBox(element("LOInletLoadsFlowText", kind.box + 1), 1)),
-                          named(unitLabel(element("LOInletLoadsUnitsLabel", kind.flowUnit))));
+            twin(kind.flowCaption, GetResString(3213), "LOInletLoadsFlowText", kind.flowUnit);
             m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
         }
         for (int side : {0, 1}) {
-            m_fields.bind({element("LOInletLoadsTempText", kind.box + side)},
-                          [this, side] { return m_model.zone() ? &m_model.zone()->pump.elt[side] : nullptr; }, rules::loadTemp);
+            m_fields.bind({element("LOInletLoadsTempText", kind.box + side)}, pumpValue(&MiniPump::elt, side),
+                          rules::loadTemp);
             if (manager) {
                 const QString box = element("LOInletLoadsFlowText", kind.box + side);
-                m_fields.bind({box}, [this, side] { return m_model.zone() ? &m_model.zone()->pump.elf[side] : nullptr; }, kind.flow,
+                m_fields.bind({box}, pumpValue(&MiniPump::elf, side), kind.flow,
                               {.committed = [this, side, edit = column->findChild<QLineEdit *>(box)] {
                                   if (edit->text().trimmed().isEmpty())
                                       m_model.zone()->pump.elf[side] = m_model.zone()->pump.nominalFlow;
@@ -194,13 +203,12 @@ void PumpPane::details(PageColumn *column)
         m_fields.visible(shown, kind.shown);
     }
     if (manager) {
+        const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
         m_fields.output({"LONominalFlowText"}, [=, this] {
-            const Quantity &flow = air() ? quantity::loadAirFlow : quantity::loadWaterFlow;
-            return catalogued() ? flow.text(m_model.zone()->pump.nominalFlow, m_fields.units()) : QString();
+            return catalogued() ? flow().text(m_model.zone()->pump.nominalFlow, m_fields.units()) : QString();
         });
-        m_fields.output({"LODetailsLabel(7)"}, [=, this] {
-            return catalogued() ? (air() ? quantity::loadAirFlow : quantity::loadWaterFlow).unit(m_fields.units()) : QString();
-        });
+        m_fields.output({"LODetailsLabel(7)"},
+                        [=, this] { return catalogued() ? flow().unit(m_fields.units()) : QString(); });
     }
     QPushButton *back = button("LOReturnCommand", GetResString(2868));
     section->buttons({back});
@@ -230,8 +238,10 @@ void PumpPane::browse()
         for (const pump &unit : m_model.pumps(place))
             m_pumps->addItem(unit.name);
     });
-    if (const Zone *zone = m_model.zone())
-        m_pumps->setCurrentIndex(std::max(m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive), m_pumps->count() ? 0 : -1));
+    if (const Zone *zone = m_model.zone()) {
+        const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
+        m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
+    }
     m_pumps->window()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
 }
 
@@ -252,8 +262,8 @@ void PumpPane::LOSelectPumpCommand_Click()
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document.ZoneList[place];
             const bool sameType = zone.pump.pumpType == unit.pumpType;
-            SetPumpValues(zone, unit, number, m_model.document, {sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType)},
-                          m_model.ending);
+            const Sides<double> elt = sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType);
+            SetPumpValues(zone, unit, number, m_model.document, {elt}, m_model.ending);
         }
     });
     m_selectedBefore = true;
@@ -266,7 +276,8 @@ void PumpPane::LODetailsCommand_Click()
 {
     m_fields.settle();
     const MiniPump &pump = m_model.zone()->pump;
-    setView(View::Details, pump.customPump ? "LOReturnCommand" : pump.pumpType == 0 ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)");
+    const char *temperatures = pump.pumpType == 0 ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)";
+    setView(View::Details, pump.customPump ? "LOReturnCommand" : temperatures);
 }
 
 void PumpPane::LOReturnCommand_Click()
@@ -275,7 +286,8 @@ void PumpPane::LOReturnCommand_Click()
     const bool done = attempt([this] {
         Zone &zone = *m_model.zone();
         if (const pump *unit = m_model.pumpOf(zone))
-            SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
+            SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf},
+                          m_model.ending);
     });
     setView(View::Specifications, "LODetailsCommand");
     if (done)

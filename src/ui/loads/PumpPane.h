@@ -1,9 +1,10 @@
 #pragma once
 
+#include "LoadsModel.h"
+
 #include <QObject>
 
 class FieldSet;
-class LoadsModel;
 class PageColumn;
 class QLineEdit;
 class QComboBox;
@@ -37,6 +38,16 @@ private:
     void details(PageColumn *column);
     void showCatalogue();
     void browse();
+
+    // Where a field finds a value of the shown zone's heat pump; null without a zone.
+    template <class T> auto pumpValue(T MiniPump::*value) const
+    {
+        return [this, value] { return m_model.zone() ? &(m_model.zone()->pump.*value) : nullptr; };
+    }
+    auto pumpValue(Sides<double> MiniPump::*value, int side) const
+    {
+        return [this, value, side] { return m_model.zone() ? &(m_model.zone()->pump.*value)[side] : nullptr; };
+    }
 
     LoadsModel &m_model;
     FieldSet &m_fields;

@@ -22,19 +22,19 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     const auto residential = [&model] { return model.residential; };
     const auto commercial = [&model] { return !model.residential; };
 
-    if (head)
-        left()->add(head);
     Section *about = left()->section("LOZoneTitle");
     about->setProperty("untitled", !manager);
+    if (head)
+        about->wide(head);
     about->row(label("LOLoadsLabel(0)", GetResString(2817) + ':'), textBox("LOZoneReferenceText"));
 
     // In residential mode the peak of a side is its second block, and the other blocks are hidden.
     Section *loads = left()->section("LODesignLoadsFrame");
-    loads->heads(sideHead("LOGainsLabel(0)", 0), sideHead("LOGainsLabel(1)", 1), unitLabel("LOTimeOfDayLabel(0)", GetResString(2819)),
-                 unitLabel("LOGainsLabel(2)"));
+    loads->heads(sideHead("LOGainsLabel(0)", 0), sideHead("LOGainsLabel(1)", 1),
+                 unitLabel("LOTimeOfDayLabel(0)", GetResString(2819)), unitLabel("LOGainsLabel(2)"));
     QStringList blocksOnly{"LOTimeOfDayLabel(0)"};
     for (int block = 0; block < 4; ++block) {
-        QWidget *caption = label(element("LOTimeOfDayLabel", block + 1), GetResString(2824 + block)); // 8 a.m. - Noon, ...
+        QWidget *caption = label(element("LOTimeOfDayLabel", block + 1), GetResString(2824 + block)); // 8 a.m. - Noon
         blocksOnly.append(caption->objectName());
         if (block == 1) {
             auto *either = new QWidget;
@@ -46,12 +46,14 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
         } else {
             blocksOnly << element("LOGainsText", block) << element("LOGainsText", block + 4);
         }
-        loads->twin(caption, numberBox(element("LOGainsText", block), 0), numberBox(element("LOGainsText", block + 4), 1));
+        loads->twin(caption, numberBox(element("LOGainsText", block), 0),
+                    numberBox(element("LOGainsText", block + 4), 1));
     }
     loads->twin(label("LOLoadsLabel(1)"), numberBox("LOHoursText(0)", 0), numberBox("LOHoursText(1)", 1),
                 manager ? iconButton("LOHelpRunTimeButton", "help", "?") : nullptr);
     loads->row(label("LODaysperWeekLabel(0)", GetResString(9066)), numberBox("LODaysperWeekText"));
-    QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(5127)), button("LOEqvHoursCommand(1)", GetResString(1515))};
+    QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(5127)),
+                              button("LOEqvHoursCommand(1)", GetResString(1515))};
     commands.append(manager ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(1502)))
                             : button("LOEqvHoursCommand(2)", GetResString(9067)));
     loads->buttons(commands);
@@ -60,25 +62,29 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
         return [&model, text] { return model.zone() ? &(model.zone()->*text) : nullptr; };
     };
     fields.output({"LOZoneTitle"}, [&model, manager] {
-        return manager && model.zone() ? model.zone()->name + ' ' + GetResString(2816) : QString(); // Zone 4 Loads Panel
+        return manager && model.zone() ? model.zone()->name + ' ' + GetResString(2816) : QString(); // Loads Panel
     });
     fields.bind({"LOZoneReferenceText"}, zoneText(&Zone::title));
     fields.output({"LODesignLoadsFrame"}, [=] { return GetResString(residential() ? 580 : 2818); });
     for (int side : {0, 1}) {
-        fields.output({element("LOGainsLabel", side)}, [=] { return GetResString((residential() ? 2839 : 2820) + side); });
+        fields.output({element("LOGainsLabel", side)},
+                      [=] { return GetResString((residential() ? 2839 : 2820) + side); });
         for (int block = 0; block < 4; ++block) {
             fields.bind({element("LOGainsText", block + 4 * side)},
                         [&model, block, side] { return model.zone() ? &model.zone()->gains[block][side] : nullptr; },
                         rules::atLeast0(quantity::blockLoad));
         }
-        fields.bind({element("LOHoursText", side)}, [&model, side] { return model.zone() ? &model.zone()->hours[side] : nullptr; },
+        fields.bind({element("LOHoursText", side)},
+                    [&model, side] { return model.zone() ? &model.zone()->hours[side] : nullptr; },
                     manager ? rules::hoursOfYear : rules::fullLoadHours);
     }
     fields.unit({"LOGainsLabel(2)"}, quantity::blockLoad);
     fields.output({"LOLoadsLabel(1)"}, [=] { return residential() ? GetResString(582) : GetResString(2828) + ':'; });
-    fields.bind({"LODaysperWeekText"}, [&model] { return model.zone() ? &model.zone()->days : nullptr; }, rules::daysPerWeek);
+    fields.bind({"LODaysperWeekText"}, [&model] { return model.zone() ? &model.zone()->days : nullptr; },
+                rules::daysPerWeek);
     fields.visible({"LOLoadsLabel(1)", "LOHoursText(0)", "LOHoursText(1)"}, [&model] { return model.hours; });
-    fields.visible({"LODaysperWeekLabel(0)", "LODaysperWeekText"}, [&model] { return model.hours && !model.residential; });
+    fields.visible({"LODaysperWeekLabel(0)", "LODaysperWeekText"},
+                   [&model] { return model.hours && !model.residential; });
     if (manager) {
         fields.visible(blocksOnly + QStringList{"LOEqvHoursCommand(0)", "LOEqvHoursCommand(1)"}, commercial);
         fields.visible({"LOLoadsLabel(2)", "LOHelpRunTimeButton", "cmdImport(0)"}, residential);
@@ -89,8 +95,9 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     pump = new PumpPane(model, fields, left());
     auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
     longestHead->setText(GetResString(2821)); // Heat Losses
-    for (QLineEdit *box : findChildren<QLineEdit *>()) {
+    const int headWidth = longestHead->sizeHint().width();
+    for (QLineEdit *box : findChildren<QLineEdit *>()) { // number boxes as wide: the columns of all sections agree
         if (box->minimumWidth() == box->maximumWidth())
-            box->setFixedWidth(std::max(box->minimumWidth(), longestHead->sizeHint().width())); // so the columns of all sections agree
+            box->setFixedWidth(std::max(box->minimumWidth(), headWidth));
     }
 }

@@ -37,7 +37,8 @@ static QTableView *tableView(const QString &name, ZoneTable *table)
     return view;
 }
 
-ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) : QWidget(window), m_model(model), m_fields(fields)
+ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
+    : QWidget(window), m_model(model), m_fields(fields)
 {
     setObjectName("LOSummaryPicture");
     auto *column = new QVBoxLayout(this);
@@ -50,11 +51,15 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) :
         QLabel *loads = unitLabel(element("LOSummaryLabel", side == 0 ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
-        fields.output({loads->objectName()}, [&] { return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units()); });
+        fields.output({loads->objectName()}, [&] {
+            return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units());
+        });
         m_tables[side] = new ZoneTable(model, fields, side, this);
         QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);
         column->addWidget(view, 1);
-        const auto placeAboveLoads = [=] { loads->setGeometry(0, 0, view->columnViewportPosition(ZoneTable::Capacity) - 6, title->height()); };
+        const auto placeAboveLoads = [=] {
+            loads->setGeometry(0, 0, view->columnViewportPosition(ZoneTable::Capacity) - 6, title->height());
+        };
         connect(view->horizontalHeader(), &QHeaderView::sectionResized, loads, placeAboveLoads, Qt::QueuedConnection);
     }
 
@@ -66,7 +71,8 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) :
     QPushButton *back = button("LOReturnFromSummaryCommand", GetResString(2868));
     bottom->addWidget(back, 0, Qt::AlignBottom);
     connect(back, &QPushButton::clicked, this, &ZoneSummary::returned);
-    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(2102)), sideHead("LOTotalsLabel(1)", 1, GetResString(2103)));
+    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(2102)),
+                  sideHead("LOTotalsLabel(1)", 1, GetResString(2103)));
     // A caption for English and one for metric units; the value of a side.
     const struct {
         const char *labels;
@@ -74,20 +80,29 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window) :
         const char *tail;
         std::function<QString(const ZoneTotals &, int side)> text;
     } rows[] = {
-        {"LOPeakLoadPeriodLabel", 2152, 2152, ":", [](const ZoneTotals &all, int) { return GetResString(2824 + all.peakLoadPeriod); }},
-        {"LOPeakLoadLabel", 2114, 2113, "", [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.peakLoad, fields.units()); }},
-        {"LOTotalCapacityLabel", 2123, 2122, "", [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.totalCapacity, fields.units()); }},
-        {"LOPeakDemandLabel", 2115, 2115, "", [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
-        {"LOPumpCOPLabel", 9102, 2116, "", [&](const ZoneTotals &all, int side) {
-             return (side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency).text(all.heatPumpCOP, fields.units());
+        {"LOPeakLoadPeriodLabel", 2152, 2152, ":",
+         [](const ZoneTotals &all, int) { return GetResString(2824 + all.peakLoadPeriod); }},
+        {"LOPeakLoadLabel", 2114, 2113, "",
+         [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.peakLoad, fields.units()); }},
+        {"LOTotalCapacityLabel", 2123, 2122, "",
+         [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.totalCapacity, fields.units()); }},
+        {"LOPeakDemandLabel", 2115, 2115, "",
+         [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
+        {"LOPumpCOPLabel", 9102, 2116, "",
+         [&](const ZoneTotals &all, int side) {
+             return (side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency)
+                 .text(all.heatPumpCOP, fields.units());
          }},
     };
     for (const auto &row : rows) {
         const QString caption = element(row.labels, 2);
         totals->row(label(caption), label(element(row.labels, 0)), label(element(row.labels, 1)));
-        fields.output({caption}, [&fields, row] { return GetResString(fields.units() == Units::Metric ? row.metric : row.english) + row.tail; });
+        fields.output({caption}, [&fields, row] {
+            return GetResString(fields.units() == Units::Metric ? row.metric : row.english) + row.tail;
+        });
         for (int side : {0, 1})
-            fields.output({element(row.labels, side)}, [this, side, text = row.text] { return text(m_totals[side], side); });
+            fields.output({element(row.labels, side)},
+                          [this, side, text = row.text] { return text(m_totals[side], side); });
     }
 }
 
@@ -99,10 +114,13 @@ void ZoneSummary::refresh()
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
         for (int block : {0, 2, 3})
             view->setColumnHidden(ZoneTable::FirstBlock + block, m_model.residential);
-        view->setMinimumHeight(view->horizontalHeader()->sizeHint().height() + 3 * view->verticalHeader()->defaultSectionSize());
+        view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
+                               + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {
+            const QString widest = column < ZoneTable::FirstBlock ? "000" : "000.0";
+            const int room = view->fontMetrics().horizontalAdvance(widest) + 12;
             if (column != ZoneTable::Pump)
-                view->setColumnWidth(column, std::max(view->horizontalHeader()->sectionSizeHint(column), view->fontMetrics().horizontalAdvance(column < ZoneTable::FirstBlock ? "000" : "000.0") + 12));
+                view->setColumnWidth(column, std::max(view->horizontalHeader()->sectionSizeHint(column), room));
         }
     }
 }

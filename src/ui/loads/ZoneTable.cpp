@@ -42,7 +42,9 @@ QVariant ZoneTable::data(const QModelIndex &index, int role) const
     case Units: return pump.number;
     case Capacity: return quantity::pumpCapacity.text(pump.capacity[m_side], units);
     case Power: return formatNumber(pump.watts[m_side], "##0.0");
-    case Efficiency: return (m_side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency).text(pump.efficiency[m_side], units);
+    case Efficiency:
+        return (m_side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency)
+            .text(pump.efficiency[m_side], units);
     case Factor: return formatNumber(pump.plf[m_side], "#.00");
     default: return quantity::blockLoad.text(zone.gains[column - FirstBlock][m_side], units);
     }

@@ -28,7 +28,8 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);
     LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
     LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
-    connect(findChild<QPushButton *>("LOEqvHoursCommand(2)"), &QPushButton::clicked, this, [this] { openMonths(true); });
+    connect(findChild<QPushButton *>("LOEqvHoursCommand(2)"), &QPushButton::clicked, this,
+            [this] { openMonths(true); });
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, [this] { openMonths(false); });
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::changed, this, [this] {
         changed();
@@ -55,7 +56,8 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 10, 12, 8);
     column->setSpacing(8);
-    column->addWidget(commandRow({{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
+    column->addWidget(commandRow(
+        {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
     column->addWidget(conditionsRow());
     column->addWidget(sheet, 1);
     column->addLayout(strip);
@@ -106,7 +108,8 @@ void frmAvgBlock::checkRange(bool bothEnds)
     if (unit) {
         const auto rated = [unit](int row) { return unit->ewt[row].temperature; };
         const Sides<double> &inlet = document().inletTemp;
-        m_outOfRange = {inlet[0] > rated(5) || (bothEnds && inlet[0] < rated(3)), inlet[1] < rated(0) || (bothEnds && inlet[1] > rated(2))};
+        m_outOfRange = {inlet[0] > rated(5) || (bothEnds && inlet[0] < rated(3)),
+                        inlet[1] < rated(0) || (bothEnds && inlet[1] > rated(2))};
     }
     for (int side : {0, 1})
         mark(findControl(this, element("LOInletTempText", side)), "outOfRange", m_outOfRange[side]);

@@ -28,17 +28,22 @@ frmZoneManage::frmZoneManage(Shell &shell)
     : LoadsWindow(shell, "frmZoneManage", 1031, "zones", Ending::EachSide), tabLoads(new QTabWidget)
 {
     using Command = int (*)(LoadsDocument &, int);
-    const auto onZone = [this](Command work) { return [this, work] { showDocument(work(document(), selectedZone())); }; };
+    const auto onZone = [this](Command work) {
+        return [this, work] { showDocument(work(document(), selectedZone())); };
+    };
     QToolButton *copy = command("LOCopyCommand", "copy", 2802, onZone(CopyZone));
     QToolButton *remove = command("LORemoveCommand", "remove", 2803, onZone(RemoveZone));
-    QToolButton *renumber = command("LORenumberCommand", "renumber", 2804, [this] { showDocument(RefreshZoneList(document())); });
-    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", 2809, [this] { LOAutoSelectAllCommand_Click(); });
+    QToolButton *renumber = command("LORenumberCommand", "renumber", 2804,
+                                    [this] { showDocument(RefreshZoneList(document())); });
+    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", 2809,
+                                      [this] { LOAutoSelectAllCommand_Click(); });
     QToolButton *update = command("LOUpdatePumpsCommand", "update", 2810, [this] { LOUpdatePumpsCommand_Click(); });
     QToolButton *summary = command("LOSummaryCommand", "summary", 2806, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     fields.visible({"LOImportCommand"}, [this] { return !m_model.residential; });
     fields.enabled({"LONewCommand"}, [this] { return !m_summary; });
-    fields.enabled({"LOClearCommand", "LOCopyCommand", "LORemoveCommand", "LORenumberCommand"}, [=, this] { return hasZones() && !m_summary; });
+    fields.enabled({"LOClearCommand", "LOCopyCommand", "LORemoveCommand", "LORenumberCommand"},
+                   [=, this] { return hasZones() && !m_summary; });
     fields.enabled({"LOAutoSelectAllCommand", "LOUpdatePumpsCommand", "LOSummaryCommand"}, hasZones);
 
     HPFrame = new HeatPumpPane(m_model, fields, this, conditionsRow());
@@ -55,17 +60,24 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.visible({"LOZones"}, [this] { return !m_summary; });
     fields.visible({"LOSummaryPicture"}, [this] { return m_summary; });
-    connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
-    connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this, &frmZoneManage::pasteResidentialLoads);
-    const auto runTimeHelp = [this] { return units() == Units::Metric ? "RunTimeHelpMetric.html" : "RunTimeHelp.html"; };
-    connect(findChild<QToolButton *>("LOHelpRunTimeButton"), &QToolButton::clicked, this, [=, this] { m_shell.showPage(runTimeHelp()); });
-    fields.enabled({"LOHelpRunTimeButton"}, [=] { return QFileInfo::exists(programPath(QString("HelpFiles/") + runTimeHelp())); });
+    connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this,
+            &frmZoneManage::LOAutoSelectCommand_Click);
+    connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this,
+            &frmZoneManage::pasteResidentialLoads);
+    const auto runTimeHelp = [this] {
+        return units() == Units::Metric ? "RunTimeHelpMetric.html" : "RunTimeHelp.html";
+    };
+    connect(findChild<QToolButton *>("LOHelpRunTimeButton"), &QToolButton::clicked, this,
+            [=, this] { m_shell.showPage(runTimeHelp()); });
+    fields.enabled({"LOHelpRunTimeButton"},
+                   [=] { return QFileInfo::exists(programPath(QString("HelpFiles/") + runTimeHelp())); });
 
     auto *loads = new QWidget;
     auto *column = new QVBoxLayout(loads);
     column->setContentsMargins(12, 10, 12, 12);
     column->addWidget(commandRow({{LONewCommand, copy, remove, renumber, LOClearCommand},
-                                  {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {autoSelect, update, summary}}));
+                                  {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand},
+                                  {autoSelect, update, summary}}));
     column->addWidget(zones, 1);
     column->addWidget(LOSummaryPicture, 1);
 
@@ -174,7 +186,9 @@ void frmZoneManage::pasteResidentialLoads()
     Zone *zone = m_model.zone();
     if (rows.empty() || !zone)
         return;
-    const auto value = [&rows](size_t row, size_t field) { return row < rows.size() && field < rows[row].size() ? rows[row][field] : 0; };
+    const auto value = [&rows](size_t row, size_t field) {
+        return row < rows.size() && field < rows[row].size() ? rows[row][field] : 0;
+    };
     for (int side : {0, 1}) {
         zone->gains[1][side] = value(0, side);
         zone->hours[side] = nearest16(value(1, side) * 87.6);

@@ -102,6 +102,13 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     EXPECT_EQ(trench.pipesPerTrench, 1);
     EXPECT_EQ(again.slabPipeLines, 40);
     EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
+
+    again.resultsCurrent = true;
+    saveKVNFile(design(), path);
+    openKVNFile(again, path);
+    EXPECT_EQ(again.pipesPerTrench, 1);
+    EXPECT_FALSE(again.offsetPipes);
+    EXPECT_FALSE(again.resultsCurrent); // of trenches
 }
 
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)

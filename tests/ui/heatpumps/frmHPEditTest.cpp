@@ -258,7 +258,8 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     click(*window, "CopyCommand");
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(text("CoolingFlowFactorText(0)"), "1.01");
-    dialogs.message("Are you sure you want to delete this pump?", QMessageBox::Warning, "Pump Deletion", QMessageBox::Yes);
+    dialogs.message("Are you sure you want to delete this pump?", QMessageBox::Warning, "Pump Deletion",
+                    QMessageBox::Yes);
     click(*window, "RemoveCommand");
     EXPECT_EQ(names().size(), 8);
     EXPECT_EQ(text("PumpModelText"), "TW300");
@@ -269,8 +270,8 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     click(*window, "SaveCommand");
     EXPECT_TRUE(stored("Tarnbeck", "Water 2-25").empty());
 
-    dialogs.message("Are you certain you want to completely delete this series?", QMessageBox::Warning, "Series Deletion",
-                    QMessageBox::Yes);
+    dialogs.message("Are you certain you want to completely delete this series?", QMessageBox::Warning,
+                    "Series Deletion", QMessageBox::Yes);
     click(*window, "DeleteSeriesCommand");
     EXPECT_EQ(catalogue().size(), 1u);
     EXPECT_EQ(child<QComboBox>(*window, "MfgCombo").count(), 3);

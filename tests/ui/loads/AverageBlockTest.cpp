@@ -25,11 +25,13 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
 {
     newZone();
     choose("AS036");
-    EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)", "LOCOPText(0)", "LOCOPText(1)",
-                     "LOFlowRateText(0)", "LOFlowRateText(1)", "LOPLFText(0)", "LOPLFText(1)"}),
+    EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)",
+                     "LOCOPText(0)", "LOCOPText(1)", "LOFlowRateText(0)", "LOFlowRateText(1)", "LOPLFText(0)",
+                     "LOPLFText(1)"}),
               (QStringList{"AS036", "35.4", "28.2", "2.97", "2.75", "14.0", "3.5", "7.5", "5.0", "0.85", "0.71"}));
     window->setUnits(Units::Metric);
-    EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)", "LOSpecLabel(0)", "LOSpecLabel(2)"}),
+    EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)", "LOSpecLabel(0)",
+                     "LOSpecLabel(2)"}),
               (QStringList{"10.4", "2.97", "4.1", "28.4", "Capacity (kW)", "COP"}));
 
     enter("LOInletTempText(0)", "24"); // cooler water: the pump is rated again
@@ -86,8 +88,9 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
         const char *box, *typed;
         bool whenEntered, later;
     } rows[] = {
-        {"LOInletTempText(0)", "96", true, true}, {"LOInletTempText(0)", "74", true, false}, {"LOInletTempText(0)", "75", false, false},
-        {"LOInletTempText(1)", "34", true, true}, {"LOInletTempText(1)", "71", true, false}, {"LOInletTempText(1)", "70", false, false},
+        {"LOInletTempText(0)", "96", true, true},   {"LOInletTempText(0)", "74", true, false},
+        {"LOInletTempText(0)", "75", false, false}, {"LOInletTempText(1)", "34", true, true},
+        {"LOInletTempText(1)", "71", true, false},  {"LOInletTempText(1)", "70", false, false},
     };
     for (const auto &row : rows) {
         SCOPED_TRACE(row.typed);
@@ -122,7 +125,8 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     child<QLineEdit>(*window, "lblTotal(9)").selectAll();
     paste("1\r\n2\r\n3\r\n4\r\n");
     QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
-    EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}), (QStringList{"1", "2", "3", "100", "19406"}));
+    EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}),
+              (QStringList{"1", "2", "3", "100", "19406"}));
 
     click("cmdImport(1)");
     EXPECT_TRUE(shown("LOZoneFrame"));
@@ -147,7 +151,8 @@ TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
     for (int i = 0; i < 10; ++i) {
         click("MetricCheck");
         window->Form_Activate();
-        for (const char *view : {"LODetailsCommand", "LOEqvHoursCommand(2)", "cmdImport(2)", "LOSelectCommand", "LOCancelCommand"})
+        for (const char *view :
+             {"LODetailsCommand", "LOEqvHoursCommand(2)", "cmdImport(2)", "LOSelectCommand", "LOCancelCommand"})
             click(view);
     }
     EXPECT_FALSE(enabled("LOSaveCommand"));

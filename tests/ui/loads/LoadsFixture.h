@@ -60,7 +60,8 @@ protected:
         const QString path = folder.path("zones/" + name);
         dialogs.file(path);
         if (QFile::exists(path))
-            dialogs.message(name + " already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As", QMessageBox::Yes);
+            dialogs.message(name + " already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                            QMessageBox::Yes);
         EXPECT_TRUE(window->LOSaveCommand_Click());
         return read(path);
     }

@@ -35,8 +35,8 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
 {
     newZone("30", "20");
     click("LOAutoSelectCommand");
-    EXPECT_EQ(texts({"LOPumpNameText", "LONumberOfUnitsText(0)", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)",
-                     "LOCOPText(0)", "LOFlowRateText(1)", "LOPLFText(0)"}),
+    EXPECT_EQ(texts({"LOPumpNameText", "LONumberOfUnitsText(0)", "LOCapacityText(0)", "LOCapacityText(1)",
+                     "LOPowerText(0)", "LOPowerText(1)", "LOCOPText(0)", "LOFlowRateText(1)", "LOPLFText(0)"}),
               (QStringList{"AS036", "1", "35.4", "28.2", "2.52", "2.33", "14.0", "5.0", "0.85"}));
 
     newZone("100", "60");
@@ -44,7 +44,8 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     dialogs.message("Zone 2 pump not found in pump list.  No changes made.", QMessageBox::NoIcon);
     click("LOAutoSelectAllCommand");
     click("LOSummaryCommand");
-    EXPECT_EQ(texts({"LOPeakLoadPeriodLabel(0)", "LOPeakLoadPeriodLabel(1)", "LOPeakLoadLabel(0)", "LOPeakLoadLabel(1)"}),
+    EXPECT_EQ(texts(
+                  {"LOPeakLoadPeriodLabel(0)", "LOPeakLoadPeriodLabel(1)", "LOPeakLoadLabel(0)", "LOPeakLoadLabel(1)"}),
               (QStringList{"Noon - 4 p.m.", "8 a.m. - Noon", "130.0", "80.0"}));
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 1), "AS036");
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 10), ".85");
@@ -228,7 +229,8 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     enter("LOHoursText(0)", "1000");
     shell.residentialMode = true;
     window->Form_Activate();
-    EXPECT_EQ(texts({"LOHoursText(0)", "LOLoadsLabel(1)", "LOGainsLabel(0)"}), (QStringList{"11.42", "Annual Running Time (0-100%):", "Cooling"}));
+    EXPECT_EQ(texts({"LOHoursText(0)", "LOLoadsLabel(1)", "LOGainsLabel(0)"}),
+              (QStringList{"11.42", "Annual Running Time (0-100%):", "Cooling"}));
     EXPECT_EQ(zone().hours[0], 1000);
     for (const char *box : {"LOGainsText(0)", "LODaysperWeekText", "LOImportCommand"})
         EXPECT_FALSE(shown(box)) << box;
@@ -238,7 +240,8 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     }
     paste("12\t30\n25\t40");
     click("cmdImport(0)");
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}), (QStringList{"12.0", "30.0", "25.00", "40.00"}));
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
+              (QStringList{"12.0", "30.0", "25.00", "40.00"}));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
     shell.residentialMode = false;
     window->Form_Activate();

@@ -42,12 +42,17 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     place(file, d.flowRegime, 2);
     file.line(d.pipeResistance);
 
-    place(file, d.trenchConfiguration, 4);
-    place(file, d.pipesPerTrench, 32767, 1);
+    const bool ignoresTrenches = File::reading && d.energySlabMode;
+    HorizontalDocument ignored(d);
+    HorizontalDocument &trenches = ignoresTrenches ? ignored : d;
+    place(file, trenches.trenchConfiguration, 4);
+    place(file, trenches.pipesPerTrench, 32767, 1);
+    if (ignoresTrenches && (trenches.trenchConfiguration > 0 || trenches.pipesPerTrench > 1))
+        d.resultsCurrent = false; // the results are those of the trenches
     if (design)
         place(file, d.numberOfTrenches, 32767);
     file.line(d.trenchDimension[0], d.trenchDimension[1], d.trenchDimension[2]);
-    file.line(d.offsetPipes);
+    file.line(trenches.offsetPipes);
     pair(file, d.pipeSeparation);
     pair(file, d.slinkyDimension);
     file.line(d.numberOfYears);
@@ -125,23 +130,12 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-// Of a slab only its own arrangement counts.
-static void clearTrench(HorizontalDocument &document)
-{
-    if (!document.energySlabMode)
-        return;
-    document.trenchConfiguration = 0;
-    document.pipesPerTrench = 1;
-    document.offsetPipes = false;
-}
-
 static const auto lines = [](auto &file, HorizontalDocument &document, bool defaults) { body(file, document, defaults); };
 
 void openKVNFile(HorizontalDocument &document, const QString &path)
 {
     document.peakOnly = {};
     readDesign(document, path, fileKind, lines);
-    clearTrench(document);
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
 
@@ -160,7 +154,6 @@ void saveKVNFile(const HorizontalDocument &document, const QString &path)
 void readINIFile(HorizontalDocument &document, const QString &path)
 {
     readDefaults(document, path, fileKind, lines);
-    clearTrench(document);
     document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);

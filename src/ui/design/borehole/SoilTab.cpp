@@ -4,7 +4,6 @@
 #include "core/base/Texts.h"
 #include "core/design/borehole/SoilLayers.h"
 #include "ui/base/Form.h"
-#include "ui/base/Shell.h"
 #include "ui/design/SoilPropertiesBox.h"
 
 #include <QToolButton>
@@ -19,10 +18,9 @@ void addSoilTab(frmBHDesign &window)
                       {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 1.3, .diffusivity = 0.75, .offersOther = true});
 
     Section *time = page->left()->section("SOTimeFrame", GetResString(2509));
-    QToolButton *help = iconButton("SOModelingTimeButton", "help", "?");
-    time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"), beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)), help));
+    time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"),
+              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)), window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm")));
     time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"), unitLabel("SOTimeUnitsLabel(1)"));
-    QObject::connect(help, &QToolButton::clicked, &window, [&window] { window.shell().showPage("ModelingTimeinfo.htm"); });
 
     FieldSet &fields = window.fields;
     fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },

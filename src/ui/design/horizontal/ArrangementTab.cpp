@@ -9,7 +9,6 @@
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
-#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>
@@ -24,13 +23,6 @@ static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 330
 static QLabel *caption(const QString &name, int text)
 {
     return label(name, GetResString(text) + ':');
-}
-
-static QToolButton *helpButton(frmHZDesign &window, const char *name, const char *page)
-{
-    QToolButton *button = iconButton(name, "help", "?");
-    QObject::connect(button, &QToolButton::clicked, &window, [&window, page] { window.shell().showPage(page); });
-    return button;
 }
 
 // Rules correct other values too; what the user must know is said.
@@ -93,7 +85,7 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     auto *count = new Stepper("PAConfigurationUpDown(1)");
     count->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
     pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")),
-               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), helpButton(window, "CODetailsButton", "Trenchinfo.htm")));
+               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), window.helpButton("CODetailsButton", "Trenchinfo.htm")));
     pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"), unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
     pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"), numberBox("PAInTrenchConfigurationText(2)"),
                unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
@@ -183,7 +175,7 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
     slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
-              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), helpButton(window, "COSlabDetailsButton", "EnergySlabInfo.htm")));
+              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm")));
     slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
     slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
