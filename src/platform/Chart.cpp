@@ -52,7 +52,10 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    delete m_plot; // a new plot, so that no axis or range of the former one is left
+    if (m_plot) { // gives way to a new one, so that no axis or range of it is left
+        m_plot->setParent(nullptr);
+        m_plot->deleteLater(); // and not at once: a click on it may have ended the entry that changes the data
+    }
     m_plot = new QCustomPlot(this);
     m_plot->setAutoAddPlottableToLegend(false);
     m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
@@ -86,6 +89,7 @@ void Chart::setData(ChartData data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
+    m_plot->xAxis->setTickLabelPadding(7); // clear of the lowest number at the right
     if (data.x.cycle > 0)
         m_plot->xAxis->setTicker(QSharedPointer<CycleTicker>::create(data.x.cycle));
     for (size_t i = 0; i < m_yAxes.size(); ++i)

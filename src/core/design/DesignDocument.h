@@ -40,6 +40,8 @@ struct PipeInputs {
 
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
+    static constexpr double firstFileVersion = 0; // that its files can be read from
+
     DesignDocument()
     {
         workingZoneDirectory = programFolder() + "/zones";

@@ -1,4 +1,4 @@
-#include "DesignFile.h"
+#include "DesignLines.h"
 
 #include <QFileInfo>
 

@@ -2,20 +2,26 @@
 
 #include "core/base/Texts.h"
 
-// The zone without what no result depends on: by what is left two zones are compared.
-static Zone comparable(Zone zone, bool everyValue)
+// What results of two zones are compared by.
+static Zone comparable(const Zone &zone, bool everyValue)
 {
-    zone.name.clear();
-    if (!everyValue) {
-        for (QString *text : {&zone.title, &zone.hourlyLoadsFile, &zone.pump.name, &zone.pump.mfgName, &zone.pump.seriesName})
-            text->clear();
-        zone.pump.customPump = zone.pump.pumpType = 0;
+    Zone counted;
+    if (everyValue) {
+        counted = zone;
+        counted.name.clear();
+        for (double &hours : counted.hoursAtPeak) {
+            if (hours == 0)
+                hours = 4; // what the calculation takes when none are given
+        }
+    } else {
+        const MiniPump &pump = zone.pump;
+        counted.gains = zone.gains;
+        counted.hours = zone.hours;
+        counted.days = zone.days;
+        counted.pump = {.number = pump.number, .nominalFlow = pump.nominalFlow, .capacity = pump.capacity, .watts = pump.watts,
+                        .efficiency = pump.efficiency, .flowRate = pump.flowRate, .plf = pump.plf, .elt = pump.elt, .elf = pump.elf};
     }
-    for (double &hours : zone.hoursAtPeak) {
-        if (hours == 0)
-            hours = 4; // what the calculation takes when none are given
-    }
-    return zone;
+    return counted;
 }
 
 static std::vector<Zone> numbered(std::vector<Zone> zones)
@@ -43,7 +49,7 @@ bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue)
     const bool same = std::equal(design.ZoneList.begin(), design.ZoneList.end(), loads.ZoneList.begin(), loads.ZoneList.end(),
                                  [&](const Zone &a, const Zone &b) { return comparable(a, everyValue) == comparable(b, everyValue); })
                       && design.inletTemp == loads.inletTemp && design.flowRate == loads.flowRate
-                      && design.includesHourlyData == loads.includesHourlyData;
+                      && (!everyValue || design.includesHourlyData == loads.includesHourlyData);
     copyConditions(loads, design);
     return !same;
 }

@@ -4,6 +4,12 @@
 
 #include "core/calc/GroundResponse.h"
 
+// The side that governs a field: heating when both need the same length.
+inline int longerSide(const Sides<double> &lengths)
+{
+    return lengths[0] > lengths[1] ? 0 : 1;
+}
+
 // What the sizing of a ground loop finds beside its length.
 struct SizingResults : DesignDay {
     Sides<double> seasonalCOP{};

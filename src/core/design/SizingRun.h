@@ -17,6 +17,20 @@ template <class Results> struct SizingRun : LoopTemperatures {
     HybridShare share;
 };
 
+// The loads, heat pumps and flow of the design day, with which every sizing begins. False when there is nothing to size for.
+template <class Results>
+bool startSizing(SizingRun<Results> &run, const DesignDocument &document, const HybridShare &share, double coolingRange, bool residential)
+{
+    run.inletTemp = document.inletTemp;
+    run.share = share;
+    if (!sumDesignDay(run.results, document, residential, run.notices))
+        return false;
+    run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
+    run.results.minCondenserCapacity = run.results.condenserCapacity;
+    run.results.seasonalCOP = run.results.pumpCOP;
+    return true;
+}
+
 // Puts a completed run into the document; any other run changes nothing.
 template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
 {

@@ -146,7 +146,7 @@ static void focusFirstBox(ChildWindow *window)
     for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
         const auto *box = qobject_cast<QLineEdit *>(next);
         if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly())
-            return next->setFocus();
+            return next->setFocus(Qt::TabFocusReason); // selects its text, so that typing replaces it
     }
 }
 
@@ -155,6 +155,10 @@ void Korvane::show(ChildWindow *window)
     connect(window, &ChildWindow::closed, this, [this, window] {
         m_windows.removeOne(window);
         enableCommands();
+        // The window used before it comes next. Left to itself, Qt goes on with the first one after a question.
+        const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
+        if (used.size() > 1 && used.last() == window->parentWidget())
+            used[used.size() - 2]->setFocus();
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
@@ -260,8 +264,12 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 
 void Korvane::closeEvent(QCloseEvent *event)
 {
-    // One by one: the first that stays open keeps the rest open too.
-    for (QMdiSubWindow *frame : m_area->subWindowList(QMdiArea::StackingOrder)) {
+    // One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to,
+    // or they would be saved without the link.
+    QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
+    std::stable_partition(frames.begin(), frames.end(),
+                          [](const QMdiSubWindow *frame) { return qobject_cast<DesignWindow *>(frame->widget()); });
+    for (QMdiSubWindow *frame : frames) {
         if (!frame->close()) {
             event->ignore();
             return;

@@ -108,7 +108,10 @@ QDateEdit *dateBox(const QString &name)
     if (!format.contains("yyyy"))
         format.replace("yy", "yyyy"); // or a project of 1998 reads as one of 2098
     box->setDisplayFormat(format);
-    box->setFixedWidth(box->fontMetrics().horizontalAdvance("00/00/0000") + 40);
+    int widest = 0;
+    for (int month = 1; month <= 12; ++month)
+        widest = std::max(widest, box->fontMetrics().horizontalAdvance(QLocale().toString(QDate(2000, month, 28), format)));
+    box->setFixedWidth(widest + 44);
     return box;
 }
 

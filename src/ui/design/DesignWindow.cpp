@@ -13,6 +13,7 @@
 #include "ui/base/LinkLamp.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
+#include "ui/graphs/frmEcGraph2D.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QBoxLayout>
@@ -157,6 +158,11 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
     for (QWidget *command : more)
         row->addWidget(command);
+    if (!more.isEmpty()) { // the graph comes and goes with the results; Calculate and the boxes below stay in place
+        QSizePolicy policy = more.first()->sizePolicy();
+        policy.setRetainSizeWhenHidden(true);
+        more.first()->setSizePolicy(policy);
+    }
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
@@ -276,7 +282,8 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
-    m_results->show(rows, governingSide());
+    const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
+    m_results->show(rows, oneGoverns ? results().heatCoolIndex : -1);
     showRange();
 }
 
@@ -351,6 +358,13 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(GetResString(notice.uiString) + notice.tail,
                 notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
     }
+}
+
+void DesignWindow::openGraph(const DesignDayCurve &curve)
+{
+    showNotices(curve.notices);
+    if (!curve.timeSteps.empty())
+        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
 }
 
 bool DesignWindow::mayClose()

@@ -4,7 +4,7 @@
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
-#include "core/design/SizingResults.h"
+#include "core/design/SizingRun.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 #include "ui/base/LongRun.h"
@@ -105,10 +105,10 @@ protected:
     virtual void writeDefaults(const QString &path) = 0;
     virtual int caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
-    virtual int governingSide() = 0; // -1 for both
     virtual Work run(const HybridShare &share) = 0; // sizes the field
 
     void open(const QString &path); // a design file, or a new document without one
+    void openGraph(const DesignDayCurve &curve);
 
 private:
     void orderControls();

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "DesignWindow.h"
+#include "LoadsLink.h"
 
-// DesignWindow's own commands have the same names.
-template <class Document> void writeDesign(const Document &document, const QString &path) { saveKVNFile(document, path); }
-template <class Document> void writeStartValues(const Document &document, const QString &path) { saveINIFile(document, path); }
+#include "core/design/DesignFile.h"
+#include "ui/base/Shell.h"
 
-// A design window with the document of its kind. Whoever includes it for a kind includes the functions of that kind's
-// files too.
+#include <QAction>
+
+// A design window with the document of its kind and the files and runs that belong to it.
 template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
@@ -17,10 +18,32 @@ public:
     SizingResults &results() override { return m_document.results; }
 
 protected:
-    void readFile(const QString &path) override { openKVNFile(m_document, path); }
-    void writeFile(const QString &path) override { writeDesign(m_document, path); }
-    void readDefaults(const QString &path) override { readINIFile(m_document, path); }
-    void writeDefaults(const QString &path) override { writeStartValues(m_document, path); }
+    void newDocument() override { m_document = Document(); }
+    void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
+    void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
+    void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
+    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
+
+    // Work that calculates a run from copies of what it needs and takes it over.
+    template <class Calculation> Work sized(Calculation calculate)
+    {
+        shell().command("mnuFileExportIDF")->setEnabled(false); // what it exports is a bore field's
+        return [this, calculate](RunControl &) -> LongRun::Outcome {
+            return [this, run = calculate()]() mutable {
+                showNotices(run.notices);
+                takeRun(m_document, std::move(run));
+                loads().takeFoundTemps();
+            };
+        };
+    }
+
+    // Graphs how the entering temperatures develop over the prediction time.
+    void showDesignDayCurve()
+    {
+        start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
+            return [this, curve = designDayCurve(design, *rating, control, residential)] { openGraph(curve); };
+        });
+    }
 
     Document m_document;
 };

@@ -112,8 +112,7 @@ void LoadsLink::cleanUp()
     LoadsWindow *loads = window();
     loads->document().designLinkID = 0;
     static_cast<ProjectInfo &>(loads->document()) = {};
-    if (!m_design.residential())
-        loads->showHours(true);
+    loads->showHours(true);
     loads->showLink({});
 }
 
@@ -165,9 +164,11 @@ void LoadsLink::reopen()
         connectTo(nullptr);
     } else {
         loads->InitializeHeatPumpLists();
-        if (loads->document().inletTemp != document.inletTemp || loads->document().flowRate != document.flowRate) {
-            sendFlowRate(); // the design was saved without its loads
-            sendInletTemps();
+        LoadsDocument &host = loads->document();
+        if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // the design was saved without its loads
+            host.inletTemp = document.inletTemp;
+            host.flowRate = document.flowRate;
+            loads->LOUpdatePumpsCommand_Click();
         }
         transferIn();
     }
@@ -198,8 +199,7 @@ void LoadsLink::transferIn()
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     document.loadsSaveEnabled = host.modified;
     handOverProject(document, host);
-    if (!m_design.residential())
-        loads->showHours(m_design.kind().usesHours);
+    loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
     if (changed)
@@ -214,8 +214,7 @@ void LoadsLink::transferOut()
     const DesignDocument &document = m_design.document();
     handOverLoads(document, loads->document());
     handOverProject(document, loads->document());
-    if (!m_design.residential())
-        loads->showHours(m_design.kind().usesHours);
+    loads->showHours(m_design.kind().usesHours);
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
@@ -242,11 +241,8 @@ int LoadsLink::checkZoneFile()
 void LoadsLink::sendInletTemps()
 {
     if (serves()) {
-        LoadsWindow *loads = window();
-        loads->document().inletTemp = m_design.document().inletTemp;
-        loads->LOUpdatePumpsCommand_Click();
-        loads->changed();
-        loads->SetFluidsTabbedPaneSwitchVariables();
+        window()->document().inletTemp = m_design.document().inletTemp;
+        window()->LOUpdatePumpsCommand_Click();
     }
     checkPumpRange();
 }
@@ -255,11 +251,8 @@ void LoadsLink::sendFlowRate()
 {
     if (!serves())
         return;
-    LoadsWindow *loads = window();
-    loads->document().flowRate = m_design.document().flowRate;
-    loads->LOUpdatePumpsCommand_Click();
-    loads->changed();
-    loads->SetFluidsTabbedPaneSwitchVariables();
+    window()->document().flowRate = m_design.document().flowRate;
+    window()->LOUpdatePumpsCommand_Click();
 }
 
 void LoadsLink::takeFoundTemps()

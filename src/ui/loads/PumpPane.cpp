@@ -39,7 +39,7 @@ void PumpPane::setView(View view, const char *focus)
 {
     m_view = view;
     m_fields.show();
-    findControl(m_pumps->window(), focus)->setFocus();
+    findControl(static_cast<QWidget *>(parent()), focus)->setFocus();
 }
 
 void PumpPane::showSpecifications()
@@ -242,7 +242,7 @@ void PumpPane::browse()
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
     }
-    m_pumps->window()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
+    parent()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
 }
 
 void PumpPane::LOSelectCommand_Click()

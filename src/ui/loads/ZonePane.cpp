@@ -87,7 +87,8 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
                    [&model] { return model.hours && !model.residential; });
     if (manager) {
         fields.visible(blocksOnly + QStringList{"LOEqvHoursCommand(0)", "LOEqvHoursCommand(1)"}, commercial);
-        fields.visible({"LOLoadsLabel(2)", "LOHelpRunTimeButton", "cmdImport(0)"}, residential);
+        fields.visible({"LOLoadsLabel(2)", "cmdImport(0)"}, residential);
+        fields.visible({"LOHelpRunTimeButton"}, [&model] { return model.hours && model.residential; });
     } else {
         findControl(window, "LOLoadsLabel(2)")->hide();
     }

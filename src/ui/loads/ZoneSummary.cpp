@@ -117,10 +117,11 @@ void ZoneSummary::refresh()
         view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
                                + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {
-            const QString widest = column < ZoneTable::FirstBlock ? "000" : "000.0";
-            const int room = view->fontMetrics().horizontalAdvance(widest) + 12;
-            if (column != ZoneTable::Pump)
-                view->setColumnWidth(column, std::max(view->horizontalHeader()->sectionSizeHint(column), room));
+            if (column == ZoneTable::Pump)
+                continue; // takes what the others leave
+            const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
+            view->resizeColumnToContents(column);
+            view->setColumnWidth(column, std::max(view->columnWidth(column), view->fontMetrics().horizontalAdvance(usual) + 12));
         }
     }
 }

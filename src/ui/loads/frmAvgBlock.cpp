@@ -47,9 +47,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
 
     rangeErrorLbl = label("rangeErrorLbl", GetResString(6612));
     colour(rangeErrorLbl, colours::outOfRange);
-    keepRoom(rangeErrorLbl);
     QHBoxLayout *strip = statusStrip();
-    strip->insertWidget(0, rangeErrorLbl);
     strip->addWidget(MetricCheck);
     MetricCheck->show();
 
@@ -60,6 +58,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
         {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
     column->addWidget(conditionsRow());
     column->addWidget(sheet, 1);
+    column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
     fields.enterTo("LOPumpNameText", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
     begin();

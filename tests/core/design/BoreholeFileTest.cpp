@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
-#include "core/design/borehole/BoreholeFile.h"
+#include "core/design/DesignFile.h"
+#include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
 
 #include <QFile>

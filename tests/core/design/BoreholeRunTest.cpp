@@ -127,6 +127,10 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
     same.document.ZoneList[0].pump.watts[0] = drawn;
     EXPECT_NEAR(same.run().inletTemp[0], run.inletTemp[0], 0.1);
     EXPECT_GT(std::abs(run.inletTemp[0] - 90), 1);
+
+    office.document.inletTemp[0] = 150; // left behind by a field that was much too short
+    office.document.ZoneList = office.zonesAt(office.document.inletTemp);
+    EXPECT_NEAR(office.run().inletTemp[0], run.inletTemp[0], 0.1);
 }
 
 TEST(BoreholeRun, HoursEqualTheSumWrittenOut)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/LineFile.h"
+#include "core/design/DesignFile.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>

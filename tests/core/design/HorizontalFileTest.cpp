@@ -1,7 +1,7 @@
 #include "DesignFileFixture.h"
 
 #include "core/base/Folders.h"
-#include "core/design/horizontal/HorizontalFile.h"
+#include "core/design/horizontal/HorizontalDocument.h"
 
 // A design in which no two neighbouring values are alike.
 static HorizontalDocument design()

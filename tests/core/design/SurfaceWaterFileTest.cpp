@@ -1,7 +1,7 @@
 #include "DesignFileFixture.h"
 
 #include "core/base/Folders.h"
-#include "core/design/surfacewater/SurfaceWaterFile.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 
 // A design in which no two neighbouring values are alike.
 static SurfaceWaterDocument lake()

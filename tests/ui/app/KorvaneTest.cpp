@@ -116,14 +116,16 @@ TEST_F(KorvaneTest, ClosingTheProgramStopsAtTheFirstWindowThatStays)
     EXPECT_TRUE(korvane().windows().isEmpty());
 }
 
-TEST_F(KorvaneTest, AWindowMayCloseItself)
+TEST_F(KorvaneTest, AWindowMayCloseItselfAndTheOneUsedBeforeComesBack)
 {
     open("frmPiping");
+    open("frmConductivity");
+    korvane().activate(korvane().window("frmPiping"));
     StandIn *second = open("frmFinance");
     second->close();
     for (int pass = 0; pass < 2; ++pass) // the window, then its frame
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-    EXPECT_EQ(korvane().windows().size(), 1);
-    EXPECT_EQ(korvane().findChildren<QMdiSubWindow *>().size(), 1);
+    EXPECT_EQ(korvane().windows().size(), 2);
+    EXPECT_EQ(korvane().findChildren<QMdiSubWindow *>().size(), 2);
     EXPECT_EQ(korvane().active(), korvane().window("frmPiping"));
 }

@@ -7,6 +7,7 @@
 
 #include <QAction>
 #include <QDir>
+#include <QFile>
 #include <gtest/gtest.h>
 
 // Two borehole designs linked to one zone manager, which shows the zones of the active one. Neither has been saved.
@@ -79,14 +80,22 @@ TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
     EXPECT_EQ(load(), "12.0"); // its selection comes back
 }
 
-TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesign)
+TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink)
 {
+    const QString design = folder.path("work files/b.kvn");
+    QDir().mkdir(folder.path("work files"));
     korvane.activate(second);
     question("Borehole Design Project #1", "11.0", QMessageBox::No);
     question("Untitled.zon", "11.0", QMessageBox::No);
-    question("Untitled.zon", "22.0", QMessageBox::No);
-    question("Borehole Design Project #2", "22.0", QMessageBox::No);
+    question("Borehole Design Project #2", "22.0", QMessageBox::Yes);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    dialogs.file(folder.path("zones/b.zon"));
+    dialogs.file(design);
     EXPECT_TRUE(korvane.close());
+
+    QFile saved(design);
+    ASSERT_TRUE(saved.open(QFile::ReadOnly));
+    EXPECT_TRUE(saved.readAll().contains("frmZoneManage")); // whichever window closed first
 }
 
 TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)

@@ -60,6 +60,17 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
+TEST_F(Tools, BothLoadsWindowsChooseTheirOwnHeatPump)
+{
+    for (const char *command : {"mnuZoneManage", "mnuAvgBlock"}) {
+        ChildWindow &loads = open(command);
+        click(loads, "LONewCommand");
+        click(loads, "LOSelectCommand");
+        EXPECT_EQ(korvane.active(), &loads);
+        EXPECT_TRUE(loads.isAncestorOf(QApplication::focusWidget())) << command;
+    }
+}
+
 TEST_F(Tools, TransferWaitsForAToolThatHasResults)
 {
     ChildWindow &loads = open("mnuZoneManage");

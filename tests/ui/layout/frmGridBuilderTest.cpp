@@ -1,4 +1,5 @@
 #include "core/base/LineFile.h"
+#include "platform/Chart.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
@@ -10,6 +11,7 @@
 #include <QComboBox>
 #include <QHeaderView>
 #include <QLabel>
+#include <QPointer>
 #include <gtest/gtest.h>
 
 class Design : public ChildWindow, public GridTarget
@@ -83,6 +85,18 @@ TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
     child<Table>(builder, "lstGrid").selectAll();
     click(builder, "cmdGridPoint(1)");
     EXPECT_EQ(listed(), "");
+}
+
+TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
+{
+    click(builder, "cmdGridPoint(0)");
+    click(builder, "cmdGridPoint(0)");
+    type(builder, "txtGridCoordinates(0)", "32");
+    const auto *chart = builder.findChild<Chart *>();
+    const QPointer<QWidget> plot = chart->childAt(chart->rect().center());
+    QTest::mouseClick(plot, Qt::LeftButton);
+    EXPECT_EQ(listed(), "1 0.00 0.00 1 | 2 32.00 0.00 1");
+    EXPECT_TRUE(plot); // else it has gone while Qt still hands it the click
 }
 
 TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)

@@ -10,6 +10,9 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 // A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
+    static constexpr const char *fileKind = "Borehole Design"; // second line of its files
+    static constexpr double firstFileVersion = 7.5;
+
     BoreholeDocument() { numberOfYears = 10; }
 
     int timeModeValue = 0;       // 0 design day, 1 monthly, 2 hourly

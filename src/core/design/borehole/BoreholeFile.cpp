@@ -1,12 +1,10 @@
-#include "BoreholeFile.h"
+#include "BoreholeDocument.h"
 
 #include "BoreholeResistance.h"
 
-#include "core/design/DesignFile.h"
+#include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
 
-static const QString fileKind = "Borehole Design";
-constexpr double firstVersion = 7.5;
 constexpr int mostBoreholes = 32767;
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
@@ -115,26 +113,15 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     }
 }
 
-static const auto lines = [](auto &file, BoreholeDocument &document, bool defaults) { body(file, document, defaults); };
-
-void openKVNFile(BoreholeDocument &document, const QString &path)
+static void complete(BoreholeDocument &document, bool defaults)
 {
-    readDesign(document, path, fileKind, lines, firstVersion);
-    document.results.heatCoolIndex = document.fixedLengthMode || document.results.totalLength[0] > document.results.totalLength[1] ? 0 : 1;
+    if (defaults)
+        return;
+    document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);
     document.useGFunction = document.useExternalGridFile;
 }
 
-void saveKVNFile(const BoreholeDocument &document, const QString &path)
-{
-    saveDesign(document, path, fileKind, lines);
-}
-
-void readINIFile(BoreholeDocument &document, const QString &path)
-{
-    readDefaults(document, path, fileKind, lines, firstVersion);
-}
-
-void saveINIFile(const BoreholeDocument &document, const QString &path)
-{
-    saveDefaults(document, path, fileKind, lines);
-}
+template void openKVNFile(BoreholeDocument &, const QString &);
+template void saveKVNFile(const BoreholeDocument &, const QString &);
+template void readINIFile(BoreholeDocument &, const QString &);
+template void saveINIFile(const BoreholeDocument &, const QString &);

@@ -48,18 +48,13 @@ public:
     Sizing(const BoreholeDocument &document, const HybridShare &share, bool residential)
         : m_document(document), m_field(fieldOf(document))
     {
-        run.inletTemp = document.inletTemp;
         run.numberOfBoreholes = m_field.numberOfBoreholes();
-        run.share = share;
-        if (!sumDesignDay(results, document, residential, run.notices))
+        if (!startSizing(run, document, share, document.coolingRange, residential))
             return;
         if (document.useExternalGridFile && document.gridTable.empty()) {
             run.notices.push_back({9060}); // the grid file can't be used
             return;
         }
-        run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
-        results.minCondenserCapacity = results.condenserCapacity;
-        results.seasonalCOP = results.pumpCOP;
         setYears(document.numberOfYears);
         ready = true;
     }
@@ -164,7 +159,7 @@ bool Sizing::iterateLength(RunControl &control)
     for (int side : {0, 1})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
     return true;
 }
 
@@ -190,10 +185,8 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
     }
 }
 
-}
-
-BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
-                              RunControl &control, bool residential)
+BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
+                          RunControl &control, bool residential)
 {
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
@@ -214,6 +207,18 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         sizing.run.completed = sizing.iterateLength(control);
     }
     return std::move(sizing.run);
+}
+
+}
+
+BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
+                              RunControl &control, bool residential)
+{
+    const auto calculate = [&](const BoreholeDocument &design) {
+        return calculateOnce(design, share, pumps, control, residential);
+    };
+    return document.fixedLengthMode && document.timeModeValue == 0 ? settlePumps(document, pumps, calculate)
+                                                                   : calculate(document);
 }
 
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)

@@ -22,7 +22,7 @@ public:
     Field(const BoreholeDocument &document, const BoreholeRun &run) : m_document(document), m_table(run.results.gFunctionTable)
     {
         const BoreholeResults &results = run.results;
-        const int governing = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+        const int governing = longerSide(results.totalLength);
         double flow = results.systemFlowRate[governing];
         totalLength = results.totalLength[governing];
         if (document.fixedLengthMode) {

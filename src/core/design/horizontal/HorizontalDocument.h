@@ -21,6 +21,8 @@ struct HorizontalFileValues {
 // Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, HybridShare {
+    static constexpr const char *fileKind = "Horizontal Design"; // second line of its files
+
     explicit HorizontalDocument(bool energySlabMode = false);
 
     bool energySlabMode; // fixed for the window's life

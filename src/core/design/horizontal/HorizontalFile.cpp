@@ -1,12 +1,10 @@
-#include "HorizontalFile.h"
+#include "HorizontalDocument.h"
 
 #include "GroundModel.h"
 #include "TrenchRules.h"
 
-#include "core/design/DesignFile.h"
+#include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
-
-static const QString fileKind = "Horizontal Design";
 
 template <class File, class Pair> static void pair(File &file, Pair &values)
 {
@@ -130,12 +128,17 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-static const auto lines = [](auto &file, HorizontalDocument &document, bool defaults) { body(file, document, defaults); };
-
-void openKVNFile(HorizontalDocument &document, const QString &path)
+static void complete(HorizontalDocument &document, bool defaults)
 {
+    if (defaults) {
+        document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
+        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+        updateSlabPipeLines(document);
+        if (document.fixedLengthMode)
+            CalculateTrenchNumberFromAreaAndSeparation(document);
+        return;
+    }
     document.peakOnly = {};
-    readDesign(document, path, fileKind, lines);
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
 
@@ -143,25 +146,10 @@ void openKVNFile(HorizontalDocument &document, const QString &path)
     results.peakLoad = results.unreducedPeakLoad;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
-    results.heatCoolIndex = document.fixedLengthMode || results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
+    results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(results.requiredLength);
 }
 
-void saveKVNFile(const HorizontalDocument &document, const QString &path)
-{
-    saveDesign(document, path, fileKind, lines);
-}
-
-void readINIFile(HorizontalDocument &document, const QString &path)
-{
-    readDefaults(document, path, fileKind, lines);
-    document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
-    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
-    updateSlabPipeLines(document);
-    if (document.fixedLengthMode)
-        CalculateTrenchNumberFromAreaAndSeparation(document);
-}
-
-void saveINIFile(const HorizontalDocument &document, const QString &path)
-{
-    saveDefaults(document, path, fileKind, lines);
-}
+template void openKVNFile(HorizontalDocument &, const QString &);
+template void saveKVNFile(const HorizontalDocument &, const QString &);
+template void readINIFile(HorizontalDocument &, const QString &);
+template void saveINIFile(const HorizontalDocument &, const QString &);

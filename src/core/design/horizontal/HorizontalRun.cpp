@@ -21,13 +21,8 @@ class Sizing
 public:
     Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
     {
-        run.inletTemp = document.inletTemp;
-        run.share = share;
-        if (!sumDesignDay(results, document, residential, run.notices))
+        if (!startSizing(run, document, share, document.coolingRange, residential))
             return;
-        run.outletTemp = balanceDesignDay(results, document, share, document.coolingRange);
-        results.minCondenserCapacity = results.condenserCapacity;
-        results.seasonalCOP = results.pumpCOP;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
         m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));
@@ -113,7 +108,7 @@ void Sizing::iterateLength()
         if (invalid[side] || (exhausted && !converged[side]))
             results.requiredLength[side] = results.temperaturePenalty[side] = 0;
     }
-    results.heatCoolIndex = results.requiredLength[0] > results.requiredLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.requiredLength);
 
     if (m_document.slinky()) {
         for (int side : {0, 1}) {
@@ -159,11 +154,6 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 
-int longerSide(const Sides<double> &lengths)
-{
-    return lengths[0] > lengths[1] ? 0 : 1;
-}
-
 }
 
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
@@ -174,8 +164,8 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
     }
 }
 
-HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
-                                  bool residential)
+static HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
+                                   bool residential)
 {
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
@@ -187,6 +177,15 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     calculateFinalPipeLength(sizing.results, document);
     sizing.run.completed = true;
     return std::move(sizing.run);
+}
+
+HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
+                                  bool residential)
+{
+    const auto calculate = [&](const HorizontalDocument &design) {
+        return calculateOnce(design, share, pumps, residential);
+    };
+    return document.fixedLengthMode ? settlePumps(document, pumps, calculate) : calculate(document);
 }
 
 void takeRun(HorizontalDocument &document, HorizontalRun &&run)

@@ -28,6 +28,8 @@ struct HeaderInputs {
 // Coils in a lake or pond: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating, or summer and winter.
 struct SurfaceWaterDocument : DesignDocument, YearlyWave {
+    static constexpr const char *fileKind = "Surface Water Design"; // second line of its files
+
     SurfaceWaterDocument();
 
     Sides<double> minflowRate{2.8, 4.2};            // gpm, of one circuit

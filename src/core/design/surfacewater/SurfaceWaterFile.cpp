@@ -1,10 +1,8 @@
-#include "SurfaceWaterFile.h"
+#include "SurfaceWaterDocument.h"
 
 #include "HeaderSoil.h"
 
-#include "core/design/DesignFile.h"
-
-static const QString fileKind = "Surface Water Design";
+#include "core/design/DesignLines.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
 template <class File> static void body(File &file, SurfaceWaterDocument &d, bool defaults)
@@ -81,27 +79,14 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-static const auto lines = [](auto &file, SurfaceWaterDocument &document, bool defaults) { body(file, document, defaults); };
-
-void openKVNFile(SurfaceWaterDocument &document, const QString &path)
+static void complete(SurfaceWaterDocument &document, bool)
 {
-    readDesign(document, path, fileKind, lines);
     SurfaceWaterResults &results = document.results;
     results.unreducedPeakLoad = results.peakLoad;
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
 }
 
-void saveKVNFile(const SurfaceWaterDocument &document, const QString &path)
-{
-    saveDesign(document, path, fileKind, lines);
-}
-
-void readINIFile(SurfaceWaterDocument &document, const QString &path)
-{
-    readDefaults(document, path, fileKind, lines);
-}
-
-void saveINIFile(const SurfaceWaterDocument &document, const QString &path)
-{
-    saveDefaults(document, path, fileKind, lines);
-}
+template void openKVNFile(SurfaceWaterDocument &, const QString &);
+template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
+template void readINIFile(SurfaceWaterDocument &, const QString &);
+template void saveINIFile(const SurfaceWaterDocument &, const QString &);

@@ -95,11 +95,8 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
 {
     SurfaceWaterRun run;
     SurfaceWaterResults &results = run.results;
-    run.inletTemp = document.inletTemp;
-    if (!sumDesignDay(results, document, residential, run.notices))
+    if (!startSizing(run, document, {}, 0, residential))
         return run;
-    run.outletTemp = balanceDesignDay(results, document, {}, 0);
-    results.seasonalCOP = results.pumpCOP;
 
     bool failed = false;
     for (int side : {0, 1}) {
@@ -115,7 +112,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
     }
     if (failed)
         run.notices.push_back({9049}); // results do not converge
-    results.heatCoolIndex = results.totalLength[0] > results.totalLength[1] ? 0 : 1;
+    results.heatCoolIndex = longerSide(results.totalLength);
     run.completed = true;
     return run;
 }

@@ -86,36 +86,27 @@ void frmBHDesign::setDesignMode(int mode)
     displayResults();
 }
 
-void frmBHDesign::openGraph(std::vector<TimeStep> steps)
+void frmBHDesign::openSimulationGraph()
 {
-    if (steps.empty())
-        return;
-    shell().show(new frmEcGraph2D(shell(), {.steps = std::move(steps), .hourly = m_document.timeModeValue == 2, .units = units(),
-                                            .fileName = m_timeDataFileName, .design = windowTitle(),
-                                            .inletOnly = m_document.timeModeValue == 0}));
+    const std::vector<TimeStep> &steps = m_document.results.timeSteps;
+    if (!steps.empty())
+        shell().show(new frmEcGraph2D(shell(), {.steps = steps, .hourly = m_document.timeModeValue == 2, .units = units(),
+                                                .fileName = m_timeDataFileName, .design = windowTitle()}));
 }
 
 void frmBHDesign::showTimeGraph()
 {
     settle();
-    if (m_document.timeModeValue == 2) {
-        openGraph(m_document.results.timeSteps);
-        return;
-    }
-    const bool monthly = m_document.timeModeValue == 1;
-    start([this, monthly, design = m_document, rating = pumps(), units = units(),
-           residential = residential()](RunControl &control) -> LongRun::Outcome {
-        if (monthly) {
-            BoreholeRun run = simulateBorehole(design, false, *rating, control);
-            return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
-                take();
-                if (completed)
-                    openGraph(m_document.results.timeSteps);
-            };
-        }
-        return [this, curve = designDayCurve(design, *rating, control, residential)] {
-            showNotices(curve.notices);
-            openGraph(curve.timeSteps);
+    if (m_document.timeModeValue == 0)
+        return showDesignDayCurve();
+    if (m_document.timeModeValue == 2)
+        return openSimulationGraph();
+    start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
+        BoreholeRun run = simulateBorehole(design, false, *rating, control);
+        return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
+            take();
+            if (completed)
+                openSimulationGraph();
         };
     });
 }

@@ -14,7 +14,7 @@
 #include <QAction>
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
-                              .fileKind = "Borehole Design",
+                              .fileKind = BoreholeDocument::fileKind,
                               .defaultsFile = "kvnbh.ini",
                               .stale = "borehole",
                               .icon = "borehole",
@@ -47,7 +47,7 @@ void frmBHDesign::newDocument()
 
 void frmBHDesign::readFile(const QString &path)
 {
-    ::openKVNFile(m_document, path);
+    DocumentWindow::readFile(path);
     if (!m_document.useExternalGridFile)
         return;
     if (!takeGridFile(*this, m_document.gridFileName)) {
@@ -59,12 +59,6 @@ void frmBHDesign::readFile(const QString &path)
 int frmBHDesign::caption() const
 {
     return m_document.energyPileMode ? 14400 : kind().caption;
-}
-
-int frmBHDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.totalLength;
-    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
 }
 
 std::vector<ResultRow> frmBHDesign::resultRows(Units units)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/design/borehole/BoreholeFile.h"
 #include "core/design/borehole/BoreholeRun.h"
 #include "ui/base/GridTarget.h"
 #include "ui/design/DocumentWindow.h"
@@ -27,12 +26,11 @@ protected:
     void readFile(const QString &path) override;
     int caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
-    int governingSide() override;
     Work run(const HybridShare &share) override;
 
 private:
     LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
-    void openGraph(std::vector<TimeStep> steps);
+    void openSimulationGraph();
 
     QString m_timeDataFileName; // of the data file that the last simulation wrote
 };

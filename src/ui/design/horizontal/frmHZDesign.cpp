@@ -10,15 +10,13 @@
 #include "core/design/horizontal/TrenchRules.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
-#include "ui/design/LoadsLink.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
-#include "ui/graphs/frmEcGraph2D.h"
 
 #include <QAction>
 
 const DesignKind horizontalKind{.window = "frmHZDesign",
-                                .fileKind = "Horizontal Design",
+                                .fileKind = HorizontalDocument::fileKind,
                                 .defaultsFile = "kvnhz.ini",
                                 .stale = "horizontal",
                                 .icon = "horizontal",
@@ -53,12 +51,6 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-int frmHZDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.requiredLength;
-    return m_document.fixedLengthMode || length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
-}
-
 void frmHZDesign::Form_Activate()
 {
     if (residential()) { // soils are picked, not typed
@@ -90,26 +82,15 @@ void frmHZDesign::setFixedLength(bool on)
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 {
-    return [this, design = m_document, share, rating = pumps(), residential = residential()](RunControl &) -> LongRun::Outcome {
-        return [this, run = calculateHorizontal(design, share, *rating, residential)]() mutable {
-            showNotices(run.notices);
-            takeRun(m_document, std::move(run));
-            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
-            loads().takeFoundTemps();
-        };
-    };
+    return sized([design = m_document, share, rating = pumps(), residential = residential()] {
+        return calculateHorizontal(design, share, *rating, residential);
+    });
 }
 
 void frmHZDesign::showTimeGraph()
 {
     settle();
-    start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
-        return [this, curve = designDayCurve(design, *rating, control, residential)] {
-            showNotices(curve.notices);
-            if (!curve.timeSteps.empty())
-                shell().show(new frmEcGraph2D(shell(), {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
-        };
-    });
+    showDesignDayCurve();
 }
 
 void frmHZDesign::Print_Click(int) {}

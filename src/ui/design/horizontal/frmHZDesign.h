@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/design/horizontal/HorizontalFile.h"
+#include "core/design/horizontal/HorizontalRun.h"
 #include "ui/design/DocumentWindow.h"
 
 extern const DesignKind horizontalKind;
@@ -23,6 +23,5 @@ protected:
     void newDocument() override;
     int caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
-    int governingSide() override;
     Work run(const HybridShare &share) override;
 };

@@ -5,16 +5,13 @@
 #include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/design/ProjectInfoTab.h"
 
-#include <QAction>
-
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
-                                  .fileKind = "Surface Water Design",
+                                  .fileKind = SurfaceWaterDocument::fileKind,
                                   .defaultsFile = "kvnsw.ini",
                                   .stale = "surface-water",
                                   .icon = "surface-water",
@@ -41,21 +38,9 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
     return ::resultRows(m_document, units, residential());
 }
 
-int frmSWDesign::governingSide()
-{
-    const Sides<double> &length = m_document.results.totalLength;
-    return length[0] == length[1] ? -1 : m_document.results.heatCoolIndex;
-}
-
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return [this, design = m_document, residential = residential()](RunControl &) -> LongRun::Outcome {
-        return [this, run = calculateSurfaceWater(design, residential)]() mutable {
-            showNotices(run.notices);
-            takeRun(m_document, std::move(run));
-            shell().command("mnuFileExportIDF")->setEnabled(false); // only bore fields have such a file
-        };
-    };
+    return sized([design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
 }
 
 void frmSWDesign::Print_Click(int) {}

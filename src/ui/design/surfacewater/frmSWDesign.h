@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/design/surfacewater/SurfaceWaterFile.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "ui/design/DocumentWindow.h"
 
 extern const DesignKind surfaceWaterKind;
@@ -16,8 +16,6 @@ public:
     void Print_Click(int printOption) override;
 
 protected:
-    void newDocument() override { m_document = {}; }
     std::vector<ResultRow> resultRows(Units units) override;
-    int governingSide() override;
     Work run(const HybridShare &share) override;
 };

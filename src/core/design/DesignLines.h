@@ -1,0 +1,145 @@
+#pragma once
+
+#include "DesignFile.h"
+
+#include "core/base/LineFile.h"
+#include "core/calc/PipeSizes.h"
+
+#include <algorithm>
+#include <functional>
+
+// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and says
+// what follows from them:
+//
+//     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
+//     void complete(SiteDocument &site, bool defaults) { ... }
+//     template void openKVNFile(SiteDocument &, const QString &); // and the other three
+
+// Everything before the body.
+template <class File> void designHead(File &file, ProjectInfo &info, const QString &fileKind)
+{
+    file.fixed(versionLine("Korvane Data File Version "));
+    file.fixed(fileKind);
+    for (QString *text : {&info.projectName, &info.designerName})
+        file.line(*text);
+    for (QDate *day : {&info.currentDate, &info.projectStartDate})
+        file.line(*day);
+    for (QString *text : {&info.clientName, &info.addressLine1, &info.addressLine2, &info.city, &info.state, &info.zip,
+                          &info.country, &info.phone, &info.fax, &info.email})
+        file.line(*text);
+    file.comments(info.comments);
+}
+
+// The first two lines of a defaults file.
+template <class File> void defaultsHead(File &file, const QString &fileKind)
+{
+    file.fixed(versionLine("Korvane Initialization File Version "));
+    file.fixed(fileKind);
+}
+
+// A whole number from first to last, such as a place in a list; error 9 outside it.
+template <class File, class Whole> void place(File &file, Whole &value, int last, int first = 0)
+{
+    int read = value;
+    file.line(read);
+    if constexpr (File::reading) {
+        if (read < first || read > last)
+            throw RuntimeError(RuntimeError::Subscript);
+        value = read;
+    }
+}
+
+// A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
+template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
+{
+    file.since(7, [&] { place(file, size, last, first); }, [&] {
+        place(file, size, last - 3, std::max(first - 3, 0));
+        size += 3;
+    });
+}
+
+template <class File> void flowAndFluid(File &file, DesignDocument &document)
+{
+    FluidInputs &fluid = document.fluid;
+    file.line(document.flowRate);
+    file.line(fluid.percentAntifreeze);
+    place(file, fluid.fluidType, 7);
+    file.line(fluid.fluidName);
+    file.line(fluid.fluidDensity);
+    file.line(fluid.specificHeat);
+}
+
+// The file of the linked loads window. Before version 7.4 it always lay in the program's folder.
+template <class File> void zoneFile(File &file, DesignDocument &document)
+{
+    file.line(document.workingZoneFile);
+    file.line(document.workingZoneDirectory);
+    file.since(7.4, [] {}, [&] { document.workingZoneDirectory = programFolder() + "/zones"; });
+}
+
+template <class File> void designerDetails(File &file, DesignDocument &document, bool defaults)
+{
+    file.since(7, [&] {
+        if (defaults) // else in the head
+            file.line(document.designerName);
+        file.line(document.designerEmail);
+        file.line(document.designerPhone);
+    });
+}
+
+template <class File> void solutionBasis(File &file, FluidInputs &fluid)
+{
+    file.since(7.1, [&] {
+        file.line(fluid.percentByWeight);
+        file.line(fluid.fluidDesignTemperature);
+    });
+}
+
+// Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
+void readDesignLines(const QString &path, double firstVersion, const std::function<void(LineReader &)> &lines);
+
+template <class Document> void openKVNFile(Document &document, const QString &path)
+{
+    readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
+        designHead(file, document, Document::fileKind);
+        body(file, document, false);
+    });
+    document.workingFileCheck = !document.workingZoneFile.isEmpty();
+    document.results.seasonalCOP = document.results.pumpCOP;
+    complete(document, false);
+}
+
+template <class Document> void saveKVNFile(const Document &document, const QString &path)
+{
+    Document written = document;
+    LineWriter file;
+    designHead(file, written, Document::fileKind);
+    body(file, written, false);
+    file.save(path);
+}
+
+template <class Document> void readINIFile(Document &document, const QString &path)
+{
+    Document read = document;
+    readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
+        defaultsHead(file, Document::fileKind);
+        body(file, read, true);
+    });
+    read.inletTempBeforeFixedLength = read.inletTemp;
+    read.outletTempBeforeFixedLength = read.outletTemp;
+    complete(read, true);
+    document = read;
+}
+
+template <class Document> void saveINIFile(const Document &document, const QString &path)
+{
+    Document written = document;
+    if (document.fixedLengthMode) {
+        written.inletTemp = document.inletTempBeforeFixedLength;
+        written.outletTemp = document.outletTempBeforeFixedLength;
+    }
+    LineWriter file;
+    defaultsHead(file, Document::fileKind);
+    body(file, written, true);
+    file.save(path);
+}
