@@ -9,7 +9,8 @@ using modResource::GetResString;
 static double reachedInletTemp(int side, const DesignDay &day, const FixedField &field, const FluidInputs &fluid)
 {
     const double load = (side == 0 ? -1 : 1) * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
-    const double perDegree = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
+    const double perDegree
+        = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
     const double acrossPumps = quotient(1000 * load, perDegree);
     const double resistance = field.resistance + field.groundResistance[1] * day.loadFactor[side]
                               + field.shortCircuitFactor * field.groundResistance[2];

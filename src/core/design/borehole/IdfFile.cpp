@@ -13,7 +13,9 @@ bool IDFout(const BoreholeDocument &document)
     constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
     constexpr double gapShare[] = {3 / 8.0, 5 / 8.0, 1};
 
-    const auto conductivityOf = [](double english) { return quantity::conductivity.shown(english, Units::Metric); }; // W/(m·K)
+    const auto conductivityOf = [](double english) { // W/(m·K)
+        return quantity::conductivity.shown(english, Units::Metric);
+    };
     const double flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]) * gpm;
     const double length = quantity::length.shown(results.gFunctionBoreLength, Units::Metric);
     const double radius = document.boreholeDiameter() / 2 * metresPerInch;

@@ -76,7 +76,7 @@ double RunningConvolution::add(double input)
         sums[age] += input * response[age];
     m_inputs.push_back(input);
     const double sum = m_sums[now];
-    const size_t done = now + 1, span = done & -done; // the longest span that ends here: the largest power of two in done
+    const size_t done = now + 1, span = done & -done; // the longest span that ends here: done's largest power of two
     if (span >= directSpan && done < m_sums.size())
         pass(span);
     return sum;

@@ -34,8 +34,8 @@ public:
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
-        const FluidInputs &fluid = document.fluid;
-        warmingPerHeat = quotient(totalLength, flow * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat));
+        const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+        warmingPerHeat = quotient(totalLength, flow * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 

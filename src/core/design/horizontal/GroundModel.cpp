@@ -28,7 +28,8 @@ SlabGround slabGround(const HorizontalDocument &document)
     const auto &[slab, insulation] = document.slabLayerThickness;
     const double depth = std::max(document.slabDepth, slab + insulation); // the pipes lie below both
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
-        return depth == 0 ? soil : (soil * (depth - slab - insulation) + layers[0] * slab + layers[1] * insulation) / depth;
+        const double sum = soil * (depth - slab - insulation) + layers[0] * slab + layers[1] * insulation;
+        return depth == 0 ? soil : sum / depth;
     };
     return {average(document.soilConductivity, document.slabLayerConductivity),
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
