@@ -4,8 +4,7 @@
 
 using namespace modCalculations;
 
-// Btu/h that a flow of one gpm carries for each °F
-static double flowCapacity(double fluidDensity, double specificHeat)
+double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
 {
     return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
 }
@@ -64,7 +63,7 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
     for (int side : {0, 1}) {
         const double load = unreducedPeakLoad[side], sign = side == 0 ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
-        const double heat = 1000 * (sign * load - 3.412 * peakDemand[side]); // Btu/h taken from the loop
+        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
         result.outletTemp[side]
             = inletTemp[side] - quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
     }

@@ -77,8 +77,8 @@ static void bindGridFile(frmBHDesign &window)
             window.markCalculationStale();
     };
 
-    fields.bindComputed({"PAUseExternalFileCheck(0)"}, hasFile, [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
-    fields.bindComputed({"PAUseExternalFileCheck(1)"}, hasFile, [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
+    fields.bindComputed({"PAUseExternalFileCheck(0)", "PAUseExternalFileCheck(1)"}, hasFile,
+                        [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
     fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
                   [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(9037); });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
