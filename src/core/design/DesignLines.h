@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <functional>
 
-// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and says
-// what follows from them:
+// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
+// says what follows from them:
 //
 //     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
 //     void complete(SiteDocument &site, bool defaults) { ... }
