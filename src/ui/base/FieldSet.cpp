@@ -3,6 +3,7 @@
 #include "Caption.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/RuntimeError.h"
 #include "platform/Dialogs.h"
 
 #include <QAbstractSlider>
@@ -228,7 +229,12 @@ void FieldSet::show(Units units)
             write(*field);
     }
     for (const auto &[controls, text] : m_outputs) {
-        const QString now = text();
+        QString now;
+        try {
+            now = text();
+        } catch (const RuntimeError &) {
+            // Impossible for what is being typed, such as the first digit of a depth: nothing to show.
+        }
         for (QWidget *control : controls)
             setCaption(control, now);
     }

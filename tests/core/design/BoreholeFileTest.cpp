@@ -21,6 +21,7 @@ protected:
     static BoreholeDocument library()
     {
         BoreholeDocument d;
+        d.resultsCurrent = true;
         d.projectName = "Library, east\nwing";
         d.designerName = "Ines Müller";
         d.comments = "two\r\nlines";
@@ -87,18 +88,13 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_FALSE(reopened(false, 0));
     EXPECT_FALSE(reopened(true, 1)); // results of a simulation; the file opens as a design day
     EXPECT_TRUE(reopened(true, 0));
-    const QStringList lines = readLines(path("a.kvn"));
-    writeFile(path("older.kvn"), encodeLines(lines.first(lines.size() - 1)));
-    BoreholeDocument older;
-    openKVNFile(older, path("older.kvn"));
-    EXPECT_TRUE(older.resultsCurrent);
 }
 
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    for (int length = 0; length < lines.size() - 1; ++length) { // older files lack the last line
+    for (int length = 0; length < lines.size(); ++length) {
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;

@@ -8,6 +8,7 @@
 #include <QCheckBox>
 #include <QClipboard>
 #include <QComboBox>
+#include <QLabel>
 #include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QRadioButton>
@@ -108,6 +109,15 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
     QApplication::processEvents();
     QTest::keyClicks(box("Inlet(0)"), "85.5");
     EXPECT_EQ(values.inlet, 85.5);
+}
+
+TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
+{
+    fields.output({"Unit"}, [this] { return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall); });
+    type("Rows", "1");
+    EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
+    type("Rows", "12");
+    EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "deep");
 }
 
 TEST_F(FieldSetTest, putsBadValuesRight)
