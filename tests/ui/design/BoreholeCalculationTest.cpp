@@ -44,7 +44,7 @@ protected:
     void press(const QString &command)
     {
         click(window, command);
-        EXPECT_TRUE(QTest::qWaitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+        EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     }
     void hourlyQuestion(QMessageBox::StandardButton answer)
     {
