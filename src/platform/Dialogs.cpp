@@ -6,7 +6,8 @@
 #include <QApplication>
 #include <QFileDialog>
 
-QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons, const QString &title)
+QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons,
+                                    const QString &title)
 {
     QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, text, buttons, QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
@@ -42,7 +43,8 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
     if (dialog.acceptMode() == QFileDialog::AcceptSave) { // a name without extension gets that of the chosen filter
         dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
-        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
+        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
+                         [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
     }
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())
