@@ -74,7 +74,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     choose("mnuLink");
     enter(design(), "FLInletTempText(2)", "85");
     click(design(), "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design().document().resultsCurrent; }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::No);
     dialogs.file(path);
     const QByteArray first = saved();
