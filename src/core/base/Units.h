@@ -11,12 +11,19 @@ enum class Units { English, Metric };
 
 QString unitText(Units units, int metric, int english); // a caption that names its unit: the text of one or the other
 
+inline constexpr double BtuPerWh = 3.412; // and kBtu a kWh
+
+constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusivity
+{
+    return squareFeetPerDay / 930001.85856;
+}
+
 // A kind of value: metric = (stored - offset) * factor. Values are stored in English units.
 struct Quantity {
     double offset, factor;
     const char *english, *metric;     // number patterns
     int englishUnit = 0, metricUnit = 0; // texts of the unit label
-    double englishFactor = 1;         // what English units show of a stored 1: 3.412 for the EER of a COP
+    double englishFactor = 1;         // what English units show of a stored 1: the EER of a COP
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
@@ -72,5 +79,5 @@ inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
-inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", 0, 0, 3.412}, plain}}; // cooling as EER in English units
+inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", 0, 0, BtuPerWh}, plain}}; // cooling as EER in English units
 }

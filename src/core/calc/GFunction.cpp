@@ -210,8 +210,8 @@ Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const Fi
                                                                         const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
-    const double length = 0.3048 * boreLength;                        // m
-    const double diffusivity = in.diffusivity / 930001.85856;         // m²/s
+    const double length = 0.3048 * boreLength; // m
+    const double diffusivity = squareMetresPerSecond(in.diffusivity);
     const double characteristicTime = quotient(length * length, 9 * diffusivity);
     const double time = in.years * 365 * 86400;
     const double g = table.at(logarithm(quotient(time, characteristicTime)))

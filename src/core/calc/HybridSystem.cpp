@@ -4,8 +4,7 @@
 
 using namespace modCalculations;
 
-// Btu/h that a flow of one gpm carries for each °F
-static double flowCapacity(double fluidDensity, double specificHeat)
+double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
 {
     return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
 }
@@ -30,8 +29,7 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
     const Sides<double> &percent = in.share.hybridPercent;
     if (percent[0] != 0) {
         result.condenserCapacity = in.unreducedPeakLoad[0] - in.peakLoad[0];
-        result.coolingTowerHours =
-            coolingTowerHours(result.annualLoadTonHours[0], percent[0], result.condenserCapacity);
+        result.coolingTowerHours = coolingTowerHours(result.annualLoadTonHours[0], percent[0], result.condenserCapacity);
         result.coolingTowerFlowRate
             = coolingTowerFlowRate(result.condenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
     }
@@ -58,18 +56,16 @@ double modCalculations::coolingTowerHours(double annualCoolingTonHours, double h
 }
 
 LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate,
-                                                             const Sides<double> &inletTemp,
-                                                             const Sides<double> &peakDemand, double fluidDensity,
-                                                             double specificHeat)
+                                                             const Sides<double> &inletTemp, const Sides<double> &peakDemand,
+                                                             double fluidDensity, double specificHeat)
 {
     LoopFlow result;
     for (int side : {0, 1}) {
         const double load = unreducedPeakLoad[side], sign = side == 0 ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
-        const double heat = 1000 * (sign * load - 3.412 * peakDemand[side]); // Btu/h taken from the loop
-        result.outletTemp[side] =
-            inletTemp[side]
-            - quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
+        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
+        result.outletTemp[side]
+            = inletTemp[side] - quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
     }
     return result;
 }

@@ -6,6 +6,8 @@
 // kBtu/h, gpm, °F, lb/ft³, Btu/(lb·°F).
 namespace modCalculations {
 
+double flowCapacity(double fluidDensity, double specificHeat); // Btu/h that a flow of one gpm carries for each °F
+
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};
     double annualGroundLoad = 0;    // yearly average, positive when heating takes out more than cooling puts in

@@ -16,7 +16,7 @@ Sides<double> modCalculations::CalculateRequiredLength(const LengthInputs &in, c
         if (in.peakLoad[side] == 0)
             continue;
         const double sign = side == 0 ? -1 : 1;
-        const double groundLoad = sign * in.peakLoad[side] - 3.412 * in.peakDemand[side];
+        const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
         const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[1]
                                   + in.shortCircuitFactor * in.groundResistance[2];
         const double heat = 1000 * (in.annualGroundLoad * in.groundResistance[0] + groundLoad * resistance);

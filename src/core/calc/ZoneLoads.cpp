@@ -6,8 +6,6 @@
 
 using namespace modCalculations;
 
-static constexpr double kBtuPerKWh = 3.412;
-
 BlockLoads modCalculations::SumZoneLoads(const Zones &zones)
 {
     BlockLoads sum;
@@ -68,12 +66,12 @@ SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Side
             capacity += zone.pump.capacity[side];
             result.installedPower[side] += zone.pump.watts[side];
         }
-        result.pumpCOP[side] = quotientOrZero(capacity / kBtuPerKWh, result.installedPower[side]);
+        result.pumpCOP[side] = quotientOrZero(capacity / BtuPerWh, result.installedPower[side]);
 
         double power = peakDemand[side] + extraKW[0] + extraKW[2]; // circulation pumps, others
         if (side == 0 && share.hybridPercent[0] != 0)
             power += extraKW[3] + extraKW[5]; // the tower's pump and fan
-        result.systemCOP[side] = quotientOrZero(unreducedPeakLoad[side] / kBtuPerKWh, power);
+        result.systemCOP[side] = quotientOrZero(unreducedPeakLoad[side] / BtuPerWh, power);
     }
     return result;
 }

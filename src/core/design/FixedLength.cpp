@@ -8,8 +8,9 @@ using modResource::GetResString;
 // The sizing equation, solved for the temperature instead of the length.
 static double reachedInletTemp(int side, const DesignDay &day, const FixedField &field, const FluidInputs &fluid)
 {
-    const double load = (side == 0 ? -1 : 1) * day.peakLoad[side] - 3.412 * day.peakDemand[side];
-    const double perDegree = day.systemFlowRate[side] * fluid.specificHeat * 60 * 0.1337 * fluid.fluidDensity;
+    const double load = (side == 0 ? -1 : 1) * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
+    const double perDegree
+        = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
     const double acrossPumps = quotient(1000 * load, perDegree);
     const double resistance = field.resistance + field.groundResistance[1] * day.loadFactor[side]
                               + field.shortCircuitFactor * field.groundResistance[2];

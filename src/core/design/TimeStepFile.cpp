@@ -29,7 +29,7 @@ static TimeStep readRow(QStringView row, Units units)
             ++at;
         if (at < 0 || at >= row.size())
             throw RuntimeError(RuntimeError::TypeMismatch);
-        const qsizetype end = std::min(size_t(row.indexOf(' ', at)), size_t(row.size()));
+        const qsizetype blank = row.indexOf(' ', at), end = blank < 0 ? row.size() : blank;
         const QStringView text = row.mid(at, end - at);
         value = text == u"." || text == u"," ? 0 : localNumber(text); // a decimal mark alone is how 0 is written
         at = end;
@@ -131,7 +131,7 @@ FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<do
         Sides<double> COP{}; // the year's average load over the power of the hour
         for (int side : {0, 1})
             if (hour.sidePower[side] != 0)
-                COP[side] = simulatedLoad[side] / 3.412 / 8760 / hour.sidePower[side];
+                COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
         lines.append(row(hour.timeCountIn,
                          {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
                           quantity::temperature.shown(hour.EWTIn, Units::Metric),

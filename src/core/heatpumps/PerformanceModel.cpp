@@ -1,6 +1,6 @@
 #include "PerformanceModel.h"
 
-static constexpr double kbtuPerKWh = 3.412, kbtuPerTon = 12;
+static constexpr double kBtuPerTon = 12;
 
 template <size_t Terms> static double curve(const std::array<Sides<double>, Terms> &coefficients, int side, double x)
 {
@@ -57,10 +57,10 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
     double flow = 0, beyondRating = 0;
     if (number > 0 && unit.capacity > 0) {
         if (peak / (number * unit.capacity) < 1.2) {
-            flow = flowPerTon * peak / number / kbtuPerTon;
+            flow = flowPerTon * peak / number / kBtuPerTon;
             beyondRating = flow - ratingFlow(pump, 0);
         } else {
-            flow = flowPerTon * unit.capacity / kbtuPerTon;
+            flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
     const HeatMode slope = ratingFlow(pump, 0) == 0 ? HeatMode() : flowSlope(unit, pump, side);
@@ -86,8 +86,8 @@ static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &pe
     for (int side : {0, 1}) {
         SideRating &rating = sides[side];
         const double delivered = side == 1 && governing == 1 ? peaks[1] : rating.capacity;
-        rating.watts = rating.efficiency > 0 ? delivered / (rating.efficiency * kbtuPerKWh) / plf : 0;
-        rating.flowRate = peaks[side] * flowPerTon / kbtuPerTon;
+        rating.watts = rating.efficiency > 0 ? delivered / (rating.efficiency * BtuPerWh) / plf : 0;
+        rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
     }
     if (governing == 1 || sides[other].capacity != 0)
         sides[other].plf = quotient(peaks[other], sides[other].capacity);
@@ -111,7 +111,7 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
         rating.watts = units.all.watts;
         if (ratingFlow(pump, 0) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
             continue;
-        rating.efficiency = quotient(rating.capacity, rating.watts * kbtuPerKWh);
+        rating.efficiency = quotient(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotient(peaks[side], rating.capacity);
     }

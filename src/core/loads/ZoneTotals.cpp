@@ -23,6 +23,6 @@ ZoneTotals zoneTotals(const std::vector<Zone> &zones, int side)
             totals.peakDemand += zone.pump.watts[side] * load / zone.pump.capacity[side];
     }
     if (watts != 0)
-        totals.heatPumpCOP = totals.totalCapacity / 3.412 / watts;
+        totals.heatPumpCOP = totals.totalCapacity / BtuPerWh / watts;
     return totals;
 }

@@ -1,6 +1,7 @@
 #include "Menus.h"
 
 #include "core/base/Texts.h"
+#include "ui/base/Caption.h"
 
 #include <QMainWindow>
 #include <QMenu>
@@ -166,7 +167,7 @@ Menus::Menus(QMainWindow &window)
             toolbar->addSeparator();
         last = button.position;
         QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), GetResString(button.tip));
-        made->setObjectName(QString("tbrMain(%1)").arg(button.position));
+        made->setObjectName(element("tbrMain", button.position));
         buttons[button.position] = made;
         if (QAction *command = items.value(button.command)) {
             const auto follow = [made, command] { made->setEnabled(command->isEnabled()); };

@@ -3,6 +3,7 @@
 #include "Caption.h"
 
 #include "core/base/Numbers.h"
+#include "platform/Dialogs.h"
 
 #include <QAbstractSlider>
 #include <QApplication>
@@ -57,32 +58,31 @@ void FieldSet::add(const QStringList &names, Access access, const FieldRule *rul
 void FieldSet::connectControl(Field &field, QWidget *control, int place)
 {
     Field *const shared = &field;
+    const auto pick = [this, shared](const Value &value) { attempt([&] { picked(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         m_boxes[box] = shared;
         box->installEventFilter(this);
-        connect(box, &QLineEdit::textEdited, this, [=, this] { typedInto(*shared, box); });
+        connect(box, &QLineEdit::textEdited, this, [=, this] { attempt([&] { typedInto(*shared, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
-        connect(list, &QComboBox::activated, this, [=, this](int row) { picked(*shared, double(row)); });
+        connect(list, &QComboBox::activated, this, [pick](int row) { pick(double(row)); });
     } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
-        connect(tick, &QCheckBox::clicked, this, [=, this](bool on) { picked(*shared, double(on)); });
+        connect(tick, &QCheckBox::clicked, this, [pick](bool on) { pick(double(on)); });
     } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
         if (!field.options)
             field.options = new QButtonGroup(this);
         field.options->addButton(option, place);
-        connect(option, &QRadioButton::clicked, this, [=, this] { picked(*shared, double(place)); });
+        connect(option, &QRadioButton::clicked, this, [=] { pick(double(place)); });
     } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
         slider->installEventFilter(this);
         slider->setTracking(false); // one move of the mouse is one change
-        connect(slider, &QAbstractSlider::valueChanged, this, [=, this](int value) { picked(*shared, double(value)); });
+        connect(slider, &QAbstractSlider::valueChanged, this, [pick](int value) { pick(double(value)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
         text->setTabChangesFocus(true);
-        connect(text, &QPlainTextEdit::textChanged, this, [=, this] {
-            picked(*shared, text->toPlainText().replace('\n', "\r\n"));
-        });
+        connect(text, &QPlainTextEdit::textChanged, this, [=] { pick(text->toPlainText().replace('\n', "\r\n")); });
     } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
         date->installEventFilter(this);
-        connect(date, &QDateEdit::userDateChanged, this, [=, this](QDate day) { picked(*shared, day); });
+        connect(date, &QDateEdit::userDateChanged, this, [pick](QDate day) { pick(day); });
     } else {
         qFatal("FieldSet: no field can use %s", qPrintable(control->objectName()));
     }
@@ -393,7 +393,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         // A message, a menu or another program takes the focus only for a while.
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
         if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
-            leave(**box);
+            attempt([&] { leave(**box); });
     } else if (event->type() == QEvent::MouseButtonDblClick) {
         // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
         if (auto *number = qobject_cast<QLineEdit *>(object); number && number->alignment() & Qt::AlignRight)

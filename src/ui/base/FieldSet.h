@@ -30,7 +30,8 @@ struct FieldEvents {
 //     fields.bind({"FLAutoEntryCheck"}, [this] { return &document.fluid.automaticEntry; }, {.changed = [this] { ... }});
 //
 // Controls are found by their object names and must exist. The value is asked for at each use, as a pointer to a
-// double, int, bool, QString or QDate; a null pointer (nothing is selected) empties and disables the controls.
+// double, int, bool, QString or QDate; a null pointer (nothing is selected) empties and disables the controls. A failure
+// of what an entry brings about is shown.
 //
 //     number   QLineEdit, with a FieldRule
 //     choice   QComboBox (row), QCheckBox (0 or 1), QRadioButtons (their place in the list), QSlider

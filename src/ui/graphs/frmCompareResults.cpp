@@ -42,8 +42,8 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     for (const int side : {0, 1})
-        table->addWidget(sideHead(QString("CATopLabel(%1)").arg(side), side, GetResString(2102 + side)), 0,
-                         1 + 3 * side, 1, 3, Qt::AlignCenter);
+        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(2102 + side)), 0, 1 + 3 * side, 1, 3,
+                         Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
     const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
     const int texts[]{6537, 1509, 6536}; // Design Day, Monthly, Hourly
@@ -52,9 +52,9 @@ frmCompareResults::frmCompareResults(Shell &shell)
         cell(table, heads[column], 1, column + 1, colourOf[column % 3])->setText(GetResString(texts[column % 3]));
     int place = 2;
     for (const ComparedResult &row : compareModes({}, units())) {
-        cell(table, QString("%1(%2)").arg(row.control).arg(captionIndex), place, 0);
+        cell(table, element(row.control, captionIndex), place, 0);
         for (int column = 0; column < 6; ++column)
-            cell(table, QString("%1(%2)").arg(row.control).arg(column), place, column + 1, colourOf[column % 3]);
+            cell(table, element(row.control, column), place, column + 1, colourOf[column % 3]);
         ++place;
     }
     table->setColumnStretch(0, 1);
@@ -71,7 +71,7 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
 {
     for (const ComparedResult &row : compareModes(saved, units)) {
         const auto show = [&](int index, const QString &text) {
-            setCaption(findControl(this, QString("%1(%2)").arg(row.control).arg(index)), text);
+            setCaption(findControl(this, element(row.control, index)), text);
         };
         show(captionIndex, row.caption);
         for (int column = 0; column < 6; ++column)
@@ -80,8 +80,7 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
     makeRoom();
 }
 
-void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
-                                Units units)
+void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);

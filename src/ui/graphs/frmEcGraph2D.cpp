@@ -9,6 +9,7 @@
 #include "platform/Chart.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 
 #include <QDir>
@@ -77,7 +78,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
 
     auto *frmGraph = new Section("frmGraph", GetResString(6501)); // Graph Data
     for (int i = 0; i < int(std::size(graphSeries)); ++i) {
-        QCheckBox *box = checkBox(QString("GRGraphCheck(%1)").arg(i), GetResString(graphSeries[i].name));
+        QCheckBox *box = checkBox(element("GRGraphCheck", i), GetResString(graphSeries[i].name));
         box->setIcon(lineIcon(graphSeries[i].colour));
         box->setIconSize({30, 12});
         connect(box, &QCheckBox::clicked, this, [this, i] { GRGraphCheck_Click(i); });
@@ -86,7 +87,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     }
     frmGraph->gap();
     for (const int text : {6513, 6514}) { // Show Title, Show Legend
-        QCheckBox *box = checkBox(QString("chkGROption(%1)").arg(chkGROption.size()), GetResString(text));
+        QCheckBox *box = checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text));
         box->setChecked(true);
         chkGROption.push_back(box);
         frmGraph->wide(box);

@@ -5,6 +5,7 @@
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
 #include "platform/SurfaceMap.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Style.h"
 
@@ -44,7 +45,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
-        QLabel *hint = unitLabel(QString("Label6(%1)").arg(line), GetResString(6506 + line).trimmed());
+        QLabel *hint = unitLabel(element("Label6", line), GetResString(6506 + line).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);
     }

@@ -3,6 +3,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Style.h"
 
@@ -45,11 +46,6 @@ static constexpr FieldRule testLoadTemperature = entry(temperature, 212, 68);
 }
 
 static const QString sideName[]{"Cooling", "Heating"};
-
-static QString indexed(const QString &name, int index)
-{
-    return name + '(' + QString::number(index) + ')';
-}
 
 // A table of boxes under column heads, at the left of a section.
 static QGridLayout *table(Section *section)
@@ -149,9 +145,9 @@ QWidget *PumpTabs::generalPage()
     put(grid, 1, 1, columnHead("lblRecommend(4)"));
     put(grid, 1, 2, columnHead("lblRecommend(5)"));
     for (int k : {0, 1}) {
-        grid->addWidget(label(indexed("lblRecommend", k), GetResString(12430 + k) + ':'), 2 + k, 0);
-        put(grid, 2 + k, 1, numberBox(indexed("txtRecommendedFlow", k)));
-        put(grid, 2 + k, 2, numberBox(indexed("txtRecommendedPressureDrop", k)));
+        grid->addWidget(label(element("lblRecommend", k), GetResString(12430 + k) + ':'), 2 + k, 0);
+        put(grid, 2 + k, 1, numberBox(element("txtRecommendedFlow", k)));
+        put(grid, 2 + k, 2, numberBox(element("txtRecommendedPressureDrop", k)));
     }
     return page;
 }
@@ -167,38 +163,38 @@ QWidget *PumpTabs::sourcePage(int side)
 {
     const QString &name = sideName[side];
     Page *page = newPage();
-    Section *ratings = page->left()->section(indexed("PumpTabsFrame", 1 + side), GetResString(4225 + side));
+    Section *ratings = page->left()->section(element("PumpTabsFrame", 1 + side), GetResString(4225 + side));
     QGridLayout *grid = table(ratings);
-    put(grid, 2, 0, columnHead(indexed("EWTLabel", side), GetResString(4230)));
-    put(grid, 3, 0, columnHead(indexed("EWTUnitsLabel", side)));
+    put(grid, 2, 0, columnHead(element("EWTLabel", side), GetResString(4230)));
+    put(grid, 3, 0, columnHead(element("EWTUnitsLabel", side)));
     for (int row : {0, 1, 2})
-        put(grid, 4 + row, 0, numberBox(indexed(name + "EWTText", row), side));
+        put(grid, 4 + row, 0, numberBox(element(name + "EWTText", row), side));
     for (int flow : {0, 1}) {
         const int column = 1 + 3 * flow, head = 2 * side + flow;
         const QString box = name + "FR" + QString::number(flow + 1);
-        putHead(grid, 0, column, label(indexed("FlowRateLabel", head), GetResString(4228 + flow)));
-        put(grid, 1, column, valueBox(indexed(name + "FlowRateText", flow), side));
-        grid->addWidget(unitLabel(indexed("FlowRateUnitsLabel", head)), 1, column + 1);
-        put(grid, 2, column, columnHead(indexed("CapacityLabel", head), GetResString(4233)));
-        put(grid, 2, column + 1, columnHead(indexed("PowerLabel", head), GetResString(4236)));
-        put(grid, 3, column, columnHead(indexed("CapacityUnitsLabel", head)));
-        put(grid, 3, column + 1, columnHead(indexed("PowerUnitsLabel", head), GetResString(4234)));
+        putHead(grid, 0, column, label(element("FlowRateLabel", head), GetResString(4228 + flow)));
+        put(grid, 1, column, valueBox(element(name + "FlowRateText", flow), side));
+        grid->addWidget(unitLabel(element("FlowRateUnitsLabel", head)), 1, column + 1);
+        put(grid, 2, column, columnHead(element("CapacityLabel", head), GetResString(4233)));
+        put(grid, 2, column + 1, columnHead(element("PowerLabel", head), GetResString(4236)));
+        put(grid, 3, column, columnHead(element("CapacityUnitsLabel", head)));
+        put(grid, 3, column + 1, columnHead(element("PowerUnitsLabel", head), GetResString(4234)));
         for (int row : {0, 1, 2}) {
-            put(grid, 4 + row, column, valueBox(indexed(box + "CapacityText", row), side));
-            put(grid, 4 + row, column + 1, valueBox(indexed(box + "PowerText", row), side));
+            put(grid, 4 + row, column, valueBox(element(box + "CapacityText", row), side));
+            put(grid, 4 + row, column + 1, valueBox(element(box + "PowerText", row), side));
         }
     }
-    putHead(grid, 7, 1, label(indexed("CoefficientsLabel", 4 * side), GetResString(4237)));
-    putHead(grid, 7, 4, label(indexed("FlowCfLabel", side), GetResString(4238)));
+    putHead(grid, 7, 1, label(element("CoefficientsLabel", 4 * side), GetResString(4237)));
+    putHead(grid, 7, 4, label(element("FlowCfLabel", side), GetResString(4238)));
     for (int term : {0, 1, 2}) {
         put(grid, 8 + term, 0, columnHead({}, QChar('a' + term)));
-        put(grid, 8 + term, 1, resultBox(indexed(name + "CoefficientsCapacityText", term)));
-        put(grid, 8 + term, 2, resultBox(indexed(name + "CoefficientsPowerText", term)));
+        put(grid, 8 + term, 1, resultBox(element(name + "CoefficientsCapacityText", term)));
+        put(grid, 8 + term, 2, resultBox(element(name + "CoefficientsPowerText", term)));
     }
     for (int k : {0, 1})
-        put(grid, 8, 4 + k, resultBox(indexed(name + "FlowFactorText", k)));
+        put(grid, 8, 4 + k, resultBox(element(name + "FlowFactorText", k)));
     grid->setColumnMinimumWidth(3, 12);
-    ratings->buttons({fitButton(indexed("CalculateCoefficientsCommand", side), PumpFit(side))});
+    ratings->buttons({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
     return page;
 }
 
@@ -206,7 +202,7 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
 {
     const int frame = fit - LoadTemperatures;
     Page *page = newPage();
-    Section *corrections = page->left()->section(indexed("CorrectionsFrame", frame), GetResString(frame ? 4250 : 4240));
+    Section *corrections = page->left()->section(element("CorrectionsFrame", frame), GetResString(frame ? 4250 : 4240));
     if (frame)
         corrections->row(label("NominalFlowRateLabel(0)", GetResString(4247) + ':'), numberBox("NominalFlowText"),
                          unitLabel("NominalFlowRateLabel(1)"));
@@ -215,22 +211,22 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
         const int column = 5 * side;
         const QString &name = sideName[side];
         putHead(grid, 0, column,
-                sideHead(indexed("Corrections" + name + "Label", frame), side, GetResString(4241 + side)));
-        put(grid, 1, column, frame ? columnHead(indexed("PercentLabel", 2 * side), text(4248, 4249, "\n"))
-                                   : columnHead(indexed("ELTLabel", side)));
+                sideHead(element("Corrections" + name + "Label", frame), side, GetResString(4241 + side)));
+        put(grid, 1, column, frame ? columnHead(element("PercentLabel", 2 * side), text(4248, 4249, "\n"))
+                                   : columnHead(element("ELTLabel", side)));
         put(grid, 1, column + 1,
-            columnHead(indexed(name + "CorrectionsCapacityFactorLabel", 2 * frame), text(4233, 4245, "\n")));
+            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), text(4233, 4245, "\n")));
         put(grid, 1, column + 2,
-            columnHead(indexed(name + "CorrectionsPowerFactorLabel", 2 * frame), text(4236, 4245, "\n")));
+            columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), text(4236, 4245, "\n")));
         for (int row = 0; row < 5; ++row) {
             put(grid, 2 + row, column,
-                numberBox(indexed(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
+                numberBox(element(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
             put(grid, 2 + row, column + 1,
-                valueBox(indexed(name + "CorrectionsCapacityFactorText", 5 * frame + row), side));
+                valueBox(element(name + "CorrectionsCapacityFactorText", 5 * frame + row), side));
             put(grid, 2 + row, column + 2,
-                valueBox(indexed(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
+                valueBox(element(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
             if (row >= 3) { // the first three points are needed
-                auto *zero = button(indexed("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
+                auto *zero = button(element("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
                 zero->setToolTip(GetResString(2833)); // Clear
                 connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
                 put(grid, 2 + row, column + 3, zero);
@@ -240,13 +236,13 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
         for (int term = 0; term < 4; ++term) {
             put(grid, 8 + term, column, columnHead({}, QChar('a' + term)));
             put(grid, 8 + term, column + 1,
-                resultBox(indexed(name + "CorrectionsCapacityCoefficientsText", 4 * frame + term)));
+                resultBox(element(name + "CorrectionsCapacityCoefficientsText", 4 * frame + term)));
             put(grid, 8 + term, column + 2,
-                resultBox(indexed(name + "CorrectionsPowerCoefficientsText", 4 * frame + term)));
+                resultBox(element(name + "CorrectionsPowerCoefficientsText", 4 * frame + term)));
         }
     }
     grid->setColumnMinimumWidth(4, 12);
-    corrections->buttons({fitButton(indexed("CoefficientsCalculateCommand", frame), fit)});
+    corrections->buttons({fitButton(element("CoefficientsCalculateCommand", frame), fit)});
     return page;
 }
 
@@ -254,12 +250,12 @@ QWidget *PumpTabs::testPage()
 {
     auto *page = new Page({}, 1);
     const auto boxes = [](Section *section, QLabel *caption, const QString &name, QLabel *unit) {
-        section->twin(caption, numberBox(indexed(name, 0), 0), numberBox(indexed(name, 1), 1), unit);
+        section->twin(caption, numberBox(element(name, 0), 0), numberBox(element(name, 1), 1), unit);
     };
     const auto results = [this](Section *section, QLabel *caption, const QString &name, QLabel *unit = nullptr) {
         QLabel *values[2];
         for (int side : {0, 1}) {
-            values[side] = sideHead(indexed(name, side), side);
+            values[side] = sideHead(element(name, side), side);
             values[side]->setFixedWidth(fontMetrics().horizontalAdvance("00000.00") + 14);
         }
         section->twin(caption, values[0], values[1], unit);
@@ -320,9 +316,9 @@ void PumpTabs::bindGeneral()
                   [this]() -> int * { return m_selected() ? &m_selected()->pumpType : nullptr; },
                   {.changed = [this] { useLoadTemperaturesOfType(); refresh(); }});
     for (int k : {0, 1}) {
-        bind({indexed("txtRecommendedFlow", k)}, [=](pump &pump) -> double & { return pump.recommendedFlow[k]; },
+        bind({element("txtRecommendedFlow", k)}, [=](pump &pump) -> double & { return pump.recommendedFlow[k]; },
              rules::recommendedFlow, marks({}));
-        bind({indexed("txtRecommendedPressureDrop", k)},
+        bind({element("txtRecommendedPressureDrop", k)},
              [=](pump &pump) -> double & { return pump.recommendedPressureDrop[k]; }, rules::pressureDrop, marks({}));
     }
     const auto bracketed = [this](const Quantity &quantity) { return "( " + quantity.unit(m_units) + " )"; };
@@ -350,7 +346,7 @@ void PumpTabs::bindSource(int side)
             m_test.sourceFlow = SetTestDefaults(pump).sourceFlow;
         });
         for (int flow : {0, 1})
-            bind({indexed("CoolingFlowRateText", flow), indexed("HeatingFlowRateText", flow)},
+            bind({element("CoolingFlowRateText", flow), element("HeatingFlowRateText", flow)},
                  [=](pump &pump) -> double & { return pump.ewt[3].flowRate[flow].flowRate; }, rules::ratingFlow, left);
     }
     for (int row : {0, 1, 2}) {
@@ -358,7 +354,7 @@ void PumpTabs::bindSource(int side)
             if (row == 1)
                 m_test.sourceEWT[side] = m_selected()->ewt[firstRow + 1].temperature;
         });
-        bind({indexed(name + "EWTText", row)},
+        bind({element(name + "EWTText", row)},
              [=](pump &pump) -> double & { return pump.ewt[firstRow + row].temperature; },
              rules::sourceTemperature[side], left);
         for (int flow : {0, 1}) {
@@ -366,18 +362,18 @@ void PumpTabs::bindSource(int side)
             const auto rating = [=](pump &pump) -> HeatMode & {
                 return pump.ewt[firstRow + row].flowRate[flow].mode[side];
             };
-            bind({indexed(box + "CapacityText", row)}, [=](pump &pump) -> double & { return rating(pump).capacity; },
+            bind({element(box + "CapacityText", row)}, [=](pump &pump) -> double & { return rating(pump).capacity; },
                  rules::ratedCapacity, marks({PumpFit(side)}));
-            bind({indexed(box + "PowerText", row)}, [=](pump &pump) -> double & { return rating(pump).watts; },
+            bind({element(box + "PowerText", row)}, [=](pump &pump) -> double & { return rating(pump).watts; },
                  rules::ratedPower, marks({PumpFit(side)}));
         }
-        coefficient(indexed(name + "CoefficientsCapacityText", row), "###0.00000",
+        coefficient(element(name + "CoefficientsCapacityText", row), "###0.00000",
                     [=, this] { return m_shown.capacity[row][side]; });
-        coefficient(indexed(name + "CoefficientsPowerText", row), "###0.00000",
+        coefficient(element(name + "CoefficientsPowerText", row), "###0.00000",
                     [=, this] { return m_shown.watts[row][side]; });
     }
     for (int k : {0, 1})
-        coefficient(indexed(name + "FlowFactorText", k), "###0.00",
+        coefficient(element(name + "FlowFactorText", k), "###0.00",
                     [=, this] { return m_selected()->flowCf[k][side]; });
 }
 
@@ -387,12 +383,12 @@ void PumpTabs::bindLoad(int side)
     const auto bindRows = [&](auto rows, PumpFit fit, const QString &pointBox, const FieldRule &pointRule,
                               int firstBox) {
         for (int row = 0; row < 5; ++row) {
-            bind({indexed(name + pointBox, row)}, [=](pump &pump) -> double & { return (pump.*rows)[row].point[side]; },
+            bind({element(name + pointBox, row)}, [=](pump &pump) -> double & { return (pump.*rows)[row].point[side]; },
                  pointRule, marks({fit}));
-            bind({indexed(name + "CorrectionsCapacityFactorText", firstBox + row)},
+            bind({element(name + "CorrectionsCapacityFactorText", firstBox + row)},
                  [=](pump &pump) -> double & { return (pump.*rows)[row].capacityCorrection[side]; }, rules::correction,
                  marks({fit}));
-            bind({indexed(name + "CorrectionsPowerFactorText", firstBox + row)},
+            bind({element(name + "CorrectionsPowerFactorText", firstBox + row)},
                  [=](pump &pump) -> double & { return (pump.*rows)[row].wattsCorrection[side]; }, rules::correction,
                  marks({fit}));
         }
@@ -403,14 +399,14 @@ void PumpTabs::bindLoad(int side)
     static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
     for (int term = 0; term < 4; ++term) {
         const auto show = [&](const QString &box, int index, auto curve) {
-            coefficient(indexed(name + box, index), patterns[term], [=, this] { return (m_shown.*curve)[term][side]; });
+            coefficient(element(name + box, index), patterns[term], [=, this] { return (m_shown.*curve)[term][side]; });
         };
         show("CorrectionsCapacityCoefficientsText", term, &coefficients::capacityCorrection);
         show("CorrectionsPowerCoefficientsText", term, &coefficients::wattsCorrection);
         show("CorrectionsCapacityCoefficientsText", 4 + term, &coefficients::capacityFlowCorrection);
         show("CorrectionsPowerCoefficientsText", 4 + term, &coefficients::wattsFlowCorrection);
     }
-    m_fields.output({indexed("ELTLabel", side)}, [=, this] {
+    m_fields.output({element("ELTLabel", side)}, [=, this] {
         return GetResString(m_type == 0 ? 4243 + side : 4230) + '\n' + temperature.unit(m_units);
     });
 }
@@ -422,7 +418,7 @@ void PumpTabs::bindTest()
     const FieldEvents left{.left = [this] { m_testStale = true; refresh(); }, .marksStale = false};
     for (int side : {0, 1}) {
         const auto condition = [&](const QString &box, Sides<double> TestConditions::*value, const FieldRule &rule) {
-            m_fields.bind({indexed(box, side)}, [=, this] { return m_selected() ? &(m_test.*value)[side] : nullptr; },
+            m_fields.bind({element(box, side)}, [=, this] { return m_selected() ? &(m_test.*value)[side] : nullptr; },
                           rule, left);
         };
         condition("TestSourceEWTText", &TestConditions::sourceEWT, rules::testTemperature);
@@ -431,12 +427,12 @@ void PumpTabs::bindTest()
         condition("TestLoadFlowText", &TestConditions::loadFlow, rules::loadFlow[0]);
 
         const auto result = [&](const QString &name, double SideRating::*value, const Quantity &quantity) {
-            m_fields.output({indexed(name, side)},
+            m_fields.output({element(name, side)},
                             [=, this] { return quantity.text(m_results[side].*value, m_units); });
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
-        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? 3.412 : 1});
+        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] { return m_type == 0 ? text(4243, 4244, " / ") : GetResString(4230); });
     m_fields.output({"COPLabel(0)"},

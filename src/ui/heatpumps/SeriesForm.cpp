@@ -17,11 +17,6 @@ static constexpr QString PumpManufacturerInfo::*makerFields[]{
     &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone};
 static constexpr QString PumpSeriesInfo::*seriesFields[]{&PumpSeriesInfo::seriesName, &PumpSeriesInfo::FileName};
 
-static QString indexed(const char *name, int index)
-{
-    return QString("%1(%2)").arg(name).arg(index);
-}
-
 SeriesForm::SeriesForm()
     : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget),
       ProceedCommand(button("ProceedCommand"))
@@ -35,12 +30,12 @@ SeriesForm::SeriesForm()
     inside->addWidget(column);
     Section *maker = column->section("ManufacturerAddressFrame", GetResString(4109));
     for (int i = 0; i < 5; ++i)
-        maker->row(label(indexed("ManufacturerAddressLabel", i), GetResString(4110 + i)),
-                   textBox(indexed("ManufacturerAddressText", i)));
+        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(4110 + i)),
+                   textBox(element("ManufacturerAddressText", i)));
     Section *series = column->section("SeriesInfoFrame", GetResString(4115));
     for (int i : {0, 1})
-        series->row(label(indexed("SeriesInfoLabel", i), GetResString(4116 + i)),
-                    textBox(indexed("SeriesInfoText", i)));
+        series->row(label(element("SeriesInfoLabel", i), GetResString(4116 + i)),
+                    textBox(element("SeriesInfoText", i)));
     series->row(label("SeriesInfoLabel(2)", GetResString(4118)), dateBox("SeriesInfoDTPicker"));
     QPushButton *cancel = button("CancelCommand", GetResString(2861));
     series->buttons({ProceedCommand, cancel});
@@ -55,13 +50,13 @@ SeriesForm::SeriesForm()
     layout->addStretch();
 
     for (int i = 0; i < 5; ++i)
-        m_fields.bind({indexed("ManufacturerAddressText", i)}, [=, this] { return &(m_entry.maker.*makerFields[i]); });
+        m_fields.bind({element("ManufacturerAddressText", i)}, [=, this] { return &(m_entry.maker.*makerFields[i]); });
     const FieldEvents cutExtension{.left = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();
     }};
     for (int i : {0, 1})
-        m_fields.bind({indexed("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); },
+        m_fields.bind({element("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); },
                       cutExtension);
     m_fields.bind({"SeriesInfoDTPicker"}, [this] { return &m_entry.series.currentDate; });
 
@@ -117,7 +112,7 @@ void SeriesForm::ask(SeriesChange change, const PumpManufacturerInfo &maker, con
     m_entry = {maker, series};
     const bool knownMaker = change == SeriesChange::NewSeries;
     for (int i = 0; i < 5; ++i)
-        findChild<QLineEdit *>(indexed("ManufacturerAddressText", i))->setReadOnly(knownMaker);
+        findChild<QLineEdit *>(element("ManufacturerAddressText", i))->setReadOnly(knownMaker);
     setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? 2868 : 4119));
     m_fields.show();
     InsidePumpInfoPicture->show();

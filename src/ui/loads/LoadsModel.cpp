@@ -6,7 +6,8 @@
 
 Zone *LoadsModel::zone()
 {
-    return selected.isEmpty() ? nullptr : &document.ZoneList.at(selected.first());
+    const int place = selected.value(0, -1); // of a former document until the window shows the new one
+    return place >= 0 && place < document.zoneNumber() ? &document.ZoneList[place] : nullptr;
 }
 
 static QDateTime catalogueTime()

@@ -13,7 +13,7 @@ inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0"};
 inline constexpr Quantity runningTime{0, 1 / 87.6, "###0.00", "###0.00", 0, 0, 1 / 87.6}; // percent of 8760 hours
 inline constexpr Quantity pumpCapacity{0, 0.2931, "###0.0", "###0.0", 2842, 2841};
 inline constexpr Quantity pumpPower{0, 1, "###0.00", "###0.00", 2843, 2843};
-inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", 2845, 2844, 3.412}; // EER in English units
+inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", 2845, 2844, BtuPerWh}; // EER in English units
 inline constexpr Quantity heatingEfficiency{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity pumpFlow{0, 3.785412, "###0.0", "###0.0", 2847, 2846};
 inline constexpr Quantity partLoadFactor{0, 1, "###0.00", "###0.00", 2848, 2848};

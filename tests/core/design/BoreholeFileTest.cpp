@@ -166,6 +166,10 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     d.energyPileMode = true;
     updateBoreholeResistance(d, true);
     EXPECT_NEAR(d.boreholeResistance, 0.3446, 5e-5);
+    d.pipeResistance = 0.2;
+    d.pipeDiameter = {1, 0}; // only a file holds such a pipe
+    updateBoreholeResistance(d, true);
+    EXPECT_EQ(d.pipeResistance, 0.2);
 }
 
 TEST(BoreholeResistance, KnowsWhetherThePipesFit)

@@ -1,10 +1,7 @@
-#include "core/base/Folders.h"
-#include "core/base/LineFile.h"
-#include "core/design/DesignFile.h"
-#include "core/design/horizontal/HorizontalDocument.h"
+#include "DesignFileFixture.h"
 
-#include <QTemporaryDir>
-#include <gtest/gtest.h>
+#include "core/base/Folders.h"
+#include "core/design/horizontal/HorizontalDocument.h"
 
 // A design in which no two neighbouring values are alike.
 static HorizontalDocument design()
@@ -36,22 +33,8 @@ static HorizontalDocument design()
     return document;
 }
 
-struct HorizontalFile : testing::Test {
-    QTemporaryDir folder;
-    QString path = folder.filePath("design.kvn");
-
-    QStringList saved()
-    {
-        saveKVNFile(design(), path);
-        return readLines(path);
-    }
-    HorizontalDocument opened(const QStringList &lines)
-    {
-        writeFile(path, encodeLines(lines));
-        HorizontalDocument document;
-        openKVNFile(document, path);
-        return document;
-    }
+struct HorizontalFile : DesignFileFixture<HorizontalDocument> {
+    HorizontalFile() : DesignFileFixture(design()) {}
 };
 
 TEST_F(HorizontalFile, holdsEachValueOnItsLine)
@@ -102,19 +85,10 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
 
 TEST_F(HorizontalFile, keepsWhatCouldBeReadOfADamagedOne)
 {
-    const QStringList lines = saved();
-    for (const int damaged : {17 + 2 + 27, 17 + 2 + 32}) { // pipe size, trench configuration
-        for (const QString &text : {QString(), QString("x"), QString("99")}) {
-            QStringList cut = text.isNull() ? lines.mid(0, damaged - 1) : lines;
-            if (!text.isNull())
-                cut[damaged - 1] = text;
-            writeFile(path, encodeLines(cut));
-            HorizontalDocument document;
-            EXPECT_THROW(openKVNFile(document, path), RuntimeError) << damaged << text.toStdString();
-            EXPECT_EQ(document.extremeTemperatureDay, (Sides<double>{210, 28}));
-            EXPECT_EQ(document.trenchConfiguration, 0);
-        }
-    }
+    openDamaged({17 + 2 + 27, 17 + 2 + 32}, [](const HorizontalDocument &document) { // pipe size, trench configuration
+        EXPECT_EQ(document.extremeTemperatureDay, (Sides<double>{210, 28}));
+        EXPECT_EQ(document.trenchConfiguration, 0);
+    });
 }
 
 TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)

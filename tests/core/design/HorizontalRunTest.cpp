@@ -232,6 +232,9 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
 
     slab.airSpaceTemperature.fill(68);
     EXPECT_DOUBLE_EQ(surfaceWave(slab).slabTemperatureOffset, 5); // a sixth of the way is insulated
+    slab.slabLayerThickness[1] = 20; // being typed: the pipes follow when the box is left
+    EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
+    EXPECT_GT(designGroundTemp(slab)[0], 62);
     slab.slabLayerThickness[0] = 0.1; // thinner than the pipe
     EXPECT_EQ(calculateEnergySlabThermalResistance(slab), 0);
 }

@@ -1,10 +1,7 @@
-#include "core/base/Folders.h"
-#include "core/base/LineFile.h"
-#include "core/design/DesignFile.h"
-#include "core/design/surfacewater/SurfaceWaterDocument.h"
+#include "DesignFileFixture.h"
 
-#include <QTemporaryDir>
-#include <gtest/gtest.h>
+#include "core/base/Folders.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 
 // A design in which no two neighbouring values are alike.
 static SurfaceWaterDocument lake()
@@ -32,22 +29,8 @@ static SurfaceWaterDocument lake()
     return document;
 }
 
-struct SurfaceWaterFile : testing::Test {
-    QTemporaryDir folder;
-    QString path = folder.filePath("design.kvn");
-
-    QStringList saved()
-    {
-        saveKVNFile(lake(), path);
-        return readLines(path);
-    }
-    SurfaceWaterDocument opened(const QStringList &lines)
-    {
-        writeFile(path, encodeLines(lines));
-        SurfaceWaterDocument document;
-        openKVNFile(document, path);
-        return document;
-    }
+struct SurfaceWaterFile : DesignFileFixture<SurfaceWaterDocument> {
+    SurfaceWaterFile() : DesignFileFixture(lake()) {}
 };
 
 constexpr int head = 17 + 2; // with two lines of comments
@@ -103,19 +86,10 @@ TEST_F(SurfaceWaterFile, ofAnOlderVersionGetsTheMissingValues)
 
 TEST_F(SurfaceWaterFile, keepsWhatCouldBeReadOfADamagedOne)
 {
-    const QStringList lines = saved();
-    for (const int damaged : {head + 51, head + 54}) { // kind of soil, pipe size
-        for (const QString &text : {QString(), QString("x"), QString("99")}) {
-            QStringList cut = text.isNull() ? lines.mid(0, damaged - 1) : lines;
-            if (!text.isNull())
-                cut[damaged - 1] = text;
-            writeFile(path, encodeLines(cut));
-            SurfaceWaterDocument document;
-            EXPECT_THROW(openKVNFile(document, path), RuntimeError) << damaged << text.toStdString();
-            EXPECT_EQ(document.headers[1].headerLength[0], 20);
-            EXPECT_EQ(document.loopPipeSize, 4);
-        }
-    }
+    openDamaged({head + 51, head + 54}, [](const SurfaceWaterDocument &document) { // kind of soil, pipe size
+        EXPECT_EQ(document.headers[1].headerLength[0], 20);
+        EXPECT_EQ(document.loopPipeSize, 4);
+    });
 }
 
 TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)

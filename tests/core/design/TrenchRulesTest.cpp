@@ -98,6 +98,10 @@ TEST(TrenchRules, giveCoilsASmallPipe)
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;
     EXPECT_EQ(limitSlinkyPipe(document), Notices{});
+    document.pipeTypeIndex = 10; // made from 2 1/2 in. on
+    document.pipeSizeIndex = 8;
+    EXPECT_EQ(limitSlinkyPipe(document), Notices{pipeTooLarge});
+    EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
 }
 
 TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)

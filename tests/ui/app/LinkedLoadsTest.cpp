@@ -68,6 +68,18 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     EXPECT_TRUE(zones->close());
 }
 
+TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
+{
+    korvane.activate(first);
+    korvane.activate(zones);
+    click(*zones, "LONewCommand");
+    enter(*zones, "LOGainsText(1)", "12");
+    korvane.activate(second);
+    EXPECT_EQ(load(), "22.0");
+    korvane.activate(first);
+    EXPECT_EQ(load(), "12.0"); // its selection comes back
+}
+
 TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink)
 {
     const QString design = folder.path("work files/b.kvn");

@@ -1,3 +1,5 @@
+#include "core/base/RuntimeError.h"
+#include "support/DialogScript.h"
 #include "ui/base/Caption.h"
 #include "ui/base/FieldSet.h"
 #include "ui/base/Form.h"
@@ -147,6 +149,19 @@ TEST_F(FieldSetTest, disablesFieldsWithoutAValue)
     site = &values;
     fields.show();
     EXPECT_TRUE(box("Inlet(0)")->isEnabled());
+}
+
+TEST_F(FieldSetTest, showsWhyAnEntryFails)
+{
+    DialogScript dialogs;
+    const auto fail = [] { throw RuntimeError(RuntimeError::DivisionByZero); };
+    Site other;
+    fields.bind({"Rows"}, [&] { return &other.rows; }, rows, {.changed = fail});
+    fields.bind({"Fixed"}, [&] { return &other.fixed; }, {.changed = fail});
+    dialogs.message("Division by zero - 11", QMessageBox::Warning);
+    type("Rows", "7");
+    dialogs.message("Division by zero - 11", QMessageBox::Warning);
+    window.findChild<QCheckBox *>("Fixed")->click();
 }
 
 TEST_F(FieldSetTest, keepsTheFirstLineOfAPastedText)

@@ -3,6 +3,7 @@
 #include "BoreholeResistance.h"
 
 #include "core/design/DesignLines.h"
+#include "core/design/SoilTypes.h"
 
 constexpr int mostBoreholes = 32767;
 
@@ -33,7 +34,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    place(file, d.soilType, 9);
+    place(file, d.soilType, otherSoil);
     file.line(d.radiationLimit);
     file.line(d.numberOfYears);
 

@@ -43,7 +43,7 @@ double calculateGroutResistance(const BoreholeDocument &document)
 
 void updateBoreholeResistance(BoreholeDocument &document, bool pipeChanged)
 {
-    if (pipeChanged)
+    if (pipeChanged && document.pipeDiameter[1] > 0)
         document.pipeResistance = calculatePipeResistance(document);
     document.boreholeResistance = document.pipeResistance + calculateGroutResistance(document);
 }

@@ -1,5 +1,7 @@
 #include "GFunctionMap.h"
 
+#include "BoreField.h"
+
 #include "core/calc/GFunction.h"
 
 #include <algorithm>
@@ -33,9 +35,8 @@ std::vector<Point> bores(const BoreholeDocument &document)
 GFunctionMap gFunctionMap(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), document.fixedBoreLength};
-    const double longest = *std::max_element(document.results.totalLength.begin(), document.results.totalLength.end());
-    if (!document.fixedLengthMode && longest > 0)
-        map.boreLength = longest / document.numberOfBoreholes;
+    if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)
+        map.boreLength = sized;
 
     std::vector<Point> points = bores(document);
     if (points.empty())

@@ -10,14 +10,16 @@ bool IDFout(const BoreholeDocument &document)
     const BoreholeResults &results = document.results;
     if (results.totalLength == Sides<double>{})
         return false;
-    constexpr double metresPerFoot = 0.3048, metresPerInch = 0.0254, cubicMetresPerGpm = 0.0000630902;
-    constexpr double conductivityFactor = 0.5777892; // Btu/(h·ft·°F) for each W/(m·K)
+    constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
     constexpr double gapShare[] = {3 / 8.0, 5 / 8.0, 1};
 
-    const double flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]) * cubicMetresPerGpm;
-    const double length = results.gFunctionBoreLength * metresPerFoot;
+    const auto conductivityOf = [](double english) { // W/(m·K)
+        return quantity::conductivity.shown(english, Units::Metric);
+    };
+    const double flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]) * gpm;
+    const double length = quantity::length.shown(results.gFunctionBoreLength, Units::Metric);
     const double radius = document.boreholeDiameter() / 2 * metresPerInch;
-    const double conductivity = document.soilConductivity / conductivityFactor;
+    const double conductivity = conductivityOf(document.soilConductivity);
     const auto [outer, inner] = document.pipeDiameter;
     std::vector<double> values{
         flow,
@@ -25,11 +27,11 @@ bool IDFout(const BoreholeDocument &document)
         length,
         radius,
         conductivity,
-        conductivity / (document.soilDiffusivity / 930001.85856), // heat capacity, J/(m³·K)
-        (document.groundTemperature - 32) * 5 / 9,
+        conductivity / squareMetresPerSecond(document.soilDiffusivity), // heat capacity, J/(m³·K)
+        quantity::temperature.shown(document.groundTemperature, Units::Metric),
         flow,
-        document.groutConductivity / conductivityFactor,
-        modPipeDiameterList::GetPipeConductivity(document.pipeTypeIndex) / conductivityFactor,
+        conductivityOf(document.groutConductivity),
+        conductivityOf(modPipeDiameterList::GetPipeConductivity(document.pipeTypeIndex)),
         outer * metresPerInch,
         gapShare[document.pipePlacement] * (document.boreholeDiameter() - 2 * outer) * metresPerInch,
         (outer - inner) / 2 * metresPerInch,

@@ -77,8 +77,9 @@ double RunningConvolution::add(double input)
         sums[age] += input * response[age];
     m_inputs.push_back(input);
     const double sum = m_sums[now];
-    if ((now + 1) % directSpan == 0 && now + 1 < m_sums.size())
-        pass((now + 1) & -(now + 1));
+    const size_t done = now + 1, span = done & -done; // the longest span that ends here: done's largest power of two
+    if (span >= directSpan && done < m_sums.size())
+        pass(span);
     return sum;
 }
 

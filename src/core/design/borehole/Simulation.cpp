@@ -15,8 +15,6 @@ using std::numbers::pi;
 
 namespace {
 
-constexpr double BtuPerWh = 3.412;
-
 // The field as a simulation sees it, everything per foot of bore.
 class Field
 {
@@ -33,12 +31,12 @@ public:
             flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]);
         }
         const double boreLength = 0.3048 * quotient(totalLength, run.numberOfBoreholes); // m
-        diffusivity = document.soilDiffusivity / 930001.85856;                           // m²/s
+        diffusivity = squareMetresPerSecond(document.soilDiffusivity);
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
-        const double capacityRate = flow * 60 * 0.1337 * document.fluid.fluidDensity * document.fluid.specificHeat;
-        warmingPerHeat = quotient(totalLength, capacityRate);
+        const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+        warmingPerHeat = quotient(totalLength, flow * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 

@@ -25,12 +25,11 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
 
 SlabGround slabGround(const HorizontalDocument &document)
 {
+    const auto &[slab, insulation] = document.slabLayerThickness;
+    const double depth = std::max(document.slabDepth, slab + insulation); // the pipes lie below both
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
-        if (document.slabDepth == 0)
-            return soil;
-        const auto &[slab, insulation] = document.slabLayerThickness;
-        return (soil * (document.slabDepth - slab - insulation) + layers[0] * slab + layers[1] * insulation)
-               / document.slabDepth;
+        const double sum = soil * (depth - slab - insulation) + layers[0] * slab + layers[1] * insulation;
+        return depth == 0 ? soil : sum / depth;
     };
     return {average(document.soilConductivity, document.slabLayerConductivity),
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};

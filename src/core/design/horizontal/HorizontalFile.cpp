@@ -4,6 +4,7 @@
 #include "TrenchRules.h"
 
 #include "core/design/DesignLines.h"
+#include "core/design/SoilTypes.h"
 
 template <class File, class Pair> static void pair(File &file, Pair &values)
 {
@@ -85,7 +86,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         });
     }
 
-    file.since(5.1, [&] { place(file, d.soilType, 9); }, [&] { d.soilType = 3; });
+    file.since(5.1, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = 3; });
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
     file.since(7.3, [&] {

@@ -71,9 +71,12 @@ static Notices fitField(HorizontalDocument &document, Notices notices = {})
 Notices limitSlinkyPipe(HorizontalDocument &document)
 {
     constexpr int largest = 4, smallest = 3; // 1 in., 3/4 in.
+    constexpr int SDR11 = 1;
     if (!document.slinky() || document.pipeSizeIndex <= largest)
         return {};
     document.pipeSizeIndex = smallest;
+    if (modPipeDiameterList::GetPipeDimension(1, smallest, document.pipeTypeIndex) <= 0) // some types are wide only
+        document.pipeTypeIndex = SDR11;
     for (const int which : {0, 1})
         document.pipeDiameter[size_t(which)] = modPipeDiameterList::GetPipeDimension(which, smallest,
                                                                                      document.pipeTypeIndex);

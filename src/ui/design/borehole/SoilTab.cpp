@@ -25,9 +25,9 @@ void addSoilTab(frmBHDesign &window)
               unitLabel("SOTimeUnitsLabel(1)"));
 
     FieldSet &fields = window.fields;
-    static constexpr Quantity years{0, 1, "###0.0", "###0.0"};
     fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },
-                {.quantity = &years, .low = 0, .high = 1000, .outside = 10, .empty = 10, .leadingNumber = true});
+                {.quantity = &quantity::plain, .low = 0, .high = 1000, .outside = 10, .empty = 10,
+                 .leadingNumber = true});
     fields.bind({"SOTimeText(1)"}, [&document] { return &document.radiationLimit; },
                 {.quantity = &quantity::length, .low = 0, .high = 1000, .outside = 30, .empty = 30});
     fields.unit({"SOTimeUnitsLabel(1)"}, quantity::length);
