@@ -143,7 +143,8 @@ void FieldSet::column(const QStringList &names)
 {
     enterCycle(names);
     for (qsizetype i = 0; i < names.size(); ++i)
-        m_below[findControl(m_window, names[i])] = i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
+        m_below[findControl(m_window, names[i])] =
+            i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
 }
 
 void FieldSet::enterTo(const QString &next, const QStringList &names)

@@ -144,7 +144,8 @@ private:
 };
 
 // Fills a small window: its content, which may grow with it, below it commands at the left and at the right.
-void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right, bool grows = false);
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
+                bool grows = false);
 
 // A tab's page: two equal columns that scroll when the window is smaller and stay left when it is wider.
 class Page : public QScrollArea

@@ -145,7 +145,8 @@ TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 {
-    const double expected[3][4]{{0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
+    const double expected[3][4]{
+        {0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
     BoreholeDocument d;
     for (d.uTubeConfiguration = 0; d.uTubeConfiguration < 3; ++d.uTubeConfiguration) {
         for (d.pipePlacement = 0; d.pipePlacement < 3; ++d.pipePlacement) {

@@ -18,7 +18,8 @@ static SurfaceWaterDocument lake()
     document.loopPipeSize = 5;
     document.parallelLoops = {8, 6};
     document.loopHeadLoss = {1.5, 2.25};
-    document.headers = {{{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
+    document.headers = {
+        {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = 3;
     document.workingZoneFile = "boathouse.zon";
     document.linkType = "frmAvgBlock";

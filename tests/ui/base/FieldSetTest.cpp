@@ -34,14 +34,16 @@ protected:
     {
         auto *column = new QVBoxLayout(&window);
         for (QWidget *control : std::initializer_list<QWidget *>{
-                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"), listBox("Soil", {"clay", "sand", "rock"}),
-                 checkBox("Fixed"), optionButton("Place(0)"), optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
+                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"),
+                 listBox("Soil", {"clay", "sand", "rock"}), checkBox("Fixed"), optionButton("Place(0)"),
+                 optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
             column->addWidget(control);
         auto *comments = new QPlainTextEdit;
         comments->setObjectName("Comments");
         column->addWidget(comments);
 
-        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling, {.committed = [this] { ++committed; }});
+        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling,
+                    {.committed = [this] { ++committed; }});
         fields.bind({"Rows"}, [this] { return &values.rows; }, rows);
         fields.bind({"Name"}, [this] { return &values.name; }, {.marksStale = false});
         fields.bind({"Soil"}, [this] { return &values.soil; });
