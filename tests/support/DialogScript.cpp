@@ -13,7 +13,8 @@ static DialogScript *current = nullptr;
 
 static QString describe(const QDialog &dialog)
 {
-    QString text = QString(dialog.metaObject()->className()) + " " + dialog.objectName() + " \"" + dialog.windowTitle() + '"';
+    QString text =
+        QString(dialog.metaObject()->className()) + " " + dialog.objectName() + " \"" + dialog.windowTitle() + '"';
     if (const auto *box = qobject_cast<const QMessageBox *>(&dialog))
         text += ": \"" + box->text() + '"';
     return text;

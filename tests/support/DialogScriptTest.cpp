@@ -9,7 +9,8 @@
 
 static int ask(const QString &text)
 {
-    return QMessageBox::question(nullptr, "Save Dialog", text, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    return QMessageBox::question(nullptr, "Save Dialog", text,
+                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
 }
 
 TEST(DialogScript, AnswersDialogsThatOpenEachOther)

@@ -9,7 +9,8 @@
 
 static const QString house = SOURCES;
 
-static void forEachSource(const QString &pattern, const std::function<void(const QString &name, const QString &text)> &visit)
+static void forEachSource(const QString &pattern,
+                          const std::function<void(const QString &name, const QString &text)> &visit)
 {
     QDirIterator files(house, {pattern}, QDir::Files, QDirIterator::Subdirectories);
     while (files.hasNext()) {
@@ -27,7 +28,8 @@ TEST(Sources, keepToTheirRooms)
         {"src/platform/", "core/(?!base/)|ui/"}};
     forEachSource("*.*", [&](const QString &name, const QString &text) {
         for (const auto &[room, others] : forbidden) {
-            const QRegularExpression include(QString("^#include [\"<](%1)").arg(others), QRegularExpression::MultilineOption);
+            const QRegularExpression include(QString("^#include [\"<](%1)").arg(others),
+                                             QRegularExpression::MultilineOption);
             if (name.startsWith(room)) {
                 EXPECT_FALSE(include.match(text).hasMatch()) << qPrintable(name);
             }

@@ -21,7 +21,8 @@ public:
     }
     ChildWindow *window(const QString &name) const override
     {
-        const auto found = std::find_if(m_windows.crbegin(), m_windows.crend(), [&](auto *window) { return window->objectName() == name; });
+        const auto found = std::find_if(m_windows.crbegin(), m_windows.crend(),
+                                        [&](auto *window) { return window->objectName() == name; });
         return found == m_windows.crend() ? nullptr : *found;
     }
     QList<ChildWindow *> windows() const override { return m_windows; }
@@ -35,7 +36,6 @@ public:
     }
     void activate(ChildWindow *window) override { window->activateWindow(); }
     bool save(ChildWindow *) override { return saves; }
-    void showPage(const QString &name) override { page = name; }
     Units units() const override { return system; }
     bool residential() const override { return residentialMode; }
     QImage reportLogo() const override { return {}; }
@@ -43,7 +43,6 @@ public:
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;
-    QString page; // shown last
 
 private:
     mutable QObject m_owner;

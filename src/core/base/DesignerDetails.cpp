@@ -15,8 +15,9 @@ template <class File, class Details> static void body(File &file, Details &detai
     file.fixed(versionLine("Korvane Initialization File Version "));
     file.fixed("Company and Designer Information");
     file.since(7, [&] {
-        for (auto *text : {&details.companyName, &details.designerName, &details.addressLine1, &details.addressLine2, &details.country,
-                           &details.city, &details.state, &details.zip, &details.phone, &details.fax, &details.email, &details.logoFileName})
+        for (auto *text : {&details.companyName, &details.designerName, &details.addressLine1, &details.addressLine2,
+                           &details.country, &details.city, &details.state, &details.zip, &details.phone, &details.fax,
+                           &details.email, &details.logoFileName})
             file.line(*text);
     });
 }

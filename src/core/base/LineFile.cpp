@@ -210,7 +210,8 @@ double LineReader::number(const QString &text) const
     if (m_numbers == Numbers::Leading)
         return leadingNumber(text);
     const QString trimmed = text.trimmed();
-    const bool begins = !trimmed.isEmpty() && (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
+    const bool begins =
+        !trimmed.isEmpty() && (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     if (!begins)
         throw RuntimeError(m_numbers == Numbers::Required ? RuntimeError::EndOfFile : RuntimeError::TypeMismatch);
     if (m_numbers == Numbers::Required)

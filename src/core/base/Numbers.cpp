@@ -221,11 +221,6 @@ int nearest16(double value)
     return std::isnan(value) ? 0 : int(std::clamp(std::nearbyint(value), -32768.0, 32767.0));
 }
 
-double wholeDown(double value)
-{
-    return std::floor(value);
-}
-
 double wholeCut(double value)
 {
     return std::trunc(value);

@@ -25,8 +25,7 @@ int toInt32(double value);
 
 int nearest16(double value); // the same, but kept at the nearest storable value
 
-double wholeDown(double value); // towards minus infinity
-double wholeCut(double value);  // towards zero
+double wholeCut(double value); // towards zero
 
 // The cells of a pasted table, by lines and tabs; a field is read as a number of the user's locale, else by its leading
 // number. Empty when the text has no line end.

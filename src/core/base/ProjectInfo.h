@@ -7,8 +7,8 @@
 
 // What a document tells of its project; printed in the reports.
 struct ProjectInfo {
-    QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city, state,
-        zip, country, phone, fax, email;
+    QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city,
+        state, zip, country, phone, fax, email;
     QString comments; // lines joined by CR LF
     QDate currentDate = now().date(), projectStartDate = now().date();
 

@@ -24,15 +24,16 @@ static QString text(RuntimeError::Number number)
 }
 
 RuntimeError::RuntimeError(Number number, const QString &detail)
-    : m_number(number), m_description(detail.isEmpty() ? text(number) : text(number) + ": " + detail),
-      m_message(m_description + " - " + QString::number(number)), m_what(m_message.toUtf8())
+    : m_number(number), m_message(detail.isEmpty() ? text(number) : text(number) + ": " + detail)
 {
+    m_message += " - " + QString::number(number);
+    m_what = m_message.toUtf8();
 }
 
 RuntimeError RuntimeError::worded(Number number, const QString &message)
 {
     RuntimeError error(number);
-    error.m_description = error.m_message = message;
+    error.m_message = message;
     error.m_what = message.toUtf8();
     return error;
 }

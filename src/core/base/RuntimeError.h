@@ -13,16 +13,16 @@ public:
         ResourceNotFound = 326
     };
 
-    explicit RuntimeError(Number number, const QString &detail = {}); // detail, such as a file's path, goes behind the text
+    // A detail, such as a file's path, goes behind the text.
+    explicit RuntimeError(Number number, const QString &detail = {});
     static RuntimeError worded(Number number, const QString &message); // a failure with a message of its own
     int number() const { return m_number; }
-    QString description() const { return m_description; }
     QString message() const { return m_message; } // description, " - " and number: what a message box shows
     const char *what() const noexcept override { return m_what.constData(); }
 
 private:
     Number m_number;
-    QString m_description, m_message;
+    QString m_message;
     QByteArray m_what;
 };
 

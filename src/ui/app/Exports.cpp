@@ -36,7 +36,9 @@ static void copyOut(const QString &source, const FileChoice &target)
 
 static void exportAps()
 {
-    const auto goOn = [](const QString &question) { return message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes; };
+    const auto goOn = [](const QString &question) {
+        return message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
+    };
     if (WriteAPSFile(goOn))
         copyOut("newAPSFile.aps", {programPath("APS Files"), "APSFile.aps", "APS Files (*.aps)|*.aps"});
 }
@@ -51,14 +53,17 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         message(GetResString(6576)); // You must Select or Import an External Grid File
         return;
     }
-    const QString path = chooseTarget({programPath("CAD Files"), GetResString(1204) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+    const QString path = chooseTarget(
+        {programPath("CAD Files"), GetResString(1204) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.gridTable, document.boreholeDiameter(), unit));
 }
 
 void addExports(Korvane &shell)
 {
-    shell.on("mnuFileExportIDF", [] { copyOut("GFunct5.idf", {programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"}); });
+    shell.on("mnuFileExportIDF", [] {
+        copyOut("GFunct5.idf", {programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
+    });
     shell.on("mnuExportAPS", exportAps);
     for (const char *name : {"mnuFileExportIDF", "mnuExportAPS"})
         shell.command(name)->setEnabled(false);

@@ -53,16 +53,21 @@ static bool isOpenElsewhere(const Korvane &shell, const QString &path, const Des
     return false;
 }
 
-static FileChoice designFile(const QString &name = {}, const QString &folder = programPath("work files"))
+// Where the file dialogs start: at the design's own file, else in the folder for designs.
+static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
-    return {folder, name, "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn", 3};
+    FileChoice choice{programPath("work files"), newName,
+                      "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn", 3};
+    if (design && design->document().currentFileCheck) {
+        choice.folder = design->document().directoryName;
+        choice.name = design->document().FileName;
+    }
+    return choice;
 }
 
 static void openDesign(Korvane &shell)
 {
-    auto *design = qobject_cast<DesignWindow *>(shell.active());
-    const bool beside = design && design->document().currentFileCheck;
-    const QString path = openFileDialog(beside ? designFile(design->document().FileName, design->document().directoryName) : designFile());
+    const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || isOpenElsewhere(shell, path))
         return;
     const QString kindOfFile = readLines(path).value(1);
@@ -77,11 +82,10 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     design.settle();
     if (design.checkZoneFile() == 2)
         return false;
-    DesignDocument &document = design.document();
-    const QString path = saveFileDialog(document.currentFileCheck ? designFile(document.FileName, document.directoryName)
-                                                                  : designFile(design.windowTitle() + ".kvn"));
+    const QString path = saveFileDialog(designFile(&design, design.windowTitle() + ".kvn"));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design) || !design.saveKVNFile(path))
         return false;
+    DesignDocument &document = design.document();
     document.directoryName = QFileInfo(path).path();
     document.FileName = QFileInfo(path).fileName();
     document.currentFileCheck = true;

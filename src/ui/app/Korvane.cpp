@@ -6,7 +6,6 @@
 #include "LinkCommands.h"
 #include "frmDesignerDetails.h"
 
-#include "core/base/Folders.h"
 #include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -18,7 +17,6 @@
 #include <QAction>
 #include <QApplication>
 #include <QCloseEvent>
-#include <QDesktopServices>
 #include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
@@ -39,8 +37,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setCentralWidget(m_area);
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
-    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English",
-                             "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo", "mnuEnergyPile", "mnuEnergySlab"})
+    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
+                             "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
         command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
     on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
@@ -48,7 +46,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 
     on("Metric", [this] { chooseUnits(Units::Metric); });
     on("English", [this] { chooseUnits(Units::English); });
-    connect(m_menus.buttons[17], &QAction::triggered, this, [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
+    connect(m_menus.buttons[17], &QAction::triggered, this,
+            [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
     setUnits(GetResString(1101) == "." ? Units::English : Units::Metric); // the marker of an English text library
 
     // Choosing the ticked mode switches to the other one.
@@ -64,8 +63,11 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
     for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
-        on(name, [this] { ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write(); });
-    QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection); // its messages need a window behind them
+        on(name, [this] {
+            ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
+        });
+    // Later, as its messages need a window behind them.
+    QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection);
 
     on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
@@ -120,11 +122,6 @@ ChildWindow *Korvane::window(const QString &name) const
             return *window;
     }
     return nullptr;
-}
-
-void Korvane::showPage(const QString &name)
-{
-    QDesktopServices::openUrl(QUrl::fromLocalFile(programPath("HelpFiles/" + name)));
 }
 
 ChildWindow *Korvane::active() const
@@ -248,7 +245,8 @@ void Korvane::listWindows()
     QMenu *list = command("Window")->menu();
     list->clear();
     for (ChildWindow *window : m_windows) {
-        QAction *entry = list->addAction(window->windowTitle().replace('&', "&&"), this, [this, window] { activate(window); });
+        QAction *entry =
+            list->addAction(window->windowTitle().replace('&', "&&"), this, [this, window] { activate(window); });
         entry->setCheckable(true);
         entry->setChecked(window == active());
     }
@@ -258,8 +256,9 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 {
     // Ctrl+A is Save As, also while a box has the focus that would select its text.
     const QAction *saveAs = command("mnuFileSaveAs");
-    return event->type() == QEvent::ShortcutOverride && saveAs->isEnabled() && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)
-           && object->isWidgetType() && static_cast<QWidget *>(object)->window() == this;
+    return event->type() == QEvent::ShortcutOverride && saveAs->isEnabled()
+           && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll) && object->isWidgetType()
+           && static_cast<QWidget *>(object)->window() == this;
 }
 
 void Korvane::closeEvent(QCloseEvent *event)

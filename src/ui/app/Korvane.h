@@ -25,7 +25,6 @@ public:
     QList<ChildWindow *> windows() const override { return m_windows; }
     void show(ChildWindow *window) override;
     void activate(ChildWindow *window) override;
-    void showPage(const QString &name) override;
     bool save(ChildWindow *design) override;
     Units units() const override { return m_units; }
     bool residential() const override { return m_residential; }

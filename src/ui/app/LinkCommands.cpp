@@ -52,7 +52,8 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
     if (blocks && zones) {
         static int last = 0;
         OptionDialog dialog("frmLinkOptions", GetResString(5145), GetResString(5147), GetResString(5146));
-        dialog.addOptions("LinkOption", {GetResString(1030), GetResString(1031)}, last); // Average Block Loads, Zone Manager
+        const QStringList loadsWindows{GetResString(1030), GetResString(1031)}; // Average Block Loads, Zone Manager
+        dialog.addOptions("LinkOption", loadsWindows, last);
         const int chosen = dialog.ask();
         if (chosen < 0)
             return nullptr;

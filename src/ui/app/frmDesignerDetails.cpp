@@ -37,9 +37,9 @@ static const DetailRow rows[] = {
 };
 
 frmDesignerDetails::frmDesignerDetails(Shell &shell)
-    : ChildWindow(shell, "frmDesignerDetails"), m_logoLabel(label("INLogoFileNameLabel", "Filename:")), m_picture(label("Picture1")),
-      m_logoName(textBox("INLogoFileNameText(0)")), m_select(button("INLogoBrowseCommand(0)", "Select")),
-      m_clear(button("INLogoBrowseCommand(1)", "Clear"))
+    : ChildWindow(shell, "frmDesignerDetails"), m_logoLabel(label("INLogoFileNameLabel", "Filename:")),
+      m_picture(label("Picture1")), m_logoName(textBox("INLogoFileNameText(0)")),
+      m_select(button("INLogoBrowseCommand(0)", "Select")), m_clear(button("INLogoBrowseCommand(1)", "Clear"))
 {
     setWindowTitle(GetResString(12901)); // Designer Information
 
@@ -113,7 +113,8 @@ void frmDesignerDetails::showLogo()
 {
     const bool chosen = !m_logo.isNull();
     m_logoName->setText(chosen ? m_details.logoFileName : GetResString(9037)); // No File
-    m_picture->setPixmap(chosen ? QPixmap::fromImage(m_logo.scaled(logoSize, Qt::KeepAspectRatio, Qt::SmoothTransformation)) : QPixmap());
+    const QImage shown = chosen ? m_logo.scaled(logoSize, Qt::KeepAspectRatio, Qt::SmoothTransformation) : QImage();
+    m_picture->setPixmap(QPixmap::fromImage(shown));
     for (QWidget *control : QList<QWidget *>{m_logoLabel, m_logoName, m_select})
         control->setEnabled(m_usesLogo);
     m_clear->setEnabled(m_usesLogo && chosen);
@@ -142,13 +143,15 @@ void frmDesignerDetails::clearForm()
 
 bool frmDesignerDetails::mayClose()
 {
-    const bool worthKeeping = !m_details.logoFileName.isEmpty() || !m_details.designerName.isEmpty() || !m_details.companyName.isEmpty();
+    const bool worthKeeping =
+        !m_details.logoFileName.isEmpty() || !m_details.designerName.isEmpty() || !m_details.companyName.isEmpty();
     while (worthKeeping && m_details != m_saved) {
         try {
             m_details.write();
             m_saved = m_details;
         } catch (...) {
-            const auto answer = message(currentError().message(), QMessageBox::Warning, QMessageBox::Retry | QMessageBox::Discard | QMessageBox::Cancel);
+            const auto answer = message(currentError().message(), QMessageBox::Warning,
+                                        QMessageBox::Retry | QMessageBox::Discard | QMessageBox::Cancel);
             if (answer == QMessageBox::Discard)
                 break;
             if (answer != QMessageBox::Retry)

@@ -354,8 +354,7 @@ int Section::captionWidth() const
     int width = 0;
     for (int row = 0; row < m_grid->rowCount(); ++row) {
         const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
-        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // else it runs below the boxes too
-        if (item && alone && item->widget() && !item->widget()->isHidden())
+        if (item && item != m_grid->itemAtPosition(row, CoolingColumn) && item->widget() && !item->widget()->isHidden())
             width = std::max(width, item->sizeHint().width());
     }
     return width;

@@ -17,7 +17,7 @@ class QRadioButton;
 class QToolButton;
 
 // The building blocks of every page. They give the distances, widths and colours, so that windows built by different
-// hands look like one program. Texts are the last argument, or come later by FieldSet::show.
+// hands look like one program. Texts come as the last argument, or later by FieldSet::show.
 //
 //     auto *page = new Page;
 //     Section *soil = page->left()->section("SOFrame(0)");

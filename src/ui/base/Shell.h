@@ -24,10 +24,12 @@ public:
     virtual bool save(ChildWindow *design) = 0;                  // File > Save for that window; false: it did not happen
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
-    virtual void showPage(const QString &name) = 0;              // a page of the HelpFiles folder: "ModelingTimeinfo.htm"
     virtual QImage reportLogo() const = 0;                       // null: reports show their built-in one
     virtual void setReportLogo(const QImage &logo) = 0;
 
     // The button runs the command and is disabled while the command is.
     void offer(QAbstractButton *button, const QString &command);
+    // The button opens a page of the HelpFiles folder, such as "ModelingTimeinfo.htm", or the one with "Metric" behind
+    // its name while new windows are metric. It is disabled without the page.
+    void offerPage(QAbstractButton *button, const QString &name);
 };

@@ -187,8 +187,7 @@ void DesignWindow::orderControls()
 QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
 {
     QToolButton *button = iconButton(name, "help", "?");
-    button->setEnabled(QFileInfo::exists(programPath("HelpFiles/" + page)));
-    connect(button, &QToolButton::clicked, this, [this, page] { m_shell.showPage(page); });
+    m_shell.offerPage(button, page);
     return button;
 }
 

@@ -26,8 +26,3 @@ std::optional<int> Graph2DPrintOptions()
 {
     return ask("frmGraph2DPrintOptions", 6531, 6534, "Graph2DPrintOption", {GetResString(6532), GetResString(6533)});
 }
-
-std::optional<int> Graph2DSaveOptions()
-{
-    return ask("frmGraph2DPrintOptions", 6543, 6546, "Graph2DPrintOption", {GetResString(6544), GetResString(6545)});
-}

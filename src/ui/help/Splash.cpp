@@ -67,7 +67,8 @@ void Splash::place()
     // Centred, then raised by a tenth of the workspace.
     const int width = std::max(540, minimumSizeHint().width());
     const QSize room = parentWidget()->size(), own(width, heightForWidth(width));
-    setGeometry(QRect(QPoint((room.width() - own.width()) / 2, std::max(0, (room.height() - own.height()) / 2 - room.height() / 10)), own));
+    const int top = (room.height() - own.height()) / 2 - room.height() / 10;
+    setGeometry(QRect(QPoint((room.width() - own.width()) / 2, std::max(0, top)), own));
 }
 
 bool Splash::eventFilter(QObject *, QEvent *event)

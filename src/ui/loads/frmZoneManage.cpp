@@ -5,7 +5,6 @@
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
-#include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/loads/ZoneCommands.h"
@@ -15,7 +14,6 @@
 #include <QApplication>
 #include <QCheckBox>
 #include <QClipboard>
-#include <QFileInfo>
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
@@ -64,13 +62,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
             &frmZoneManage::LOAutoSelectCommand_Click);
     connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this,
             &frmZoneManage::pasteResidentialLoads);
-    const auto runTimeHelp = [this] {
-        return units() == Units::Metric ? "RunTimeHelpMetric.html" : "RunTimeHelp.html";
-    };
-    connect(findChild<QToolButton *>("LOHelpRunTimeButton"), &QToolButton::clicked, this,
-            [=, this] { m_shell.showPage(runTimeHelp()); });
-    fields.enabled({"LOHelpRunTimeButton"},
-                   [=] { return QFileInfo::exists(programPath(QString("HelpFiles/") + runTimeHelp())); });
+    m_shell.offerPage(findChild<QToolButton *>("LOHelpRunTimeButton"), "RunTimeHelp.html");
 
     auto *loads = new QWidget;
     auto *column = new QVBoxLayout(loads);

@@ -90,7 +90,6 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_THROW(toInt16(32767.5), RuntimeError);
     EXPECT_THROW(toInt32(NAN), RuntimeError);
     EXPECT_EQ(nearest16(40000), 32767);
-    EXPECT_EQ(wholeDown(-1.5), -2);
     EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");

@@ -14,7 +14,9 @@ protected:
     void close(ChildWindow &window)
     {
         DialogScript dialogs;
-        dialogs.dialog("QMessageBox", [](QDialog &question) { dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click(); });
+        dialogs.dialog("QMessageBox", [](QDialog &question) {
+            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+        });
         window.parentWidget()->close();
     }
     bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }
@@ -59,7 +61,8 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
     choose("mnuFileOpen");
     frmBHDesign &other = open();
     dialogs.file(file);
-    dialogs.message("Site A.new.kvn already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As", QMessageBox::Yes);
+    dialogs.message("Site A.new.kvn already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                    QMessageBox::Yes);
     dialogs.message(refused, QMessageBox::Warning);
     choose("mnuFileSaveAs");
     EXPECT_EQ(other.windowTitle(), "Borehole Design Project #2");

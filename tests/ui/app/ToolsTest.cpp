@@ -84,9 +84,12 @@ TEST_F(Tools, TransferWaitsForAToolThatHasResults)
 
 TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
 {
-    const auto year = [](const QString &month, const QString &total) { return (QStringList(12, month) + QStringList{total}).join(','); };
-    writeFile(folder.path("Loads Files/Hall.gt1"), encodeLines({"\"Totals\"," + year("10", "130") + ',' + year("20", "260"), "", "\"Peaks\"",
-                                                               year("1000", "1000"), year("500", "500")}));
+    const auto year = [](const QString &month, const QString &total) {
+        return (QStringList(12, month) + QStringList{total}).join(',');
+    };
+    writeFile(folder.path("Loads Files/Hall.gt1"),
+              encodeLines({"\"Totals\"," + year("10", "130") + ',' + year("20", "260"), "", "\"Peaks\"",
+                           year("1000", "1000"), year("500", "500")}));
     auto &loads = open<frmZoneManage>("mnuZoneManage");
     for (int zone = 0; zone < 3; ++zone)
         click(loads, "LONewCommand");
@@ -126,7 +129,8 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     const auto handOver = [&](bool again) {
         dialogs.file(folder.path("Grid Files/Yard/eight.txt"));
         if (again)
-            dialogs.message("eight.txt already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As", QMessageBox::Yes);
+            dialogs.message("eight.txt already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                            QMessageBox::Yes);
         click(builder, "cmdSaveFile");
         dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });
         click(builder, "cmdExportGrid");
