@@ -5,6 +5,7 @@
 
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
+#include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/design/DesignWindow.h"
@@ -70,7 +71,12 @@ static void openDesign(Korvane &shell)
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || isOpenElsewhere(shell, path))
         return;
-    const QString kindOfFile = readLines(path).value(1);
+    QString kindOfFile;
+    try {
+        kindOfFile = readLines(path).value(1);
+    } catch (const RuntimeError &) {
+        // like a file of another kind: nothing opens
+    }
     for (const DesignLauncher &launcher : designLaunchers) {
         if (launcher.kind.fileKind == kindOfFile)
             create(shell, launcher, path);

@@ -26,10 +26,11 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
 SlabGround slabGround(const HorizontalDocument &document)
 {
     const auto &[slab, insulation] = document.slabLayerThickness;
-    const double depth = std::max(document.slabDepth, slab + insulation); // the pipes lie below both
+    // While a thick layer is typed it reaches below the pipes, which follow when its box is left.
+    const double depth = std::max(document.slabDepth, slab + insulation);
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
         const double sum = soil * (depth - slab - insulation) + layers[0] * slab + layers[1] * insulation;
-        return depth == 0 ? soil : sum / depth;
+        return document.slabDepth == 0 ? soil : sum / depth;
     };
     return {average(document.soilConductivity, document.slabLayerConductivity),
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
