@@ -5,6 +5,8 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QHeaderView>
+#include <QTreeView>
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons, const QString &title)
 {
@@ -43,6 +45,12 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     if (dialog.acceptMode() == QFileDialog::AcceptSave) { // a name without extension gets that of the chosen filter
         dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
         QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
+    }
+    if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog would cut names, sizes and dates
+        files->header()->setStretchLastSection(false);
+        files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+        files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+        files->hideColumn(2); // "plain text document"
     }
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())

@@ -19,6 +19,12 @@ inline void click(const QWidget &window, const QString &name)
     child<QAbstractButton>(window, name).click();
 }
 
+// Lets the program go on until the condition holds, however busy the machine is.
+template <class Condition> bool waitFor(Condition condition)
+{
+    return QTest::qWaitFor(condition, 60000);
+}
+
 // Puts the focus into a box and replaces its text key by key.
 inline void type(const QWidget &window, const QString &name, const QString &text)
 {

@@ -38,7 +38,7 @@ TEST_F(Tour, EnergySlab)
     openDesign("Harbour Lawn.kvn");
     enter(*korvane.active(), "PAEnergySlabPipeSpacingText(1)", "4");
     click(*korvane.active(), "CACalculateCommand(1)");
-    EXPECT_TRUE(QTest::qWaitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
+    EXPECT_TRUE(waitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
     seeDesign("slab");
 }
 
@@ -49,7 +49,7 @@ TEST_F(Tour, MainWindowAtWork)
     openDesign("Harbour Office.kvn");
     ChildWindow *design = korvane.active();
     click(*design, "CATimeNewGraphCommand(1)");
-    EXPECT_TRUE(QTest::qWaitFor([&] { return korvane.active() != design; }));
+    EXPECT_TRUE(waitFor([&] { return korvane.active() != design; }));
     korvane.active()->parentWidget()->move(60, 20);
     korvane.window("frmZoneManage")->parentWidget()->move(1072, 20);
     design->parentWidget()->move(12, 220);

@@ -39,7 +39,7 @@ protected:
             dialogs.dialog("QMessageBox", [](QDialog &dialog) { dynamic_cast<QMessageBox &>(dialog).button(QMessageBox::Yes)->click(); });
         korvane.activate(design);
         click(*design, button);
-        EXPECT_TRUE(QTest::qWaitFor([this] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
+        EXPECT_TRUE(waitFor([this] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
     }
 
     ChildWindow *design;

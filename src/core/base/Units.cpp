@@ -7,6 +7,11 @@
 #include <QLocale>
 #include <algorithm>
 
+QString unitText(Units units, int metric, int english)
+{
+    return modResource::GetResString(units == Units::Metric ? metric : english);
+}
+
 double Quantity::shown(double stored, Units units) const
 {
     return units == Units::Metric ? (stored - offset) * factor : stored * englishFactor;

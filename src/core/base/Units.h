@@ -16,6 +16,8 @@ constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusiv
     return squareFeetPerDay / 930001.85856;
 }
 
+QString unitText(Units units, int metric, int english); // a caption that names its unit: the text of one or the other
+
 // A kind of value: metric = (stored - offset) * factor. Values are stored in English units.
 struct Quantity {
     double offset, factor;

@@ -6,7 +6,8 @@ void readDesignLines(const QString &path, double firstVersion, const std::functi
 {
     LineReader file(readLines(path), LineReader::Numbers::Strict);
     if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-        throw RuntimeError::worded(RuntimeError::InvalidCall, path + "\n\nThis file was written by another version of Korvane.");
+        throw RuntimeError::worded(RuntimeError::InvalidCall,
+                                   path + "\n\nThis file was written by another version of Korvane.");
     try {
         lines(file);
     } catch (const RuntimeError &error) {
@@ -17,7 +18,8 @@ void readDesignLines(const QString &path, double firstVersion, const std::functi
 bool findZoneFile(DesignDocument &document)
 {
     const QString beside = document.directoryName;
-    for (const QString &folder : {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {
+    for (const QString &folder :
+         {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {
         if (folder.isEmpty() || !QFileInfo(existingPath(folder + '/' + document.workingZoneFile)).isFile())
             continue;
         document.workingZoneDirectory = folder;

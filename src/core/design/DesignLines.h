@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <functional>
 
-// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and says
-// what follows from them:
+// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
+// says what follows from them:
 //
 //     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
 //     void complete(SiteDocument &site, bool defaults) { ... }
@@ -102,7 +102,10 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 {
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
         designHead(file, document, Document::fileKind);
+        document.resultsCurrent = true;
         body(file, document, false);
+        if (!file.atEnd() && file.next() == "0")
+            document.resultsCurrent = false;
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     document.results.seasonalCOP = document.results.pumpCOP;
@@ -115,6 +118,10 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     designHead(file, written, Document::fileKind);
     body(file, written, false);
+    bool current = document.resultsCurrent;
+    if constexpr (requires { document.timeModeValue; })
+        current = current && document.timeModeValue == 0; // every file opens as a design day
+    file.line(current); // behind all that other programs read
     file.save(path);
 }
 

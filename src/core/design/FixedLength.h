@@ -19,6 +19,8 @@ struct FixedField {
     double lowest = -HUGE_VAL, highest = HUGE_VAL; // °F: a side beyond them fails
 };
 
+constexpr Sides<double> fixedLengthStart{90, 40}; // °F
+
 struct LoopTemperatures {
     Sides<double> inletTemp, outletTemp; // °F, of the heat pumps
 };
@@ -29,20 +31,17 @@ void solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const
                       PumpRating &, std::vector<Notice> &);
 
 // The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated last.
-// A design of given length is calculated again with pumps rated at its result until that stays, so that it doesn't depend
-// on what was calculated before.
+// A design of given length is therefore calculated with pumps rated where the solution starts and again with pumps rated
+// at its result, so that it doesn't depend on what was calculated before. More passes would change nothing that is seen,
+// or drive a field that is much too short beyond all bounds; when the second one fails, the first counts.
 template <class Document, class Calculate>
 auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
 {
-    constexpr int mostRuns = 10;
-    constexpr double settled = 0.05; // °F
-    for (int runs = 1;; ++runs) {
-        auto run = calculate(document);
-        const Sides<double> &reached = run.inletTemp, before = document.inletTemp;
-        const bool same = std::abs(reached[0] - before[0]) < settled && std::abs(reached[1] - before[1]) < settled;
-        if (same || !run.completed || runs == mostRuns)
-            return run;
-        document.ZoneList = pumps.zonesAt(reached);
-        document.inletTemp = reached;
-    }
+    document.ZoneList = pumps.zonesAt(fixedLengthStart);
+    auto first = calculate(document);
+    if (!first.completed)
+        return first;
+    document.ZoneList = pumps.zonesAt(first.inletTemp);
+    auto second = calculate(document);
+    return second.notices.size() > first.notices.size() ? first : second;
 }

@@ -18,8 +18,9 @@ static Zone comparable(const Zone &zone, bool everyValue)
         counted.gains = zone.gains;
         counted.hours = zone.hours;
         counted.days = zone.days;
-        counted.pump = {.number = pump.number, .nominalFlow = pump.nominalFlow, .capacity = pump.capacity, .watts = pump.watts,
-                        .efficiency = pump.efficiency, .flowRate = pump.flowRate, .plf = pump.plf, .elt = pump.elt, .elf = pump.elf};
+        counted.pump = {.number = pump.number, .nominalFlow = pump.nominalFlow, .capacity = pump.capacity,
+                        .watts = pump.watts, .efficiency = pump.efficiency, .flowRate = pump.flowRate,
+                        .plf = pump.plf, .elt = pump.elt, .elf = pump.elf};
     }
     return counted;
 }
@@ -46,8 +47,11 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
 
 bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue)
 {
-    const bool same = std::equal(design.ZoneList.begin(), design.ZoneList.end(), loads.ZoneList.begin(), loads.ZoneList.end(),
-                                 [&](const Zone &a, const Zone &b) { return comparable(a, everyValue) == comparable(b, everyValue); })
+    const auto alike = [everyValue](const Zone &a, const Zone &b) {
+        return comparable(a, everyValue) == comparable(b, everyValue);
+    };
+    const std::vector<Zone> &held = design.ZoneList, &offered = loads.ZoneList;
+    const bool same = std::equal(held.begin(), held.end(), offered.begin(), offered.end(), alike)
                       && design.inletTemp == loads.inletTemp && design.flowRate == loads.flowRate
                       && (!everyValue || design.includesHourlyData == loads.includesHourlyData);
     copyConditions(loads, design);

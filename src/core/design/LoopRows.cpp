@@ -11,38 +11,50 @@ LoopFigures loopFigures(const DesignDocument &document, const DesignDay &day)
 {
     const double circulation = document.extraKW[0] + document.extraKW[2];
     return {document.inletTemp, document.outletTemp, day.totalCapacity, day.unreducedPeakLoad,
-            {day.peakDemand[0] + circulation, day.peakDemand[1] + circulation}, day.pumpCOP, day.systemCOP, day.systemFlowRate,
+            {day.peakDemand[0] + circulation, day.peakDemand[1] + circulation},
+            day.pumpCOP, day.systemCOP, day.systemFlowRate,
             {document.coolInletOutOfRange, document.heatInletOutOfRange}};
 }
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
 {
-    const auto caption = [units](int metric, int english) { return modResource::GetResString(units == Units::Metric ? metric : english); };
-    const auto shown = [units](const Sides<double> &values, const Quantity &quantity) { return texts(values, quantity, units); };
+    const auto caption = [units](int metric, int english) { return unitText(units, metric, english); };
+    const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
+        return texts(values, quantity, units);
+    };
     const auto COPs = [units](const Sides<double> &values) {
         return Sides<QString>{quantity::COP[0].text(values[0], units), quantity::COP[1].text(values[1], units)};
     };
-    const auto tone = [&](int side) { return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal; };
-    return {{.control = "CAUnitInletLabel", .caption = caption(2109, 2110), .value = shown(figures.inletTemp, quantity::temperature),
-             .strip = ResultRow::Temperatures, .stripCaption = 5, .tone = {tone(0), tone(1)}, .startsGroup = true},
-            {.control = "CAUnitOutletLabel", .caption = caption(2111, 2112), .value = shown(figures.outletTemp, quantity::temperature),
-             .strip = ResultRow::Temperatures, .stripCaption = 5},
+    const auto tone = [&](int side) {
+        return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
+    };
+    return {{.control = "CAUnitInletLabel", .caption = caption(2109, 2110),
+             .value = shown(figures.inletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
+             .stripCaption = 5, .tone = {tone(0), tone(1)}, .startsGroup = true},
+            {.control = "CAUnitOutletLabel", .caption = caption(2111, 2112),
+             .value = shown(figures.outletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
+             .stripCaption = 5},
 
-            {.control = "CATotalCapacityLabel", .caption = caption(2122, 2123), .value = shown(figures.totalCapacity, quantity::capacity),
+            {.control = "CATotalCapacityLabel", .caption = caption(2122, 2123),
+             .value = shown(figures.totalCapacity, quantity::capacity),
              .startsGroup = true},
-            {.control = "CAPeakLoadLabel", .caption = caption(2113, 2114), .value = shown(figures.peakLoad, quantity::capacity)},
-            {.control = "CAPeakDemandLabel", .caption = caption(2115, 2115), .value = shown(figures.peakDemand, quantity::plain)},
+            {.control = "CAPeakLoadLabel", .caption = caption(2113, 2114),
+             .value = shown(figures.peakLoad, quantity::capacity)},
+            {.control = "CAPeakDemandLabel", .caption = caption(2115, 2115),
+             .value = shown(figures.peakDemand, quantity::plain)},
             {.control = "CAPumpCOPLabel", .caption = caption(2116, 9102), .value = COPs(figures.pumpCOP)},
             {.control = "CASystemCOPLabel", .caption = caption(2118, 9103), .value = COPs(figures.systemCOP)},
-            {.control = "CAFlowRateLabel", .caption = caption(2120, 2121), .value = shown(figures.systemFlowRate, quantity::flow)}};
+            {.control = "CAFlowRateLabel", .caption = caption(2120, 2121),
+             .value = shown(figures.systemFlowRate, quantity::flow)}};
 }
 
 ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units)
 {
-    ResultRow row{.control = "CASoilTempChangeLabel",
-                  .caption = modResource::GetResString(units == Units::Metric ? 2150 : 2151) + ':',
-                  .value = texts({-temperaturePenalty[0], -temperaturePenalty[1]}, quantity::temperatureDifference, units),
-                  .startsGroup = true};
+    ResultRow row{
+        .control = "CASoilTempChangeLabel",
+        .caption = unitText(units, 2150, 2151) + ':',
+        .value = texts({-temperaturePenalty[0], -temperaturePenalty[1]}, quantity::temperatureDifference, units),
+        .startsGroup = true};
     for (int side : {0, 1}) {
         if (temperaturePenalty[side] < 0)
             row.value[side].prepend('+');

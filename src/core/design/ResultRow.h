@@ -4,7 +4,8 @@
 
 // A line of a design's results as texts, for the window and the reports.
 //
-//     {.control = "CATotalLengthLabel", .caption = "Total Length (ft):", .value = {"5150.4", "3916.8"}, .strip = Lengths, .stripCaption = 3}
+//     {.control = "CATotalLengthLabel", .caption = "Total Length (ft):", .value = {"5150.4", "3916.8"},
+//      .strip = Lengths, .stripCaption = 3}
 struct ResultRow {
     enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };

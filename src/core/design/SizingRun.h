@@ -17,9 +17,10 @@ template <class Results> struct SizingRun : LoopTemperatures {
     HybridShare share;
 };
 
-// The loads, heat pumps and flow of the design day, with which every sizing begins. False when there is nothing to size for.
+// The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for.
 template <class Results>
-bool startSizing(SizingRun<Results> &run, const DesignDocument &document, const HybridShare &share, double coolingRange, bool residential)
+bool startSizing(SizingRun<Results> &run, const DesignDocument &document, const HybridShare &share, double coolingRange,
+                 bool residential)
 {
     run.inletTemp = document.inletTemp;
     run.share = share;
@@ -53,7 +54,8 @@ struct DesignDayCurve {
 };
 
 // Sizing is a kind's own: its run, setYears(years) and solveTemperatures(start, pumps).
-template <class Sizing> DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
+template <class Sizing>
+DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {
     DesignDayCurve curve;
     const int years = toInt16(numberOfYears);

@@ -3,7 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-std::vector<TimeStep> yearlyCurve(int years, const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
+std::vector<TimeStep> yearlyCurve(int years,
+                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
     std::vector<Sides<double>> reached; // in month 12 · (index + 1)
     for (int year = 1; year <= years; ++year) {
@@ -19,7 +20,8 @@ std::vector<TimeStep> yearlyCurve(int years, const std::function<std::optional<S
         const double part = month % 12 / 12.0;
         const Sides<double> &before = reached[size_t(std::max(year, 1) - 1)];
         const Sides<double> &after = reached[size_t(std::min(year, years - 1))];
-        const double cooling = before[0] + part * (after[0] - before[0]), heating = before[1] + part * (after[1] - before[1]);
+        const double cooling = before[0] + part * (after[0] - before[0]),
+                     heating = before[1] + part * (after[1] - before[1]);
         TimeStep step{.timeCountIn = month};
         step.EWTIn = (cooling + heating) / 2 + (cooling - heating) / 2 * std::sin(std::numbers::pi / 6 * (month - 2));
         steps.push_back(step);

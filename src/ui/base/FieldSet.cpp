@@ -393,6 +393,10 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
         if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
             attempt([&] { leave(**box); });
+    } else if (event->type() == QEvent::MouseButtonDblClick) {
+        // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
+        if (auto *number = qobject_cast<QLineEdit *>(object); number && number->alignment() & Qt::AlignRight)
+            QMetaObject::invokeMethod(number, &QLineEdit::selectAll, Qt::QueuedConnection);
     } else if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As
         return true;

@@ -47,6 +47,8 @@ void OptionDialog::addOptions(const QString &name, const QStringList &texts, int
         made->setChecked(place == preselected);
         m_section->wide(made);
         m_options.append(made);
+        if (made->isChecked())
+            made->setFocus(); // the arrow keys choose at once, Enter accepts
     }
 }
 
@@ -58,6 +60,7 @@ void OptionDialog::addList(const QString &name, const QStringList &texts, int pr
     m_list->setCurrentRow(preselected);
     m_list->setMinimumWidth(fontMetrics().averageCharWidth() * 50);
     m_section->wide(m_list);
+    m_list->setFocus();
     connect(m_list, &QListWidget::itemDoubleClicked, this, &QDialog::accept);
 }
 

@@ -87,9 +87,10 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 
     resultsPage = addTab(9025);
-    resultsPage->left()->section("CACommandFrame", GetResString(9028))->wide(button("CACalculateCommand(0)", GetResString(2002)));
+    Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(9028));
+    commands->wide(button("CACalculateCommand(0)", GetResString(2002)));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
-    findChild<QWidget *>("CACommandFrame")->hide();
+    commands->hide();
 
     buildStatusStrip(column);
     fields.onShow([this] { displayResults(); }); // some of them follow the inputs
@@ -165,7 +166,8 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     }
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0),
+                  numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
         connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
@@ -200,7 +202,6 @@ void DesignWindow::open(const QString &path)
     if (path.isEmpty()) {
         readStartValues();
     } else {
-        design.resultsCurrent = true;
         design.currentFileCheck = attempt([&] { readFile(path); });
         design.directoryName = QFileInfo(path).path();
         design.FileName = QFileInfo(path).fileName();
@@ -218,7 +219,7 @@ void DesignWindow::open(const QString &path)
     m_loads->reopen();
     design.resultsCurrent = current;
     if (!design.ZoneList.empty())
-        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity; // in no file
+        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
     showStale();
     MetricCheck_Click();
 }
@@ -239,7 +240,8 @@ void DesignWindow::readStartValues()
 
 void DesignWindow::showFile()
 {
-    const QString name = document().currentFileCheck ? " - " + document().FileName.section('.', 0, 0) : " #" + QString::number(m_slot);
+    const QString name = document().currentFileCheck ? " - " + document().FileName.section('.', 0, 0)
+                                                     : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
     if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
         loads->showLink(windowTitle());
@@ -331,8 +333,8 @@ void DesignWindow::showProgress(double done)
     m_progress->setVisible(done >= 0);
     m_progress->setValue(int(100 * done));
     m_cancel->setVisible(done >= 0);
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)", "CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)",
-                             "CARecallLast"})
+    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)", "CATimeNewGraphCommand(0)",
+                             "CATimeNewGraphCommand(1)", "CARecallLast"})
         if (auto *command = findChild<QAbstractButton *>(name))
             command->setEnabled(done < 0);
 }
@@ -354,8 +356,10 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices) {
         const bool corrected = notice.uiString == 5033 || notice.uiString == 5036; // a trench was made wider or deeper
-        message(GetResString(notice.uiString) + notice.tail,
-                notice.uiString == 2814 ? QMessageBox::Information : corrected ? QMessageBox::Warning : QMessageBox::NoIcon);
+        const auto icon = notice.uiString == 2814 ? QMessageBox::Information
+                          : corrected             ? QMessageBox::Warning
+                                                  : QMessageBox::NoIcon;
+        message(GetResString(notice.uiString) + notice.tail, icon);
     }
 }
 
@@ -363,7 +367,8 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
 {
     showNotices(curve.notices);
     if (!curve.timeSteps.empty())
-        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(), .inletOnly = true}));
+        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(),
+                                                .inletOnly = true}));
 }
 
 bool DesignWindow::mayClose()

@@ -80,11 +80,13 @@ public:
     bool residential() const;
     Page *addTab(int caption);                           // a further page behind the results
     Section *addPanel(const QString &name, int caption); // a further section of commands at the left
-    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {}); // with Calculate and what stands beside it, and the inlet temperatures
-    QToolButton *helpButton(const QString &name, const QString &page); // for a page of the HelpFiles folder; grey without it
+    // One with Calculate, what stands beside it and the inlet temperatures.
+    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
+    // For a page of the HelpFiles folder; grey without it.
+    QToolButton *helpButton(const QString &name, const QString &page);
     void markCalculationStale();                         // inputs changed; ends a calculation that runs
     void displayResults();                               // shows the result rows anew
-    void showRange();                                    // red boxes and notice while an inlet temperature is out of range
+    void showRange();                                    // red boxes and notice for inlet temperatures out of range
 
     // Calculate: plain, or with a share of the load for tower and boiler.
     void calculate(const HybridShare &share = {});

@@ -40,7 +40,8 @@ protected:
     // Graphs how the entering temperatures develop over the prediction time.
     void showDesignDayCurve()
     {
-        start([this, design = m_document, rating = pumps(), residential = residential()](RunControl &control) -> LongRun::Outcome {
+        start([this, design = m_document, rating = pumps(),
+               residential = residential()](RunControl &control) -> LongRun::Outcome {
             return [this, curve = designDayCurve(design, *rating, control, residential)] { openGraph(curve); };
         });
     }

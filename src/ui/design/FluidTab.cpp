@@ -64,7 +64,8 @@ static void build(Page *page, const FluidTabOptions &options)
         inlet->row(label(element("FLInletTempLabel", side), GetResString(2203 + side)),
                    numberBox(element("FLInletTempText", side), side), unitLabel(element("FLdegCLabel", side)));
     Section *flow = page->left()->section("FLFrame(2)", GetResString(2207));
-    flow->row(label("FLFlowRateLabel", GetResString(3213) + ':'), numberBox("FLFlowRateText"), unitLabel("FLFlowRateUnitsLabel"));
+    flow->row(label("FLFlowRateLabel", GetResString(3213) + ':'), numberBox("FLFlowRateText"),
+              unitLabel("FLFlowRateUnitsLabel"));
     if (options.minimumFlow) {
         Section *minimum = page->left()->section("FLFrame(4)", GetResString(3212));
         for (const int side : {0, 1})
@@ -81,11 +82,15 @@ static void build(Page *page, const FluidTabOptions &options)
     type->lineEdit()->setObjectName("FLFluidNameText");
     solution->row(label("FLFluidTypeLabel", GetResString(2223)), type);
     solution->row(nullptr, new StepBox("FLPercentAntifreezeText", 0, 100), unitLabel("FLPercentLabel", "%"));
-    solution->row(label("FLFreezingPointLabel(0)", GetResString(520) + ':'), listBox("FLFreezePointCombo"), unitLabel("FLFreezingPointLabel(1)"));
+    solution->row(label("FLFreezingPointLabel(0)", GetResString(520) + ':'), listBox("FLFreezePointCombo"),
+                  unitLabel("FLFreezingPointLabel(1)"));
     solution->row(nullptr, label("FLFreezingPointLabel(2)"));
-    solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(12506)), optionButton("optPercent(1)", GetResString(12507))});
-    solution->row(label("FLSpecificHeatLabel", GetResString(2216)), numberBox("FLSpecificHeatText"), unitLabel("FLSpecificHeatUnitsLabel"));
-    solution->row(label("FLDensityLabel", GetResString(2219)), numberBox("FLFluidDensityText"), unitLabel("FLDensityUnitsLabel"));
+    solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(12506)),
+                                optionButton("optPercent(1)", GetResString(12507))});
+    solution->row(label("FLSpecificHeatLabel", GetResString(2216)), numberBox("FLSpecificHeatText"),
+                  unitLabel("FLSpecificHeatUnitsLabel"));
+    solution->row(label("FLDensityLabel", GetResString(2219)), numberBox("FLFluidDensityText"),
+                  unitLabel("FLDensityUnitsLabel"));
     solution->row(label("FLDesignTemperatureLabel", GetResString(12054) + ':'), numberBox("FLDesignTemperatureText"),
                   unitLabel("FLDesignTemperatureUnitsLabel"));
     solution->buttons({button("FLTablesButton", GetResString(2222))});
@@ -102,10 +107,13 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     for (const int side : {0, 1}) {
         fields.bind({element("FLInletTempText", side), element("FLInletTempText", side + 2)},
                     [&window, side] { return &window.document().inletTemp[side]; },
-                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = options.inletTemp[side], .empty = 32, .leadingNumber = true},
+                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = options.inletTemp[side],
+                     .empty = 32, .leadingNumber = true},
                     {.committed = [&window] { window.loads().sendInletTemps(); }});
     }
-    fields.unit({"FLdegCLabel(0)", "FLdegCLabel(1)", "FLdegCLabel(2)", "FLDesignTemperatureUnitsLabel", "FLFreezingPointLabel(1)"}, quantity::temperature);
+    fields.unit({"FLdegCLabel(0)", "FLdegCLabel(1)", "FLdegCLabel(2)", "FLDesignTemperatureUnitsLabel",
+                 "FLFreezingPointLabel(1)"},
+                quantity::temperature);
     fields.enabled({"FLInletTempText(0)", "FLInletTempText(1)", "FLInletTempText(2)", "FLInletTempText(3)"},
                    [&window] { return !window.document().fixedLengthMode; });
 
@@ -120,10 +128,12 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         fields.unit({"FLMinFlowUnitsLabel(0)", "FLMinFlowUnitsLabel(1)"}, quantity::flow);
     }
 
-    fields.bindComputed({"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
-    fields.bindComputed({"FLFluidNameText"},
-                        [fluid] { return fluid().fluidType == namedByUser ? fluid().fluidName : fluidNames()[fluid().fluidType]; },
-                        [fluid](const QString &name) { nameFluid(fluid(), name); });
+    fields.bindComputed(
+        {"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
+    fields.bindComputed(
+        {"FLFluidNameText"},
+        [fluid] { return fluid().fluidType == namedByUser ? fluid().fluidName : fluidNames()[fluid().fluidType]; },
+        [fluid](const QString &name) { nameFluid(fluid(), name); });
     fields.bind({"FLPercentAntifreezeText"}, [fluid] { return &fluid().percentAntifreeze; },
                 {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 20, .noNumber = 20});
     fields.entries("FLFreezePointCombo", [&fields] {
@@ -132,15 +142,16 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
             points.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
         return points;
     });
-    fields.bindComputed({"FLFreezePointCombo"},
-                        [fluid] {
-                            const auto found = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), fluid().freezePoint);
-                            return found == listedFreezePoints.end() ? -1 : int(found - listedFreezePoints.begin());
-                        },
-                        [fluid](int place) {
-                            fluid().freezePoint = listedFreezePoints[size_t(place)];
-                            applyAntifreezeTable(fluid());
-                        });
+    fields.bindComputed(
+        {"FLFreezePointCombo"},
+        [fluid] {
+            const auto found = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), fluid().freezePoint);
+            return found == listedFreezePoints.end() ? -1 : int(found - listedFreezePoints.begin());
+        },
+        [fluid](int place) {
+            fluid().freezePoint = listedFreezePoints[size_t(place)];
+            applyAntifreezeTable(fluid());
+        });
     fields.bindComputed({"optPercent(0)", "optPercent(1)"},
                         [fluid] { return fluid().percentByWeight || alwaysByWeight(fluid().fluidType) ? 0 : 1; },
                         [fluid](int basis) {
@@ -152,7 +163,8 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight ? 12506 : 12507);
     });
     fields.bind({"FLSpecificHeatText"}, [fluid] { return &fluid().specificHeat; },
-                {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1, .shownAs = &quantity::specificHeat});
+                {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,
+                 .shownAs = &quantity::specificHeat});
     fields.unit({"FLSpecificHeatUnitsLabel"}, quantity::specificHeat);
     fields.bind({"FLFluidDensityText"}, [fluid] { return &fluid().fluidDensity; },
                 {.quantity = &quantity::density, .low = 0, .high = 10000, .outside = 62.4, .empty = 62.4});
@@ -166,12 +178,16 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
 
     const auto automatic = [fluid] { return fluid().automaticEntry; };
     const auto byHand = [fluid] { return !fluid().automaticEntry; };
-    fields.visible({"FLFreezePointCombo", "FLFreezingPointLabel(0)", "FLFreezingPointLabel(1)", "FLFreezingPointLabel(2)"}, automatic);
-    fields.visible({"FLPercentAntifreezeText", "FLPercentLabel", "FLDesignTemperatureLabel", "FLDesignTemperatureText", "FLDesignTemperatureUnitsLabel"}, byHand);
+    fields.visible(
+        {"FLFreezePointCombo", "FLFreezingPointLabel(0)", "FLFreezingPointLabel(1)", "FLFreezingPointLabel(2)"},
+        automatic);
+    fields.visible({"FLPercentAntifreezeText", "FLPercentLabel", "FLDesignTemperatureLabel", "FLDesignTemperatureText",
+                    "FLDesignTemperatureUnitsLabel"},
+                   byHand);
     fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
     fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
-    fields.visible({"FLAutoEntryCheck", "FLSpecificHeatLabel", "FLSpecificHeatText", "FLSpecificHeatUnitsLabel", "FLDensityLabel",
-                    "FLFluidDensityText", "FLDensityUnitsLabel"},
+    fields.visible({"FLAutoEntryCheck", "FLSpecificHeatLabel", "FLSpecificHeatText", "FLSpecificHeatUnitsLabel",
+                    "FLDensityLabel", "FLFluidDensityText", "FLDensityUnitsLabel"},
                    [&window] { return !window.residential(); });
 
     fields.enterTo("FLTablesButton", {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"});

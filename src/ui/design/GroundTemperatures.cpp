@@ -12,16 +12,20 @@ void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::f
                           const std::function<void()> &changed)
 {
     column->section("SOFrame(1)", GetResString(2302))
-        ->row(label("SOGroundTempLabel", GetResString(2303)), numberBox("SOGroundTempText"), unitLabel("SOGroundTempUnitsLabel"));
+        ->row(label("SOGroundTempLabel", GetResString(2303)), numberBox("SOGroundTempText"),
+              unitLabel("SOGroundTempUnitsLabel"));
     window.fields.bind({"SOGroundTempText"}, temperature,
-                       {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32}, {.changed = changed});
+                       {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32},
+                       {.changed = changed});
     window.fields.unit({"SOGroundTempUnitsLabel"}, quantity::temperature);
 }
 
 void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
 {
-    section->row(label("SOAirTempSwingLabel", folded(GetResString(3312))), numberBox("SOAirTempSwingText"), unitLabel("SOSwingdegCLabel"));
-    section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(3314)), sideHead("SOSeasonLabel(1)", 1, GetResString(3313)));
+    section->row(label("SOAirTempSwingLabel", folded(GetResString(3312))), numberBox("SOAirTempSwingText"),
+                 unitLabel("SOSwingdegCLabel"));
+    section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(3314)),
+                   sideHead("SOSeasonLabel(1)", 1, GetResString(3313)));
     section->twin(label("SOExtremeDayLabel", GetResString(3315)), numberBox("SODayText(0)"), numberBox("SODayText(1)"));
 
     FieldSet &fields = window.fields;
@@ -30,17 +34,22 @@ void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
     fields.unit({"SOSwingdegCLabel"}, quantity::temperature);
     for (const int side : {0, 1}) {
         const double day = side == 0 ? 225 : 34;
-        fields.bind({element("SODayText", side)}, [&wave, side] { return &wave.extremeTemperatureDay[side]; },
-                    {.quantity = &quantity::count, .low = 0, .high = 365, .outside = day, .empty = day, .leadingNumber = true});
+        fields.bind(
+            {element("SODayText", side)}, [&wave, side] { return &wave.extremeTemperatureDay[side]; },
+            {.quantity = &quantity::count, .low = 0, .high = 365, .outside = day, .empty = day, .leadingNumber = true});
     }
 }
 
 void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::function<Sides<double>()> &temperatures)
 {
-    section->twin(label("SOCorrectedTempLabel"), numberBox("SOCorrectedTempText(0)"), numberBox("SOCorrectedTempText(1)"));
-    window.fields.output({"SOCorrectedTempLabel"}, [&window] { return GetResString(window.units() == Units::Metric ? 3316 : 3317); });
+    section->twin(label("SOCorrectedTempLabel"), numberBox("SOCorrectedTempText(0)"),
+                  numberBox("SOCorrectedTempText(1)"));
+    window.fields.output({"SOCorrectedTempLabel"},
+                         [&window] { return unitText(window.units(), 3316, 3317); });
     for (const int side : {0, 1}) {
         const QString name = element("SOCorrectedTempText", side);
-        window.fields.output({name}, [&window, temperatures, side] { return quantity::temperature.text(temperatures()[side], window.units()); });
+        window.fields.output({name}, [&window, temperatures, side] {
+            return quantity::temperature.text(temperatures()[side], window.units());
+        });
     }
 }

@@ -42,7 +42,8 @@ static QWidget *line(const QList<QWidget *> &widgets, int widest)
     return place;
 }
 
-HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel, const Sides<int> &panelPercent)
+HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
+                         const Sides<int> &panelPercent)
     : QObject(&window), m_window(window), m_share(share), m_coolingRange(coolingRange),
       m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(9042)))
 {
@@ -64,7 +65,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
               {.quantity = quantity::temperatureDifference, .captions = {2147, 2146}, .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least = [](const CoolingTower &, const DesignDocument &document) { return document.outletTemp[0] - document.inletTemp[0]; },
+               .least = [](const CoolingTower &, const DesignDocument &d) { return d.outletTemp[0] - d.inletTemp[0]; },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours}, 0));
@@ -122,7 +123,8 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         share.peakOnly[side] = on;
         calculate(share);
     });
-    m_frame->wide(line({label({}, GetResString(2141)), slider(side), percent(side), m_peakOnly[side]}, 1)); // Load Balance
+    QLabel *balance = label({}, GetResString(2141));
+    m_frame->wide(line({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
     QLabel *name = label({}, GetResString(9002 + side)); // Tower, Boiler
     colour(name, colours::side[side]);
     panel->wide(line({name, slider(side + 2), percent(panelPercent)}, 1));

@@ -10,15 +10,16 @@ class QLabel;
 class QSlider;
 class Section;
 
-// The optional cooling tower and boiler of a design: the share of the load that each takes over, repeated in the command
-// panel, and the figures of the tower, which the designer may step.
+// The optional cooling tower and boiler of a design: the share of the load that each takes over, repeated in the
+// command panel, and the figures of the tower, which the designer may step.
 class HybridFrame : public QObject
 {
     Q_OBJECT
 
 public:
     // Share and range, °F, belong to the window's document.
-    HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel, const Sides<int> &panelPercent);
+    HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
+                const Sides<int> &panelPercent);
     Section *section() const { return m_frame; } // on the Results tab
 
 private:

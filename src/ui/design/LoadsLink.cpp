@@ -139,8 +139,10 @@ void LoadsLink::prepareCalculation()
 void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
-    const QString loadsWindow = document.linkType == "frmAvgBlock" && !m_design.residential() ? "frmAvgBlock" : "frmZoneManage";
-    const bool named = !document.workingZoneFile.isEmpty() && (!document.linkType.isEmpty() || m_design.kind().linksByZoneFile);
+    const QString loadsWindow = document.linkType == "frmAvgBlock" && !m_design.residential() ? "frmAvgBlock"
+                                                                                              : "frmZoneManage";
+    const bool named = !document.workingZoneFile.isEmpty()
+                       && (!document.linkType.isEmpty() || m_design.kind().linksByZoneFile);
     document.linkType.clear();
     if (!named)
         return;
@@ -165,7 +167,8 @@ void LoadsLink::reopen()
     } else {
         loads->InitializeHeatPumpLists();
         LoadsDocument &host = loads->document();
-        if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // the design was saved without its loads
+        if (host.inletTemp != document.inletTemp
+            || host.flowRate != document.flowRate) { // the design was saved without its loads
             host.inletTemp = document.inletTemp;
             host.flowRate = document.flowRate;
             loads->LOUpdatePumpsCommand_Click();
@@ -227,7 +230,8 @@ int LoadsLink::checkZoneFile()
     if (!serves() || !window()->document().modified)
         return notSaved;
     LoadsWindow *loads = window();
-    const auto answer = message(GetResString(1206), QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    const auto answer = message(GetResString(1206), QMessageBox::NoIcon,
+                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
         return notSaved;
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {

@@ -42,8 +42,10 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
     section->row(label("PIPipeResistanceLabel(3)", GetResString(2438)), listBox("PIPipeDiameterCombo"));
     for (const int which : {0, 1})
         section->row(label(element("PIPipeDiameterLabel", which), GetResString(2439 + which) + ':'),
-                     numberBox(element("PIPipeDiameterText", which)), unitLabel(element("PIPipeDiameterUnitsLabel", which)));
-    section->row(label("PIPipeResistanceLabel(0)", GetResString(2408)), numberBox("PIPipeResistanceText"), unitLabel("PIPipeResistanceUnitsLabel"));
+                     numberBox(element("PIPipeDiameterText", which)),
+                     unitLabel(element("PIPipeDiameterUnitsLabel", which)));
+    section->row(label("PIPipeResistanceLabel(0)", GetResString(2408)), numberBox("PIPipeResistanceText"),
+                 unitLabel("PIPipeResistanceUnitsLabel"));
     section->buttons({button("PIPipeTablesCommand", GetResString(2422))});
 
     FieldSet &fields = window.fields;
@@ -56,7 +58,8 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
     const auto choose = [options, renewResistance](int type, int size) {
         PipeInputs &pipe = options.pipe();
         const PipeInputs before = pipe;
-        const std::array<double, 2> diameter{modPipeDiameterList::GetPipeDimension(0, size, type), modPipeDiameterList::GetPipeDimension(1, size, type)};
+        const std::array<double, 2> diameter{modPipeDiameterList::GetPipeDimension(0, size, type),
+                                             modPipeDiameterList::GetPipeDimension(1, size, type)};
         if (diameter[0] <= 0 || diameter[1] <= 0)
             return;
         pipe.pipeTypeIndex = type;
@@ -75,20 +78,26 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
             names.append(modPipeDiameterList::GetPipeTypeName(type));
         return names;
     });
-    fields.bindComputed({"PIPipeResistanceCombo(0)"}, [options] { return int(offeredTypes(options.pipe().pipeTypeIndex).indexOf(options.pipe().pipeTypeIndex)); },
-                        [options, choose](int row) { choose(offeredTypes(options.pipe().pipeTypeIndex)[row], options.pipe().pipeSizeIndex); });
+    fields.bindComputed(
+        {"PIPipeResistanceCombo(0)"},
+        [options] { return int(offeredTypes(options.pipe().pipeTypeIndex).indexOf(options.pipe().pipeTypeIndex)); },
+        [options, choose](int row) {
+            choose(offeredTypes(options.pipe().pipeTypeIndex)[row], options.pipe().pipeSizeIndex);
+        });
     fields.entries("PIPipeDiameterCombo", [options] {
         QStringList names;
         for (const int size : offeredSizes(options))
             names.append(GetResString(12240 + size));
         return names;
     });
-    fields.bindComputed({"PIPipeDiameterCombo"}, [options] { return int(offeredSizes(options).indexOf(options.pipe().pipeSizeIndex)); },
-                        [options, choose](int row) { choose(options.pipe().pipeTypeIndex, offeredSizes(options)[row]); });
-    fields.bind({"PIPipeResistanceCombo(1)"}, [options] { return &options.pipe().flowRegime; }, {.changed = [options, renewResistance] {
-        renewResistance();
-        options.changed();
-    }});
+    fields.bindComputed(
+        {"PIPipeDiameterCombo"}, [options] { return int(offeredSizes(options).indexOf(options.pipe().pipeSizeIndex)); },
+        [options, choose](int row) { choose(options.pipe().pipeTypeIndex, offeredSizes(options)[row]); });
+    fields.bind({"PIPipeResistanceCombo(1)"}, [options] { return &options.pipe().flowRegime; },
+                {.changed = [options, renewResistance] {
+                    renewResistance();
+                    options.changed();
+                }});
 
     for (const int which : {0, 1}) {
         const auto diameter = [options, which] { return &options.pipe().pipeDiameter[size_t(which)]; };
@@ -101,19 +110,21 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
                     {.changed = renew, .committed = renew, .accepts = [options, diameter, which] {
                          const PipeInputs &pipe = options.pipe();
                          if (*diameter() == 0)
-                             *diameter() = modPipeDiameterList::GetPipeDimension(which, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+                             *diameter() = modPipeDiameterList::GetPipeDimension(which, pipe.pipeSizeIndex,
+                                                                                 pipe.pipeTypeIndex);
                          return options.accepts();
                      }});
     }
     fields.unit({"PIPipeDiameterUnitsLabel(0)", "PIPipeDiameterUnitsLabel(1)"}, quantity::diameter);
     fields.bind({"PIPipeResistanceText"}, [options] { return &options.pipe().pipeResistance; },
-                {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = -1}, {.changed = [options, renewResistance] {
-                     if (options.pipe().pipeResistance < 0) {
-                         options.pipe().pipeResistance = 0;
-                         renewResistance();
-                     }
-                     options.changed();
-                 }});
+                {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = -1},
+                {.changed = [options, renewResistance] {
+                    if (options.pipe().pipeResistance < 0) {
+                        options.pipe().pipeResistance = 0;
+                        renewResistance();
+                    }
+                    options.changed();
+                }});
     fields.unit({"PIPipeResistanceUnitsLabel"}, quantity::resistance);
     window.shell().offer(window.findChild<QPushButton *>("PIPipeTablesCommand"), "PipeProperties");
 }

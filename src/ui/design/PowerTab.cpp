@@ -27,7 +27,8 @@ static void build(Page *page, bool coolingTower)
 
     Section *pumps = page->left()->section("EKWFrame(1)", GetResString(2602));
     pumps->row(label("EKWPumpPowerLabel(1)", GetResString(2608)), power(1), unit(1));
-    pumps->row(label("EKWPumpEfficiencyLabel(0)", GetResString(2609)), efficiency(0), unitLabel("EKWPumpEfficiencyLabel(1)", "%"));
+    pumps->row(label("EKWPumpEfficiencyLabel(0)", GetResString(2609)), efficiency(0),
+               unitLabel("EKWPumpEfficiencyLabel(1)", "%"));
     pumps->row(label("EKWPumpPowerLabel(0)", GetResString(2607)), power(0), unit(0));
     pumps->buttons({button("EKWPumpPowerCommand", GetResString(5155))});
     Section *additional = page->left()->section("EKWFrame(2)", GetResString(2601));
@@ -36,9 +37,11 @@ static void build(Page *page, bool coolingTower)
         return;
 
     Section *tower = page->right()->section("EKWFrame(3)", GetResString(2140));
-    tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(4246)), boldHead("EKWCoolingTowerLabel(1)", GetResString(2620)));
+    tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(4246)),
+                 boldHead("EKWCoolingTowerLabel(1)", GetResString(2620)));
     tower->twin(label("EKWPumpPowerLabel(3)", GetResString(4236) + ':'), power(4), power(6), unit(4));
-    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(2621) + ':'), efficiency(1), efficiency(2), unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
+    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(2621) + ':'), efficiency(1), efficiency(2),
+                unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
     tower->twin(label("EKWPumpPowerLabel(4)", GetResString(2607)), power(3), power(5), unit(3));
 }
 
@@ -51,18 +54,21 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
     const auto bindMotor = [&](int motor, int input, int shaft) {
         const auto efficiency = [&window, motor] {
             DesignDocument &document = window.document();
-            return motor == 0 ? &document.pumpMotorEfficiency : &document.coolingTowerMotorEfficiency[size_t(motor - 1)];
+            return motor == 0 ? &document.pumpMotorEfficiency
+                              : &document.coolingTowerMotorEfficiency[size_t(motor - 1)];
         };
         const auto renew = [&window, efficiency, input, shaft] {
             auto &power = window.document().extraKW;
             renewInputPower(power[size_t(input)], power[size_t(shaft)], *efficiency());
         };
-        fields.bind({element("EKWPumpPowerText", shaft)}, [&window, shaft] { return &window.document().extraKW[size_t(shaft)]; },
+        fields.bind({element("EKWPumpPowerText", shaft)},
+                    [&window, shaft] { return &window.document().extraKW[size_t(shaft)]; },
                     {.quantity = &quantity::shaftPower, .low = 0, .high = 10000, .outside = 0}, {.changed = renew});
         fields.bind({element("EKWPumpEfficiencyText", motor)}, efficiency,
                     {.quantity = &percent, .low = 0, .high = 100, .outside = 100, .empty = 100}, {.changed = renew});
-        fields.output({element("EKWPumpPowerText", input)},
-                      [&window, input] { return quantity::power.text(window.document().extraKW[size_t(input)], Units::English); });
+        fields.output({element("EKWPumpPowerText", input)}, [&window, input] {
+            return quantity::power.text(window.document().extraKW[size_t(input)], Units::English);
+        });
     };
     bindMotor(0, 0, 1);
     fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);

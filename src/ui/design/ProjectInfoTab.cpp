@@ -58,9 +58,10 @@ void addProjectInfo(Page *page, FieldSet &fields, const std::function<ProjectInf
     below->wide(comments, 1);
     fields.bind({"INCommentsRichTextBox"}, [info] { return &info()->comments; }, {.marksStale = false});
 
-    const QStringList order{"INProjectNameText", "INDesignerNameText", "INDateDTPicker", "INStartDateDTPicker", "INClientNameText",
-                            "INAddressLine1Text", "INAddressLine2Text", "INCityText", "INStateText", "INZipText", "INPhoneText",
-                            "INFaxText", "INEmailText", "INCommentsRichTextBox"};
+    const QStringList order{
+        "INProjectNameText",  "INDesignerNameText", "INDateDTPicker", "INStartDateDTPicker",  "INClientNameText",
+        "INAddressLine1Text", "INAddressLine2Text", "INCityText",     "INStateText",          "INZipText",
+        "INPhoneText",        "INFaxText",          "INEmailText",    "INCommentsRichTextBox"};
     for (qsizetype i = 1; i < order.size(); ++i)
         fields.enterTo(order[i], {order[i - 1]});
 }

@@ -27,7 +27,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     for (const ResultRow &row : rows) {
         if (row.startsGroup)
             table->gap();
-        const Labels labels{label(element(row.control, 2)), {label(element(row.control, 0)), label(element(row.control, 1))}};
+        const Labels labels{label(element(row.control, 2)),
+                            {label(element(row.control, 0)), label(element(row.control, 1))}};
         table->row(labels.caption, labels.value[0], labels.value[1]);
         m_rows[row.control] = labels;
     }

@@ -36,11 +36,17 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
             options.soil().soilType = otherSoil;
         options.changed();
     }};
-    fields.bind({"SOThermalConductivityText"}, [options] { return &options.soil().soilConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = options.conductivity, .empty = options.conductivity}, changed);
+    fields.bind(
+        {"SOThermalConductivityText"}, [options] { return &options.soil().soilConductivity; },
+        {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = options.conductivity,
+         .empty = options.conductivity},
+        changed);
     fields.unit({"SOThermalConductivityUnitsLabel"}, quantity::conductivity);
-    fields.bind({"SOThermalDiffusivityText"}, [options] { return &options.soil().soilDiffusivity; },
-                {.quantity = &quantity::diffusivity, .low = 0, .high = 1000, .outside = options.diffusivity, .empty = options.diffusivity}, changed);
+    fields.bind(
+        {"SOThermalDiffusivityText"}, [options] { return &options.soil().soilDiffusivity; },
+        {.quantity = &quantity::diffusivity, .low = 0, .high = 1000, .outside = options.diffusivity,
+         .empty = options.diffusivity},
+        changed);
     fields.unit({"SOThermalDiffusivityUnitsLabel"}, quantity::diffusivity);
     fields.bind({"SOSoilTypeCombo"}, [options] { return &options.soil().soilType; }, {.changed = [options] {
         SoilInputs &soil = options.soil();

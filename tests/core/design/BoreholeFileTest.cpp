@@ -74,11 +74,31 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
     EXPECT_TRUE(read(path("a.kvn")).startsWith("Korvane Data File Version 7.5\r\nBorehole Design\r\n"));
 }
 
+TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
+{
+    const auto reopened = [this](bool current, int timeMode) {
+        BoreholeDocument d = library();
+        d.resultsCurrent = current;
+        d.timeModeValue = timeMode;
+        saveKVNFile(d, path("a.kvn"));
+        openKVNFile(d, path("a.kvn"));
+        return d.resultsCurrent;
+    };
+    EXPECT_FALSE(reopened(false, 0));
+    EXPECT_FALSE(reopened(true, 1)); // results of a simulation; the file opens as a design day
+    EXPECT_TRUE(reopened(true, 0));
+    const QStringList lines = readLines(path("a.kvn"));
+    writeFile(path("older.kvn"), encodeLines(lines.first(lines.size() - 1)));
+    BoreholeDocument older;
+    openKVNFile(older, path("older.kvn"));
+    EXPECT_TRUE(older.resultsCurrent);
+}
+
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    for (int length = 0; length < lines.size(); ++length) {
+    for (int length = 0; length < lines.size() - 1; ++length) { // older files lack the last line
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;

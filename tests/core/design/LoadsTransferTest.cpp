@@ -26,7 +26,8 @@ TEST(LoadsTransfer, TellsWhetherResultsStillBelongToTheLoads)
             DesignDocument design;
             takeLoads(design, loads, everyValue);
             row.change(loads);
-            EXPECT_EQ(takeLoads(design, loads, everyValue), everyValue ? row.forSimulations : row.forTheDesignDay) << row.name;
+            EXPECT_EQ(takeLoads(design, loads, everyValue), everyValue ? row.forSimulations : row.forTheDesignDay)
+                << row.name;
             EXPECT_EQ(design.ZoneList[0].totalLoads, loads.ZoneList[0].totalLoads) << row.name;
         }
     }

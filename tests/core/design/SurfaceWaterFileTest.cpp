@@ -43,7 +43,7 @@ TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
         {42, "3"}, {43, "12.9"}, {44, "4"}, {46, "63.21"}, {47, "0.9816"}, {48, "62"}, {51, "2"}, {52, "0.96"}, {53, "1"}, {54, "5"},
         {57, "4000"}, {59, "3"}, {60, "80"}, {62, "boathouse.zon"}, {64, "0"}, {66, "120"}, {71, "3397.2"}, {72, "8"}, {73, "10"},
         {76, "4"}, {83, "6"}, {88, "frmAvgBlock"}, {89, "25"}, {90, "a@example.org"}, {92, "0"}, {93, "30"}, {94, "1"}};
-    ASSERT_EQ(lines.size(), head + 94);
+    ASSERT_EQ(lines.size(), head + 94 + 1); // behind them, whether the results are current
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Surface Water Design");
     for (const auto &[line, text] : rows)

@@ -25,8 +25,12 @@ TEST(SurfaceWaterRows, followUnits)
         {"CALoopNumberLabel", {"Number of Circuits:", "10", "4"}, {"Number of Circuits:", "10", "4"}},
         {"CAApproachTempLabel", {"Approach Temp. (°F):", "9.0", "-3.2"}, {"Approach Temp. (°C):", "5.0", "-1.8"}},
         {"CAPeakDemandLabel", {"Peak Demand (kW):", "8.4", "7.7"}, {"Peak Demand (kW):", "8.4", "7.7"}},
-        {"CAPrimaryHeaderFlowRateLabel", {"Primary Header (gpm):", "15.0", "12.0"}, {"Primary Header (L/min):", "56.8", "45.4"}},
-        {"CABranchHeaderFlowRateLabel", {"Branch Header (gpm):", "7.5", "6.0"}, {"Branch Header (L/min):", "28.4", "22.7"}},
+        {"CAPrimaryHeaderFlowRateLabel",
+         {"Primary Header (gpm):", "15.0", "12.0"},
+         {"Primary Header (L/min):", "56.8", "45.4"}},
+        {"CABranchHeaderFlowRateLabel",
+         {"Branch Header (gpm):", "7.5", "6.0"},
+         {"Branch Header (L/min):", "28.4", "22.7"}},
         {"CACircuitFlowRateLabel", {"Circuit (gpm):", "3.0", "6.0"}, {"Circuit (L/min):", "11.4", "22.7"}},
         {"CATotalLossLabel", {"Total Head Loss (ft.hd.):", "9.5", "24.6"}, {"Total Head Loss (m.hd.):", "2.9", "7.5"}},
     };
@@ -36,8 +40,10 @@ TEST(SurfaceWaterRows, followUnits)
             shown[row.control] = row;
         for (const auto &row : rows) {
             const ResultRow &result = shown[row.control];
-            EXPECT_EQ((QStringList{result.caption, result.value[0], result.value[1]}), units == Units::Metric ? row.metric : row.english);
+            EXPECT_EQ((QStringList{result.caption, result.value[0], result.value[1]}),
+                      units == Units::Metric ? row.metric : row.english);
         }
-        EXPECT_EQ(shown["CAApproachTempLabel"].tone, (Sides<ResultRow::Tone>{ResultRow::Normal, ResultRow::Unconverged}));
+        EXPECT_EQ(shown["CAApproachTempLabel"].tone,
+                  (Sides<ResultRow::Tone>{ResultRow::Normal, ResultRow::Unconverged}));
     }
 }

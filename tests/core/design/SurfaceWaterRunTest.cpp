@@ -65,7 +65,8 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
             EXPECT_NEAR(results.headerLoss[side], row.headerLoss[side], 1e-9) << row.name << side;
         }
         EXPECT_EQ(results.maxParallelLoops, row.maxParallelLoops) << row.name;
-        EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[0], 4})) << row.name; // as many as get their flow
+        EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[0], 4}))
+            << row.name; // as many as get their flow
         EXPECT_EQ(results.heatCoolIndex, results.totalLength[0] > results.totalLength[1] ? 0 : 1) << row.name;
     }
 }
@@ -75,7 +76,8 @@ TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
     const struct {
         double minflowRate;
         int entered, most, used;
-    } rows[] = {{2.8, 12, 10, 10}, {2.8, 6, 10, 6}, {31, 12, 1, 1}, {30, 12, 1, 1}, {0, 12, 12, 12}, {1e-9, 12, 32767, 12}};
+    } rows[] = {{2.8, 12, 10, 10}, {2.8, 6, 10, 6}, {31, 12, 1, 1},
+                {30, 12, 1, 1},    {0, 12, 12, 12}, {1e-9, 12, 32767, 12}};
     for (const auto &row : rows) {
         SurfaceWaterDocument document = pond();
         document.minflowRate[0] = row.minflowRate;

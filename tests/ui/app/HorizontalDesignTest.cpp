@@ -27,7 +27,7 @@ protected:
     void press(frmHZDesign &window, const char *command)
     {
         click(window, command);
-        ASSERT_TRUE(QTest::qWaitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+        ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     }
     QString text(frmHZDesign &window, const char *name) { return child<QLabel>(window, name).text(); }
 

@@ -48,11 +48,13 @@ protected:
         const bool linked = !design().document().linkType.isEmpty();
         dialogs.message("Save annex.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
         if (linked)
-            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog",
+                            QMessageBox::No);
         design().parentWidget()->close();
         dialogs.file(path);
         if (!linked && *GetParam().linkOfZoneFile)
-            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog",
+                            QMessageBox::No);
         choose("mnuFileOpen");
     }
     QByteArray saved()
@@ -75,7 +77,8 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     enter(design(), "FLInletTempText(2)", "85");
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
-    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::No);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::No);
     dialogs.file(path);
     const QByteArray first = saved();
     const QString shown = results();
@@ -83,7 +86,8 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     EXPECT_EQ(design().document().linkType, "frmZoneManage");
     EXPECT_EQ(design().document().zoneNumber(), 10);
     EXPECT_EQ(results(), shown);
-    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::No);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::No);
     EXPECT_EQ(saved(), first);
 
     choose("mnuUnlink");
@@ -95,5 +99,6 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 }
 
 INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,
-                         testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"}, Kind{"NewSurfaceWater", "frmZoneManage"}),
+                         testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"},
+                                         Kind{"NewSurfaceWater", "frmZoneManage"}),
                          [](const auto &kind) { return kind.param.command; });

@@ -79,7 +79,7 @@ TEST_F(Tools, TransferWaitsForAToolThatHasResults)
     click(loads, "LOEqvHoursCommand(0)");
     EXPECT_TRUE(transfer.isEnabled());
     korvane.active()->close();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return !transfer.isEnabled(); }));
+    EXPECT_TRUE(waitFor([&] { return !transfer.isEnabled(); }));
 }
 
 TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
@@ -117,7 +117,7 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     design.document().ZoneList = SimulatedOffice(1, 0).document.ZoneList;
     const auto calculated = [&design] {
         click(design, "CACalculateCommand(1)");
-        EXPECT_TRUE(QTest::qWaitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
+        EXPECT_TRUE(waitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
         return design.document().results.totalLength[0];
     };
     design.document().patternRows = {4, 2};

@@ -102,6 +102,14 @@ TEST_F(FieldSetTest, storesWhatIsTypedAndKeepsTwinsAlike)
     EXPECT_EQ(edited.count(), 0);
 }
 
+TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
+{
+    QTest::mouseDClick(box("Inlet(0)"), Qt::LeftButton);
+    QApplication::processEvents();
+    QTest::keyClicks(box("Inlet(0)"), "85.5");
+    EXPECT_EQ(values.inlet, 85.5);
+}
+
 TEST_F(FieldSetTest, putsBadValuesRight)
 {
     type("Inlet(0)", "250");

@@ -1,4 +1,5 @@
 #include "support/DialogScript.h"
+#include "support/Widgets.h"
 #include "ui/base/LongRun.h"
 
 #include "core/base/RuntimeError.h"
@@ -23,7 +24,7 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     run.start(slow);
     EXPECT_TRUE(run.isRunning());
     run.start([&](RunControl &) { return [&] { taken = 100; }; }); // refused
-    EXPECT_TRUE(QTest::qWaitFor([&] { return !run.isRunning(); }));
+    EXPECT_TRUE(waitFor([&] { return !run.isRunning(); }));
     EXPECT_EQ(shown, 0.5);
     EXPECT_EQ(taken, 1);
 

@@ -44,7 +44,7 @@ protected:
     void press(const QString &command)
     {
         click(window, command);
-        EXPECT_TRUE(QTest::qWaitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+        EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     }
     void hourlyQuestion(QMessageBox::StandardButton answer)
     {
@@ -124,6 +124,9 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
         EXPECT_GT(saved.savedPumpCOP[0], 1);
 
     chooseMode(0);
+    press("CACalculateCommand(1)");
+    EXPECT_NEAR(window.document().inletTemp[0], 90, 0.5); // for which the field was sized
+    EXPECT_EQ(loads.document().inletTemp, window.document().inletTemp);
     click(window, "PALengthModeOption(1)");
     EXPECT_EQ(window.document().inletTemp, (Sides<double>{90, 40})); // as designed before the simulations
 }

@@ -85,14 +85,17 @@ TEST_F(SurfaceWater, AHeaderInWaterAndBranchesInSoilExcludeEachOther)
 
 TEST_F(SurfaceWater, TheWaterStaysOnItsSideOfTheFluid)
 {
-    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.", QMessageBox::Warning);
+    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
+                    QMessageBox::Warning);
     enter("WALoopTempText(0)", "60");
     EXPECT_EQ(text("WALoopTempText(0)"), "54.8");
-    dialogs.message("The heating inlet temperature cannot exceed the winter surface water temperature.", QMessageBox::Warning);
+    dialogs.message("The heating inlet temperature cannot exceed the winter surface water temperature.",
+                    QMessageBox::Warning);
     enter("WALoopTempText(1)", "36");
     EXPECT_EQ(text("WALoopTempText(1)"), "36.2");
     window.setUnits(Units::Metric);
-    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.", QMessageBox::Warning);
+    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
+                    QMessageBox::Warning);
     enter("WALoopTempText(0)", "20");
     EXPECT_EQ(text("WALoopTempText(0)"), "12.7");
     EXPECT_NEAR(window.document().loopWaterTemperature[0], 54.86, 1e-9);

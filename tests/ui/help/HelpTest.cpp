@@ -70,6 +70,6 @@ TEST(AboutBox, StartsTheSystemInformationOrSaysThatThereIsNone)
     tool.close();
     tool.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
     click(about, "cmdSysInfo");
-    EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(folder.filePath("hardinfo.log")); }));
+    EXPECT_TRUE(waitFor([&] { return QFile::exists(folder.filePath("hardinfo.log")); }));
     qputenv("PATH", path);
 }

@@ -201,7 +201,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         (document.timeModeValue == 1 ? simulateMonths : simulateHours)(sizing.run, document, pumps, control);
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
-        sizing.solveTemperatures({90, 40}, pumps);
+        sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;
     } else {
         sizing.run.completed = sizing.iterateLength(control);

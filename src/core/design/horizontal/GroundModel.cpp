@@ -72,7 +72,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
     const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[1] / 12; // ft
     const double layerSpacing = document.pipeSeparation[0] / 12;
-    const double depth = slab || document.trenchConfiguration == 4 ? meanPipeDepth(document) : document.trenchDimension[1];
+    const double depth = slab || document.trenchConfiguration == 4 ? meanPipeDepth(document)
+                                                                   : document.trenchDimension[1];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
     const double pipeRadius = document.pipeDiameter[0] * slinkyPipe / 24;
@@ -86,7 +87,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     // Every column with every other, for layers that lie so far apart and are moved sideways or not.
     const auto addColumns = [&](double frequency, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
-            add(frequency * (columns - std::abs(apart)), std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
+            add(frequency * (columns - std::abs(apart)),
+                std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
     };
     add(columns * layers, pipeRadius); // each pipe itself
     for (int apart = 1; apart < columns; ++apart)
@@ -111,7 +113,8 @@ double calculatePipeResistance(const HorizontalDocument &document)
 // Shape factor of a pipe at average distance in its filling: N. D. Paul, 1996.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
-    const double thickness = 12 * document.slabLayerThickness[0], conductivity = document.slabLayerConductivity[0]; // in
+    const double thickness = 12 * document.slabLayerThickness[0],
+                 conductivity = document.slabLayerConductivity[0]; // in
     const double diameter = document.pipeDiameter[0];
     if (diameter <= 0 || conductivity <= 0 || diameter > thickness)
         return 0;

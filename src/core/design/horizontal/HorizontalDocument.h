@@ -30,7 +30,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
 
     // trenches
-    int trenchConfiguration = 0;                      // 0 to 2: one to three straight pipes side by side; 3, 4: slinky coils standing, lying
+    int trenchConfiguration = 0; // 0 to 2: one to three straight pipes side by side; 3, 4: slinky coils standing, lying
     int pipesPerTrench = 1, numberOfTrenches = 1;
     std::array<double, 3> trenchDimension{20, 6, 8};  // separation ft, depth ft, width in
     std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side

@@ -54,7 +54,8 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     pair(file, d.pipeSeparation);
     pair(file, d.slinkyDimension);
     file.line(d.numberOfYears);
-    for (double *value : {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
+    for (double *value :
+         {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
         file.line(*value);
 
     if (design) {
@@ -66,8 +67,9 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         zoneFile(file, d);
         file.line(results.annualGroundLoad);
         file.line(results.groundResistance[0], results.groundResistance[1], results.groundResistance[2]);
-        for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
-                             &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength, &results.totalPipeLength})
+        for (auto *values :
+             {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+              &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength, &results.totalPipeLength})
             pair(file, *values);
         pair(file, unused.reservedSideCount);
         pair(file, unused.reservedSideValue);

@@ -33,14 +33,17 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const QString count = QString::number(trenches);
 
     std::vector<ResultRow> rows{
-        {.control = "CATotalLengthLabel", .caption = showsArea ? measured(14434, 3514, 3515) : measured(5006, 3306, 3307),
+        {.control = "CATotalLengthLabel",
+         .caption = showsArea ? measured(14434, 3514, 3515) : measured(5006, 3306, 3307),
          .value = showsArea ? texts(areas, area, units) : lengths(all),
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CATrenchLengthLabel", .caption = measured(slab ? 14440 : 5007, 3306, 3307), .value = lengths(single),
-         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
+        {.control = "CATrenchLengthLabel", .caption = measured(slab ? 14440 : 5007, 3306, 3307),
+         .value = lengths(single), .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
         {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? 14439 : 5005) + ':', .value = {count, count}},
-        {.control = "CATotalPipeLengthLabel", .caption = measured(5008, 3306, 3307), .value = lengths(results.totalPipeLength)},
-        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(5009, 3306, 3307), .value = lengths(pipe), .shown = !slab}};
+        {.control = "CATotalPipeLengthLabel", .caption = measured(5008, 3306, 3307),
+         .value = lengths(results.totalPipeLength)},
+        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(5009, 3306, 3307), .value = lengths(pipe),
+         .shown = !slab}};
     std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
     rows.push_back(groundChangeRow(results.temperaturePenalty, units));
     rows.back().shown = slab;

@@ -14,8 +14,8 @@ using namespace modCalculations;
 
 namespace {
 
-// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources enter
-// the ground's resistance; the temperature penalty is that of trenches side by side.
+// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
+// enter the ground's resistance; the temperature penalty is that of trenches side by side.
 class Sizing
 {
 public:
@@ -47,10 +47,11 @@ private:
     void calculateRequiredLength()
     {
         try {
-            results.requiredLength = CalculateRequiredLength(
-                {fluidResistance(m_document), 1, results.peakLoad, results.peakDemand, results.loadFactor,
-                 results.annualGroundLoad, results.groundResistance, m_groundTemperature, run.inletTemp, run.outletTemp},
-                results.temperaturePenalty);
+            results.requiredLength = CalculateRequiredLength({fluidResistance(m_document), 1, results.peakLoad,
+                                                              results.peakDemand, results.loadFactor,
+                                                              results.annualGroundLoad, results.groundResistance,
+                                                              m_groundTemperature, run.inletTemp, run.outletTemp},
+                                                             results.temperaturePenalty);
         } catch (const RuntimeError &) {
             results.requiredLength = {1, 1}; // too short to pass for a result
         }
@@ -61,11 +62,12 @@ private:
         constexpr double radiationLimit = 25; // ft
         const bool slab = m_document.energySlabMode;
         const double separation = slab ? 2 * m_document.slabPipeSpacing : m_document.trenchDimension[0];
-        const int trenches = slab ? nearest16(quotient(m_document.fieldArea[0], separation)) : m_document.numberOfTrenches;
+        const int trenches = slab ? nearest16(quotient(m_document.fieldArea[0], separation))
+                                  : m_document.numberOfTrenches;
         results.temperaturePenalty = CalculateTemperaturePenalty(
             {separation, radiationLimit, trenches, 1,
-             slab ? slabGround(m_document).slabSoilDiffusivity : m_document.soilDiffusivity, m_document.soilConductivity,
-             m_years, results.annualGroundLoad},
+             slab ? slabGround(m_document).slabSoilDiffusivity : m_document.soilDiffusivity,
+             m_document.soilConductivity, m_years, results.annualGroundLoad},
             results.requiredLength);
         for (double &penalty : results.temperaturePenalty)
             penalty /= 2; // the surface takes half of it
@@ -171,7 +173,7 @@ static HorizontalRun calculateOnce(const HorizontalDocument &document, const Hyb
     if (!sizing.ready)
         return std::move(sizing.run);
     if (document.fixedLengthMode)
-        sizing.solveTemperatures({90, 40}, pumps);
+        sizing.solveTemperatures(fixedLengthStart, pumps);
     else
         sizing.iterateLength();
     calculateFinalPipeLength(sizing.results, document);
@@ -198,7 +200,8 @@ void takeRun(HorizontalDocument &document, HorizontalRun &&run)
         document.fieldArea[1] = trenchLength;
 }
 
-DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control,
+                              bool residential)
 {
     if (document.slinky())
         return {};

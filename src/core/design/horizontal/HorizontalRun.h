@@ -8,7 +8,8 @@ using HorizontalRun = SizingRun<HorizontalResults>;
 
 // Calculate: the length of pipe for given temperatures, or the temperatures of a given field. A plain Calculate passes
 // an empty share.
-HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &, bool residential = false);
+HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &,
+                                  bool residential = false);
 
 void takeRun(HorizontalDocument &, HorizontalRun &&);
 

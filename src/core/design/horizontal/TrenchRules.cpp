@@ -14,7 +14,8 @@ static double trenchWidth(const HorizontalDocument &document) // ft
     return document.trenchDimension[2] / 12;
 }
 
-static Notices raiseWidth(HorizontalDocument &document, std::initializer_list<double> neededWidths) // in, one after the other
+static Notices raiseWidth(HorizontalDocument &document,
+                          std::initializer_list<double> neededWidths) // in, one after the other
 {
     Notices notices;
     for (const double needed : neededWidths) {
@@ -77,7 +78,8 @@ Notices limitSlinkyPipe(HorizontalDocument &document)
     if (modPipeDiameterList::GetPipeDimension(1, smallest, document.pipeTypeIndex) <= 0) // some types are wide only
         document.pipeTypeIndex = SDR11;
     for (const int which : {0, 1})
-        document.pipeDiameter[size_t(which)] = modPipeDiameterList::GetPipeDimension(which, smallest, document.pipeTypeIndex);
+        document.pipeDiameter[size_t(which)] = modPipeDiameterList::GetPipeDimension(which, smallest,
+                                                                                     document.pipeTypeIndex);
     document.pipeResistance = calculatePipeResistance(document);
     return {pipeTooLarge};
 }

@@ -9,8 +9,8 @@ double soilDiffusivity(const SurfaceWaterDocument &document)
 Sides<double> correctedGroundTemperature(const SurfaceWaterDocument &document)
 {
     Sides<double> temperatures{};
-    modCalculations::CalculateGroundTemperatureAtDepth(
-        temperatures, document.headerDepth,
-        {document.groundTemperature, document.airTemperatureSwing, 0, soilDiffusivity(document), document.extremeTemperatureDay});
+    modCalculations::CalculateGroundTemperatureAtDepth(temperatures, document.headerDepth,
+                                                       {document.groundTemperature, document.airTemperatureSwing, 0,
+                                                        soilDiffusivity(document), document.extremeTemperatureDay});
     return temperatures;
 }

@@ -47,7 +47,8 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave {
     Sides<double> loopHeadLoss{};                   // ft of head per 100 ft
     double extraEqvLength = 0;                      // ft, of each circuit
 
-    std::array<HeaderInputs, 2> headers{{{1, 6, 0.011, 0.0017, {50, 50}}, {0, 5, 0.01, 0.0016, {0, 0}}}}; // primary, branches
+    std::array<HeaderInputs, 2> headers{{{1, 6, 0.011, 0.0017, {50, 50}},  // primary
+                                         {0, 5, 0.01, 0.0016, {0, 0}}}};   // branches
 
     // the water; kind, area and depth are for reference only
     Sides<double> loopWaterTemperature{46, 39.2};   // °F, around the circuits

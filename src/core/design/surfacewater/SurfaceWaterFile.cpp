@@ -10,7 +10,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     const bool design = !defaults;
     SurfaceWaterResults &results = d.results;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // written for other readers; it follows from the soil
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
     for (size_t i : {0, 1}) {
         for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.minflowRate,
                              &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})

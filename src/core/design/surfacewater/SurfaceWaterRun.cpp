@@ -26,14 +26,16 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     if (systemFlowRate == 0)
         return 0;
     const auto &[primary, branch] = document.headers;
-    const double soilTemp = correctedGroundTemperature(document)[side], primaryFlow = systemFlowRate / primary.headerLines;
+    const double soilTemp = correctedGroundTemperature(document)[side],
+                 primaryFlow = systemFlowRate / primary.headerLines;
     double temp = fluidTemp;
     const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
         temp += length * coefficient * (surroundings - temp) / lineFlow;
     };
     // A branch in the water counts with its share of the whole flow, one in the soil with the flow of its line.
     if (branch.headerLines > 0)
-        pass(branch.headerLength[0], branch.headerWaterCoefficient, branch.headerWaterTemperature[side], systemFlowRate / branch.headerLines);
+        pass(branch.headerLength[0], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
+             systemFlowRate / branch.headerLines);
     pass(primary.headerLength[0], primary.headerWaterCoefficient, primary.headerWaterTemperature[side], primaryFlow);
     if (branch.headerLines > 0)
         pass(branch.headerLength[1], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
@@ -69,8 +71,9 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
     // The curves hold for 3 gpm per ton; the mean distance from the water's temperature leads to other flows.
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp, results.peakDemand,
-                                                                  document.fluid.fluidDensity, document.fluid.specificHeat);
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
+                                                                  results.peakDemand, document.fluid.fluidDensity,
+                                                                  document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
         return approachTemp + (outletTemp[side] - run.inletTemp[side]) / 2;
     };
@@ -82,10 +85,12 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
 void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const int loops = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
-    results.loopLoss[side] = document.loopHeadLoss[side] * (document.extraEqvLength + results.totalLength[side] / loops) / 100;
+    results.loopLoss[side] = document.loopHeadLoss[side] * (document.extraEqvLength + results.totalLength[side] / loops)
+                             / 100;
     for (const HeaderInputs &header : document.headers) {
         if (header.headerLines > 0)
-            results.headerLoss[side] += 2 * header.headerHeadLoss[side] * (header.headerLength[0] + header.headerLength[1]) / 100;
+            results.headerLoss[side] += 2 * header.headerHeadLoss[side]
+                                        * (header.headerLength[0] + header.headerLength[1]) / 100;
     }
 }
 
@@ -131,7 +136,8 @@ HeaderFlows headerFlows(const SurfaceWaterDocument &document)
     for (int side : {0, 1}) {
         const double flow = document.results.systemFlowRate[side];
         flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[0].headerLines);
-        flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side], document.headers[1].headerLines);
+        flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side],
+                                                          document.headers[1].headerLines);
         flows.circuitFlowRate[side] = quotientOrZero(flow, document.parallelLoops[side]);
     }
     return flows;

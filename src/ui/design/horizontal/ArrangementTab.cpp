@@ -37,9 +37,12 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     Section *layout = column->section("PAFrame(1)", GetResString(5011));
     layout->row(caption("PASeparationLabel(3)", 5019), new StepBox("PASeparationText(6)", 1, 1000));
-    layout->row(caption("PASeparationLabel(0)", 5013), numberBox("PASeparationText(0)"), unitLabel("PASeparationUnitsLabel(0)"));
-    layout->row(caption("PASeparationLabel(1)", 5014), numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
-    layout->row(caption("PASeparationLabel(2)", 5015), numberBox("PASeparationText(2)"), unitLabel("PASeparationUnitsLabel(2)"));
+    layout->row(caption("PASeparationLabel(0)", 5013), numberBox("PASeparationText(0)"),
+                unitLabel("PASeparationUnitsLabel(0)"));
+    layout->row(caption("PASeparationLabel(1)", 5014), numberBox("PASeparationText(1)"),
+                unitLabel("PASeparationUnitsLabel(1)"));
+    layout->row(caption("PASeparationLabel(2)", 5015), numberBox("PASeparationText(2)"),
+                unitLabel("PASeparationUnitsLabel(2)"));
 
     fields.bind({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return &document.numberOfTrenches; },
                 {.quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .empty = 1, .whenLeft = true},
@@ -49,15 +52,20 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
         const Quantity &quantity;
         double high, usual;
         Notices (*left)(HorizontalDocument &);
-    } dimensions[] = {{quantity::length, 1000, 15, trenchSeparationLeft}, {quantity::length, 1000, 6, trenchDepthLeft}, {inches, 1000, 8, trenchWidthLeft}};
+    } dimensions[] = {{quantity::length, 1000, 15, trenchSeparationLeft},
+                      {quantity::length, 1000, 6, trenchDepthLeft},
+                      {inches, 1000, 8, trenchWidthLeft}};
     for (const int which : {0, 1, 2}) {
         const auto &dimension = dimensions[which];
         fields.bind({element("PASeparationText", which), element("PASeparationText", which + 3)},
                     [&document, which] { return &document.trenchDimension[size_t(which)]; },
-                    {.quantity = &dimension.quantity, .low = 0, .high = dimension.high, .outside = dimension.usual, .empty = dimension.usual, .leadingNumber = true},
+                    {.quantity = &dimension.quantity, .low = 0, .high = dimension.high, .outside = dimension.usual,
+                     .empty = dimension.usual, .leadingNumber = true},
                     {.committed = applied(window, dimension.left)});
     }
-    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(3)", "PASeparationUnitsLabel(5)"}, quantity::length);
+    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(3)",
+                 "PASeparationUnitsLabel(5)"},
+                quantity::length);
     fields.unit({"PASeparationUnitsLabel(2)", "PASeparationUnitsLabel(4)"}, inches);
 }
 
@@ -85,17 +93,21 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     auto *count = new Stepper("PAConfigurationUpDown(1)");
     count->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
     pipes->row(label("PAInTrenchConfigurationLabel(0)"), beside(count, numberBox("PAInTrenchConfigurationText(0)")),
-               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"), window.helpButton("CODetailsButton", "Trenchinfo.htm")));
-    pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"), unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
-    pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"), numberBox("PAInTrenchConfigurationText(2)"),
-               unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
+               beside(unitLabel("PAInTrenchConfigurationUnitsLabel(0)"),
+                      window.helpButton("CODetailsButton", "Trenchinfo.htm")));
+    pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"),
+               unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
+    pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"),
+               numberBox("PAInTrenchConfigurationText(2)"), unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
     pipes->wide(checkBox("PAOffsetCheck", GetResString(5035)));
     auto *diagram = new SpacingDiagram("PADiagramPicture");
     pipes->wide(diagram);
 
     const auto straight = [&document] { return !document.slinky(); };
     const auto layered = [&document] { return !document.slinky() && document.layers() > 1; };
-    const auto spreads = [&document] { return !document.slinky() && (document.trenchConfiguration > 0 || document.offsetPipes); };
+    const auto spreads = [&document] {
+        return !document.slinky() && (document.trenchConfiguration > 0 || document.offsetPipes);
+    };
     fields.onShow([&document, options, count, diagram, layered, spreads] {
         for (int configuration = 0; configuration < 5; ++configuration) {
             auto *option = static_cast<QRadioButton *>(options[configuration]);
@@ -121,21 +133,31 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     fields.bindComputed({"PAOffsetCheck"}, [&document] { return document.offsetPipes; },
                         [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); });
 
-    fields.output({"PAInTrenchConfigurationLabel(0)"}, [straight] { return straight() ? GetResString(5020) + ':' : GetResString(5017) + " [P]:"; });
-    fields.output({"PAInTrenchConfigurationLabel(1)"}, [straight] { return straight() ? GetResString(5016) + " [Y]:" : GetResString(5018) + " [D]:"; });
+    fields.output({"PAInTrenchConfigurationLabel(0)"},
+                  [straight] { return straight() ? GetResString(5020) + ':' : GetResString(5017) + " [P]:"; });
+    fields.output({"PAInTrenchConfigurationLabel(1)"},
+                  [straight] { return straight() ? GetResString(5016) + " [Y]:" : GetResString(5018) + " [D]:"; });
     fields.bind({"PAInTrenchConfigurationText(0)"}, [&document] { return &document.slinkyDimension[0]; },
-                {.quantity = &inches, .low = 0, .high = 100, .outside = 18, .empty = 20}, {.committed = [&document] { loopPitchLeft(document); }});
-    fields.bind({"PAInTrenchConfigurationText(1)"}, [&document] { return document.slinky() ? &document.slinkyDimension[1] : &document.pipeSeparation[0]; },
-                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12}, {.committed = applied(window, verticalSeparationLeft)});
+                {.quantity = &inches, .low = 0, .high = 100, .outside = 18, .empty = 20},
+                {.committed = [&document] { loopPitchLeft(document); }});
+    fields.bind({"PAInTrenchConfigurationText(1)"},
+                [&document] { return document.slinky() ? &document.slinkyDimension[1] : &document.pipeSeparation[0]; },
+                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12},
+                {.committed = applied(window, verticalSeparationLeft)});
     fields.bind({"PAInTrenchConfigurationText(2)"}, [&document] { return &document.pipeSeparation[1]; },
-                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12}, {.committed = applied(window, horizontalSeparationLeft)});
-    fields.unit({"PAInTrenchConfigurationUnitsLabel(0)", "PAInTrenchConfigurationUnitsLabel(1)", "PAInTrenchConfigurationUnitsLabel(2)"}, inches);
+                {.quantity = &inches, .low = 0, .high = 1000, .outside = 12, .empty = 12},
+                {.committed = applied(window, horizontalSeparationLeft)});
+    fields.unit({"PAInTrenchConfigurationUnitsLabel(0)", "PAInTrenchConfigurationUnitsLabel(1)",
+                 "PAInTrenchConfigurationUnitsLabel(2)"},
+                inches);
 
     fields.visible({"PAConfigurationUpDown(1)", "PAInTrenchConfigurationLabel(2)", "PAInTrenchConfigurationText(2)",
                     "PAInTrenchConfigurationUnitsLabel(2)"}, straight);
-    fields.visible({"PAInTrenchConfigurationText(0)", "PAInTrenchConfigurationUnitsLabel(0)"}, [&document] { return document.slinky(); });
+    fields.visible({"PAInTrenchConfigurationText(0)", "PAInTrenchConfigurationUnitsLabel(0)"},
+                   [&document] { return document.slinky(); });
     fields.visible({"PAOffsetCheck"}, layered);
-    fields.enabled({"PAInTrenchConfigurationLabel(1)"}, [&document, layered] { return document.slinky() || layered(); });
+    fields.enabled({"PAInTrenchConfigurationLabel(1)"},
+                   [&document, layered] { return document.slinky() || layered(); });
     fields.enabled({"PAInTrenchConfigurationText(1)"}, layered);
     fields.enabled({"PAInTrenchConfigurationLabel(2)", "PAInTrenchConfigurationText(2)"}, spreads);
 }
@@ -146,8 +168,10 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     Section *area = column->section("PAFixedAreaFrame", GetResString(14432));
     area->wide(checkBox("PAFixedLengthModeCheck", GetResString(9040)));
-    area->row(caption("PAAreaDimensionLabel(0)", 12401), numberBox("PAFixedAreaText(0)"), unitLabel("PAAreaDimensionUnitsLabel(0)"));
-    area->row(caption("PAAreaDimensionLabel(1)", 5015), numberBox("PAFixedAreaText(1)"), unitLabel("PAAreaDimensionUnitsLabel(1)"));
+    area->row(caption("PAAreaDimensionLabel(0)", 12401), numberBox("PAFixedAreaText(0)"),
+              unitLabel("PAAreaDimensionUnitsLabel(0)"));
+    area->row(caption("PAAreaDimensionLabel(1)", 5015), numberBox("PAFixedAreaText(1)"),
+              unitLabel("PAAreaDimensionUnitsLabel(1)"));
     area->row(caption("PATotalAreaLabel(0)", 14434), label("PATotalAreaLabel(1)"));
 
     for (const int which : {0, 1})
@@ -158,15 +182,21 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
                          fieldAreaLeft(document);
                          calculateFinalPipeLength(document.results, document);
                      }, .marksStale = false});
-    fields.unit({"PAAreaDimensionUnitsLabel(0)", "PAAreaDimensionUnitsLabel(1)", "PAAreaDimensionUnitsLabel(2)", "PAAreaDimensionUnitsLabel(3)"}, quantity::length);
+    fields.unit({"PAAreaDimensionUnitsLabel(0)", "PAAreaDimensionUnitsLabel(1)", "PAAreaDimensionUnitsLabel(2)",
+                 "PAAreaDimensionUnitsLabel(3)"},
+                quantity::length);
     fields.enabled({"PAFixedAreaText(1)", "PAFixedAreaText(3)"}, [&document] { return document.fixedLengthMode; });
     fields.output({"PATotalAreaLabel(1)"}, [&window, &document] {
         static constexpr Quantity squares{0, 0.3048 * 0.3048, "###0.0", "###0.0", 3515, 3514};
-        return squares.text(document.fieldArea[0] * document.fieldArea[1], window.units()) + ' ' + squares.unit(window.units());
+        return squares.text(document.fieldArea[0] * document.fieldArea[1], window.units()) + ' '
+               + squares.unit(window.units());
     });
-    fields.bindComputed({"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; }, [&window](bool on) { window.setFixedLength(on); });
-    fields.bindComputed({"PALengthModeOption(0)", "PALengthModeOption(1)"}, [&document] { return document.fixedLengthMode ? 0 : 1; },
-                        [&window](int option) { window.setFixedLength(option == 0); });
+    fields.bindComputed(
+        {"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; },
+        [&window](bool on) { window.setFixedLength(on); });
+    fields.bindComputed(
+        {"PALengthModeOption(0)", "PALengthModeOption(1)"}, [&document] { return document.fixedLengthMode ? 0 : 1; },
+        [&window](int option) { window.setFixedLength(option == 0); });
 }
 
 static void addSlab(frmHZDesign &window, PageColumn *column)
@@ -174,17 +204,21 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
     Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
-    slab->row(caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
-              beside(unitLabel("PAEnergySlabUnitsLabel(0)"), window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm")));
-    slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"), unitLabel("PAEnergySlabUnitsLabel(1)"));
+    slab->row(
+        caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
+        beside(unitLabel("PAEnergySlabUnitsLabel(0)"), window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm")));
+    slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"),
+              unitLabel("PAEnergySlabUnitsLabel(1)"));
     slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
-    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(14437)), label("PAEnergySlabLabel(1)", GetResString(14438))};
+    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(14437)),
+                         label("PAEnergySlabLabel(1)", GetResString(14438))};
     for (QLabel *head : layerHeads)
         bold(head);
     slab->heads(layerHeads[0], layerHeads[1]);
     const auto row = [slab](const char *box, int caption) {
-        slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)), numberBox(element(box, 1)));
+        slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)),
+                   numberBox(element(box, 1)));
     };
     row("PAEnergySlabThicknessText", 3);
     row("PAEnergySlabThermalConductivityText", 4);
@@ -201,19 +235,28 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
     };
     fields.bind({"PAEnergySlabDepthText(0)", "PAEnergySlabDepthText(1)"}, [&document] { return &document.slabDepth; },
                 {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 6}, {.committed = layers});
-    fields.bind({"PAEnergySlabPipeSpacingText(0)", "PAEnergySlabPipeSpacingText(1)"}, [&document] { return &document.slabPipeSpacing; },
-                {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 1, .empty = 1}, {.committed = [&document] { updateSlabPipeLines(document); }});
-    fields.output({"PAPipeLinesLabel(1)", "PAPipeLinesLabel(3)"}, [&document] { return QString::number(document.slabPipeLines); });
+    fields.bind({"PAEnergySlabPipeSpacingText(0)", "PAEnergySlabPipeSpacingText(1)"},
+                [&document] { return &document.slabPipeSpacing; },
+                {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 1, .empty = 1},
+                {.committed = [&document] { updateSlabPipeLines(document); }});
+    fields.output({"PAPipeLinesLabel(1)", "PAPipeLinesLabel(3)"},
+                  [&document] { return QString::number(document.slabPipeLines); });
     for (const int layer : {0, 1}) {
         const size_t place = size_t(layer);
-        fields.bind({element("PAEnergySlabThicknessText", layer)}, [&document, place] { return &document.slabLayerThickness[place]; },
+        fields.bind({element("PAEnergySlabThicknessText", layer)},
+                    [&document, place] { return &document.slabLayerThickness[place]; },
                     {.quantity = &exactLength, .low = 0, .high = 100000, .outside = 4}, {.committed = renewed});
-        fields.bind({element("PAEnergySlabThermalConductivityText", layer)}, [&document, place] { return &document.slabLayerConductivity[place]; },
-                    {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = 0.75}, {.committed = renewed});
-        fields.bind({element("PAEnergySlabThermalDiffusivityText", layer)}, [&document, place] { return &document.slabLayerDiffusivity[place]; },
+        fields.bind({element("PAEnergySlabThermalConductivityText", layer)},
+                    [&document, place] { return &document.slabLayerConductivity[place]; },
+                    {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = 0.75},
+                    {.committed = renewed});
+        fields.bind({element("PAEnergySlabThermalDiffusivityText", layer)},
+                    [&document, place] { return &document.slabLayerDiffusivity[place]; },
                     {.quantity = &diffusivity, .low = 0, .high = 1000, .outside = 0.62}, {.committed = layers});
     }
-    fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)", "PAEnergySlabUnitsLabel(3)"}, exactLength);
+    fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)",
+                 "PAEnergySlabUnitsLabel(3)"},
+                exactLength);
     const auto measured = [&](int index, int text, const Quantity &quantity) {
         fields.output({element("PAEnergySlabLabel", index)}, [&window, text, &quantity] {
             const QString caption = GetResString(text) + " (" + quantity.unit(window.units()) + "):";
@@ -228,8 +271,10 @@ static void addSlab(frmHZDesign &window, PageColumn *column)
 static void addTime(frmHZDesign &window, PageColumn *column)
 {
     column->section("PAFrame(4)", GetResString(2509))
-        ->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"), unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
-    window.fields.bind({"PATimeText(0)", "PATimeText(1)"}, [&document = window.document()] { return &document.numberOfYears; },
+        ->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"),
+              unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
+    window.fields.bind({"PATimeText(0)", "PATimeText(1)"},
+                       [&document = window.document()] { return &document.numberOfYears; },
                        {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 10, .empty = 10});
     window.fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
 }

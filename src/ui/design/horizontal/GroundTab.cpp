@@ -39,8 +39,9 @@ void addGroundTab(frmHZDesign &window)
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
     Page *page = window.addTab(2004);
-    addSoilProperties(window, page->left(),
-                      {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 0.75, .diffusivity = 0.62});
+    addSoilProperties(
+        window, page->left(),
+        {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 0.75, .diffusivity = 0.62});
     fields.visible({"SOSoilTypeLabel", "SOSoilTypeCombo"}, [&window] { return window.residential(); });
     fields.visible({"SOSoilCommand(0)", "SOSoilCommand(1)"}, [&window] { return !window.residential(); });
 
@@ -53,11 +54,14 @@ void addGroundTab(frmHZDesign &window)
         air->line({label("SOMonthNumberLabel(12)", GetResString(9011) + ':'), unitLabel("SOMonthNumberLabel(13)")});
         air->wide(monthGrid());
         air->gap();
-        air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(3314)), sideHead("SOSeasonLabel(3)", 1, GetResString(3313)));
+        air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(3314)),
+                   sideHead("SOSeasonLabel(3)", 1, GetResString(3313)));
         addTemperaturesAtDepth(window, air, temperatures);
-        fields.output({"SOMonthNumberLabel(13)"}, [&window] { return GetResString(window.units() == Units::Metric ? 4231 : 4232); });
+        fields.output({"SOMonthNumberLabel(13)"},
+                      [&window] { return unitText(window.units(), 4231, 4232); });
         for (int month = 0; month < 12; ++month)
-            fields.bind({element("SORoomTempText", month)}, [&document, month] { return &document.airSpaceTemperature[size_t(month)]; },
+            fields.bind({element("SORoomTempText", month)},
+                        [&document, month] { return &document.airSpaceTemperature[size_t(month)]; },
                         {.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20, .empty = 32});
     } else {
         Section *wave = page->right()->section("SOTempCorrectionsFrame", GetResString(3304));

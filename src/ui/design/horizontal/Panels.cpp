@@ -27,24 +27,32 @@ void addHorizontalPanels(frmHZDesign &window)
 
     QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", GetResString(6501));
     window.addCalculations("HZTitleLabel(2)", {graph})
-        ->row(label("PATimeLabel(1)", GetResString(2510)), numberBox("PATimeText(1)"), unitLabel("PATimeUnitsLabel(1)", GetResString(2511)));
+        ->row(label("PATimeLabel(1)", GetResString(2510)), numberBox("PATimeText(1)"),
+              unitLabel("PATimeUnitsLabel(1)", GetResString(2511)));
     QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
     fields.visible({"CATimeGraphCommand(1)"}, [&document] { return document.resultsCurrent && !document.slinky(); });
 
     Section *field = window.addPanel("HZTitleLabel(4)", 5010);
     if (document.energySlabMode) {
-        field->row(caption("PAEnergySlabLabel(8)", 14435), numberBox("PAEnergySlabDepthText(1)"), unitLabel("PAEnergySlabUnitsLabel(2)"));
-        field->row(caption("PAEnergySlabLabel(7)", 14436), numberBox("PAEnergySlabPipeSpacingText(1)"), unitLabel("PAEnergySlabUnitsLabel(3)"));
+        field->row(caption("PAEnergySlabLabel(8)", 14435), numberBox("PAEnergySlabDepthText(1)"),
+                   unitLabel("PAEnergySlabUnitsLabel(2)"));
+        field->row(caption("PAEnergySlabLabel(7)", 14436), numberBox("PAEnergySlabPipeSpacingText(1)"),
+                   unitLabel("PAEnergySlabUnitsLabel(3)"));
         field->row(caption("PAPipeLinesLabel(2)", 14439), numberLabel("PAPipeLinesLabel(3)"));
     } else {
         field->row(caption("PASeparationLabel(7)", 5005), new StepBox("PASeparationText(7)", 1, 1000));
-        field->row(caption("PASeparationLabel(5)", 5013), numberBox("PASeparationText(3)"), unitLabel("PASeparationUnitsLabel(3)"));
-        field->row(caption("PASeparationLabel(9)", 5014), numberBox("PASeparationText(4)"), unitLabel("PASeparationUnitsLabel(5)"));
-        field->row(caption("PASeparationLabel(8)", 5015), numberBox("PASeparationText(5)"), unitLabel("PASeparationUnitsLabel(4)"));
+        field->row(caption("PASeparationLabel(5)", 5013), numberBox("PASeparationText(3)"),
+                   unitLabel("PASeparationUnitsLabel(3)"));
+        field->row(caption("PASeparationLabel(9)", 5014), numberBox("PASeparationText(4)"),
+                   unitLabel("PASeparationUnitsLabel(5)"));
+        field->row(caption("PASeparationLabel(8)", 5015), numberBox("PASeparationText(5)"),
+                   unitLabel("PASeparationUnitsLabel(4)"));
     }
     Section *area = window.addPanel("PAFixedAreaPanel", 14434);
-    area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"), unitLabel("PAAreaDimensionUnitsLabel(2)"));
-    area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"), unitLabel("PAAreaDimensionUnitsLabel(3)"));
+    area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"),
+              unitLabel("PAAreaDimensionUnitsLabel(2)"));
+    area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"),
+              unitLabel("PAAreaDimensionUnitsLabel(3)"));
 
     new HybridFrame(window, document, document.coolingRange, "HZTitleLabel(5)", {4, 6});
 }

@@ -16,7 +16,9 @@ void addPipingTab(frmHZDesign &window)
     FieldSet &fields = window.fields;
     Page *page = window.addTab(3002);
     const bool slab = document.energySlabMode;
-    const auto renewSlab = [&document] { document.slabThermalResistance = calculateEnergySlabThermalResistance(document); };
+    const auto renewSlab = [&document] {
+        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    };
     addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(2407)),
                       {.pipe = [&document]() -> PipeInputs & { return document; },
                        .resistance = [&document] { return calculatePipeResistance(document); },
@@ -26,14 +28,16 @@ void addPipingTab(frmHZDesign &window)
                            return true;
                        },
                        .changed = renewSlab});
-    fields.visible({"PIPipeResistanceLabel(0)", "PIPipeResistanceText", "PIPipeResistanceUnitsLabel", "PIPipeDiameterLabel(0)",
-                    "PIPipeDiameterText(0)", "PIPipeDiameterUnitsLabel(0)", "PIPipeDiameterLabel(1)", "PIPipeDiameterText(1)",
-                    "PIPipeDiameterUnitsLabel(1)"},
+    fields.visible({"PIPipeResistanceLabel(0)", "PIPipeResistanceText", "PIPipeResistanceUnitsLabel",
+                    "PIPipeDiameterLabel(0)", "PIPipeDiameterText(0)", "PIPipeDiameterUnitsLabel(0)",
+                    "PIPipeDiameterLabel(1)", "PIPipeDiameterText(1)", "PIPipeDiameterUnitsLabel(1)"},
                    [&window] { return !window.residential(); });
     if (!slab)
         return;
-    page->right()->section("PIEnergySlabThermalResistanceFrame", GetResString(14444))
-        ->row(label("PIThermalResistanceLabel", folded(GetResString(14444) + ':')), numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
+    page->right()
+        ->section("PIEnergySlabThermalResistanceFrame", GetResString(14444))
+        ->row(label("PIThermalResistanceLabel", folded(GetResString(14444) + ':')),
+              numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
     fields.bind({"PIThermalResistanceText"}, [&document] { return &document.slabThermalResistance; },
                 {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
                 {.committed = [&document, renewSlab] {

@@ -19,9 +19,11 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
     painter.setPen(QPen(colour, 1.5));
     painter.setBrush(Qt::NoBrush);
 
-    const double surface = area.top() + 3, floor = area.bottom() - 2, half = trenchWidth[trenchConfiguration] * area.width() / 2;
+    const double surface = area.top() + 3, floor = area.bottom() - 2,
+                 half = trenchWidth[trenchConfiguration] * area.width() / 2;
     const double left = area.center().x() - half, right = area.center().x() + half;
-    painter.drawPolyline(QPolygonF({{area.left(), surface}, {left, surface}, {left, floor}, {right, floor}, {right, surface}, {area.right(), surface}}));
+    painter.drawPolyline(QPolygonF({{area.left(), surface}, {left, surface}, {left, floor},
+                                    {right, floor}, {right, surface}, {area.right(), surface}}));
 
     const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
     if (trenchConfiguration >= 3) { // loops one behind the other
@@ -36,7 +38,8 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
         const double shift = offsetPipes ? across / (columns == 1 ? 3 : 2) : 0;
         for (int layer = 0; layer < layers; ++layer) {
             for (int column = 0; column < columns; ++column) {
-                const double x = area.center().x() + (column - (columns - 1) / 2.0) * across + (layer % 2 == 1 ? shift / 2 : -shift / 2);
+                const double x = area.center().x() + (column - (columns - 1) / 2.0) * across
+                                 + (layer % 2 == 1 ? shift / 2 : -shift / 2);
                 paintPipe(painter, {x, floor - 2 * radius - layer * above}, radius, layer == 0);
             }
         }
@@ -109,6 +112,8 @@ void SpacingDiagram::paintCoil(QPainter &painter) const
     painter.setPen(QPen(colours::text, 1.5));
     for (int loop = 0; loop < 4; ++loop)
         painter.drawEllipse(first + QPointF(loop * pitch, 0), radius, radius);
-    paintDimension(painter, {first.x() - radius - 0.6 * unit, first.y() - radius}, {first.x() - radius - 0.6 * unit, first.y() + radius}, "D", true);
-    paintDimension(painter, {first.x(), first.y() + radius + 0.6 * unit}, {first.x() + pitch, first.y() + radius + 0.6 * unit}, "P", true);
+    paintDimension(painter, {first.x() - radius - 0.6 * unit, first.y() - radius},
+                   {first.x() - radius - 0.6 * unit, first.y() + radius}, "D", true);
+    paintDimension(painter, {first.x(), first.y() + radius + 0.6 * unit},
+                   {first.x() + pitch, first.y() + radius + 0.6 * unit}, "P", true);
 }

@@ -58,7 +58,8 @@ void frmHZDesign::Form_Activate()
         if (m_document.soilType >= int(std::size(soilTypes)))
             m_document.soilType = heavyDamp;
         const SoilType &soil = soilTypes[m_document.soilType];
-        const bool same = m_document.soilConductivity == soil.soilConductivity && m_document.soilDiffusivity == soil.soilDiffusivity;
+        const bool same = m_document.soilConductivity == soil.soilConductivity
+                          && m_document.soilDiffusivity == soil.soilDiffusivity;
         m_document.soilConductivity = soil.soilConductivity;
         m_document.soilDiffusivity = soil.soilDiffusivity;
         if (!same)

@@ -20,7 +20,8 @@ void addHeaderSoilTab(frmSWDesign &window)
     addGroundTemperature(window, page->left(), [&document] { return &document.groundTemperature; });
 
     Section *atDepth = page->right()->section("SOTempCorrectionsFrame", GetResString(3304));
-    atDepth->row(label("SOHeaderDepthLabel", GetResString(3305)), numberBox("SOHeaderDepthText"), unitLabel("SOHeaderDepthUnitsLabel"));
+    atDepth->row(label("SOHeaderDepthLabel", GetResString(3305)), numberBox("SOHeaderDepthText"),
+                 unitLabel("SOHeaderDepthUnitsLabel"));
     atDepth->row(label("SOSoilTypeLabel", GetResString(3308) + ':'),
                  listBox("SOSoilTypeCombo", {GetResString(3309), GetResString(3310), GetResString(3311)}));
     addYearlyWave(window, atDepth, document);

@@ -18,7 +18,8 @@ void addSurfaceWaterPanels(frmSWDesign &window)
     window.addCalculations("SWTitleLabel(2)");
 
     Section *layout = window.addPanel("SWTitleLabel(4)", 5038);
-    layout->twin(label("PINumberOfParallelLoopsLabel", folded(GetResString(3104))), numberBox("PIParallelLoopsText(2)", 0), numberBox("PIParallelLoopsText(3)", 1));
+    layout->twin(label("PINumberOfParallelLoopsLabel", folded(GetResString(3104))),
+                 numberBox("PIParallelLoopsText(2)", 0), numberBox("PIParallelLoopsText(3)", 1));
     layout->wide(optionButton("PICoilOption(1)", GetResString(3406)));
     layout->wide(optionButton("PISlinkyOption(1)", GetResString(3407)));
 }

@@ -13,7 +13,8 @@ using modResource::GetResString;
 
 static void seasonHeads(Section *section, const char *name)
 {
-    section->heads(sideHead(element(name, 0), 0, GetResString(3314)), sideHead(element(name, 1), 1, GetResString(3313)));
+    section->heads(sideHead(element(name, 0), 0, GetResString(3314)),
+                   sideHead(element(name, 1), 1, GetResString(3313)));
 }
 
 // The water stays colder than the fluid that cools, warmer than the fluid that heats.
@@ -34,24 +35,33 @@ static void addTemperatures(frmSWDesign &window, PageColumn *column)
 {
     Section *circuits = column->section("WALoopTempFrame", GetResString(3502));
     seasonHeads(circuits, "WALoopTempLabel");
-    circuits->twin(label("WACircuitLabel", GetResString(9119) + ':'), numberBox("WALoopTempText(0)", 0), numberBox("WALoopTempText(1)", 1), unitLabel("WALoopTempUnitsLabel(0)"));
+    circuits->twin(label("WACircuitLabel", GetResString(9119) + ':'), numberBox("WALoopTempText(0)", 0),
+                   numberBox("WALoopTempText(1)", 1), unitLabel("WALoopTempUnitsLabel(0)"));
     Section *headers = column->section("WAHeaderTempFrame", GetResString(3505));
     seasonHeads(headers, "WAHeaderTempLabel");
     for (const int level : {0, 1})
-        headers->twin(label(element("WAHeaderFrame", level), GetResString(3424 + level) + ':'), numberBox(element("WAHeaderTempText", 2 * level), 0),
-                      numberBox(element("WAHeaderTempText", 2 * level + 1), 1), unitLabel(element("WAHeaderTempUnitsLabel", 2 * level)));
+        headers->twin(label(element("WAHeaderFrame", level), GetResString(3424 + level) + ':'),
+                      numberBox(element("WAHeaderTempText", 2 * level), 0),
+                      numberBox(element("WAHeaderTempText", 2 * level + 1), 1),
+                      unitLabel(element("WAHeaderTempUnitsLabel", 2 * level)));
 
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
     for (const int side : {0, 1}) {
-        fields.bind({element("WALoopTempText", side)}, [&document, side] { return &document.loopWaterTemperature[side]; },
-                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 46 : 39.2, .empty = 32, .leadingNumber = true},
+        fields.bind({element("WALoopTempText", side)},
+                    [&document, side] { return &document.loopWaterTemperature[side]; },
+                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 46 : 39.2,
+                     .empty = 32, .leadingNumber = true},
                     {.left = [&window, side] { keepApart(window, side); }});
         for (const int level : {0, 1})
-            fields.bind({element("WAHeaderTempText", 2 * level + side)}, [&document, level, side] { return &document.headers[size_t(level)].headerWaterTemperature[side]; },
-                        {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 70.0 : 35.0, .empty = 32});
+            fields.bind(
+                {element("WAHeaderTempText", 2 * level + side)},
+                [&document, level, side] { return &document.headers[size_t(level)].headerWaterTemperature[side]; },
+                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 70.0 : 35.0,
+                 .empty = 32});
     }
-    fields.unit({"WALoopTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(2)"}, quantity::temperature);
+    fields.unit({"WALoopTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(2)"},
+                quantity::temperature);
     fields.visible({"WAHeaderTempFrame"}, [&window] { return !window.residential(); });
 }
 
@@ -65,15 +75,19 @@ void addWaterTab(frmSWDesign &window)
         kinds.append(GetResString(text));
     Section *details = page->right()->section("WADetailsFrame", GetResString(3506));
     details->row(label("WASurfaceWaterTypeLabel", GetResString(3507)), listBox("WASurfaceWaterTypeCombo", kinds));
-    details->row(label("WASurfaceAreaLabel", GetResString(3513)), numberBox("WASurfaceAreaText"), unitLabel("WASurfaceAreaUnitsLabel"));
-    details->row(label("WALoopPipeDepthLabel", GetResString(3516)), numberBox("WALoopPipeDepthText"), unitLabel("WALoopPipeDepthUnitsLabel"));
+    details->row(label("WASurfaceAreaLabel", GetResString(3513)), numberBox("WASurfaceAreaText"),
+                 unitLabel("WASurfaceAreaUnitsLabel"));
+    details->row(label("WALoopPipeDepthLabel", GetResString(3516)), numberBox("WALoopPipeDepthText"),
+                 unitLabel("WALoopPipeDepthUnitsLabel"));
 
     static constexpr Quantity area{0, 0.09294, "######0", "######0.0", 3515, 3514};
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
     fields.bind({"WASurfaceWaterTypeCombo"}, [&document] { return &document.surfaceWaterType; }, {.marksStale = false});
-    fields.bind({"WASurfaceAreaText"}, [&document] { return &document.surfaceArea; }, fromZero(area), {.marksStale = false});
+    fields.bind({"WASurfaceAreaText"}, [&document] { return &document.surfaceArea; }, fromZero(area),
+                {.marksStale = false});
     fields.unit({"WASurfaceAreaUnitsLabel"}, area);
-    fields.bind({"WALoopPipeDepthText"}, [&document] { return &document.loopPipeDepth; }, fromZero(quantity::length), {.marksStale = false});
+    fields.bind({"WALoopPipeDepthText"}, [&document] { return &document.loopPipeDepth; }, fromZero(quantity::length),
+                {.marksStale = false});
     fields.unit({"WALoopPipeDepthUnitsLabel"}, quantity::length);
 }

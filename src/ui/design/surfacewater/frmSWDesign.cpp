@@ -23,7 +23,8 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
-    addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = [this](int side) { return &m_document.minflowRate[side]; }});
+    const auto minimumFlow = [this](int side) { return &m_document.minflowRate[side]; };
+    addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = minimumFlow});
     addHeaderSoilTab(*this);
     addPipingTab(*this);
     addWaterTab(*this);
@@ -40,7 +41,8 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
 
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return sized([design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
+    return sized(
+        [design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
 }
 
 void frmSWDesign::Print_Click(int) {}
