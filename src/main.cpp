@@ -1,12 +1,26 @@
+#include "platform/Dialogs.h"
 #include "platform/TextLibrary.h"
 #include "ui/app/Korvane.h"
 #include "ui/base/Style.h"
 
 #include <QApplication>
 
+// An error that no command caught is told, and the documents stay open.
+class Program : public QApplication
+{
+public:
+    using QApplication::QApplication;
+    bool notify(QObject *receiver, QEvent *event) override
+    {
+        bool handled = false;
+        attempt([&] { handled = QApplication::notify(receiver, event); });
+        return handled;
+    }
+};
+
 int main(int argc, char **argv)
 {
-    QApplication app(argc, argv);
+    Program app(argc, argv);
     modResource::LoadResourceLibrary();
     applyStyle(app);
     Korvane window;

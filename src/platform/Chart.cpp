@@ -174,7 +174,8 @@ void Chart::scaleY(int yAxis)
     range = widened(range);
     const double space = 0.05 * range.size();
     const ChartAxis &axis = m_data.y[yAxis];
-    m_yAxes[yAxis]->setRange(widened({axis.low.value_or(range.lower - space), axis.high.value_or(range.upper + space)}));
+    m_yAxes[yAxis]->setRange(
+        widened({axis.low.value_or(range.lower - space), axis.high.value_or(range.upper + space)}));
 }
 
 // Where several points share a pixel, a thin line shows more and is drawn many times faster.
@@ -289,7 +290,8 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.scale(scale, scale);
     head(&painter, width());
     painter.translate(m_plot->pos());
-    painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()), plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
+    painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
+                  plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
     painter.drawPicture(0, 0, plot); // enlarges by the same factor
     painter.restore();
 }

@@ -8,7 +8,8 @@
 #include <QHeaderView>
 #include <QTreeView>
 
-QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons, const QString &title)
+QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons,
+                                    const QString &title)
 {
     QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, text, buttons, QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
@@ -44,7 +45,8 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
     if (dialog.acceptMode() == QFileDialog::AcceptSave) { // a name without extension gets that of the chosen filter
         dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
-        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
+        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
+                         [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
     }
     if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog would cut names, sizes and dates
         files->header()->setStretchLastSection(false);

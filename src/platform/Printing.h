@@ -11,7 +11,8 @@ class QWidget;
 
 // Lets the user choose a printer and prints the pages, numbered from 0, as one job. False after Cancel.
 // Error 57 when the printer refuses.
-bool printPages(QWidget *parent, int pages, const std::function<void(QPainter &, const QRectF &page, int number)> &paint);
+bool printPages(QWidget *parent, int pages,
+                const std::function<void(QPainter &, const QRectF &page, int number)> &paint);
 
 // What sets up the printer in place of the user; false is Cancel.
 void setPrinterChoice(std::function<bool(QPrinter &)> choose);

@@ -52,7 +52,8 @@ QPolygonF SurfaceMap::outline(const Projection &view, int column, int row) const
 {
     const double step = 1.0 / (m_data.size - 1);
     const auto corner = [&](int i, int j) { return view.point(i * step - 0.5, j * step - 0.5, value(i, j) - 0.5); };
-    return QPolygonF{corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)};
+    return QPolygonF{corner(column, row), corner(column + 1, row), corner(column + 1, row + 1),
+                     corner(column, row + 1)};
 }
 
 void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const

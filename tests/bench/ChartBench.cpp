@@ -46,7 +46,8 @@ static void zoom(benchmark::State &state)
     Chart &chart = shownChart();
     int turn = 120;
     for (auto _ : state) {
-        QWheelEvent wheel({400, 300}, chart.mapToGlobal(QPointF(400, 300)), {}, {0, turn}, {}, {}, Qt::NoScrollPhase, false);
+        QWheelEvent wheel({400, 300}, chart.mapToGlobal(QPointF(400, 300)), {}, {0, turn}, {}, {}, Qt::NoScrollPhase,
+                          false);
         QApplication::sendEvent(chart.childAt(400, 300), &wheel);
         QApplication::processEvents();
         turn = -turn;

@@ -32,13 +32,15 @@ static Coordinates irregular(int rows)
 static void plain(benchmark::State &state, const Coordinates &bores)
 {
     for (auto _ : state)
-        benchmark::DoNotOptimize(PlainGFunction::table(bores, boreLength * metresPerFoot, boreDiameter / 2 * metresPerFoot));
+        benchmark::DoNotOptimize(
+            PlainGFunction::table(bores, boreLength * metresPerFoot, boreDiameter / 2 * metresPerFoot));
 }
 
 static void patternField(benchmark::State &state)
 {
     for (auto _ : state)
-        benchmark::DoNotOptimize(CalculateGFunction(modGFunction::BoreField(32, 32, separation), boreLength, boreDiameter));
+        benchmark::DoNotOptimize(
+            CalculateGFunction(modGFunction::BoreField(32, 32, separation), boreLength, boreDiameter));
 }
 
 static void irregularField(benchmark::State &state, int rows)
@@ -60,6 +62,8 @@ static void nextTable(benchmark::State &state)
 BENCHMARK(patternField)->Name("GFunction/pattern/1024")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(plain, pattern, pattern(32))->Name("GFunction/pattern/1024/plain")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(irregularField, 1024, 32)->Name("GFunction/irregular/1024")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(plain, irregular, irregular(32))->Name("GFunction/irregular/1024/plain")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(plain, irregular, irregular(32))
+    ->Name("GFunction/irregular/1024/plain")
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK(nextTable)->Name("GFunction/irregular/1024/next")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(irregularField, 10000, 100)->Name("GFunction/irregular/10000")->Unit(benchmark::kMillisecond);

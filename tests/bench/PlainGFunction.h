@@ -9,7 +9,8 @@
 class PlainGFunction
 {
 public:
-    static std::array<double, 41> table(const std::vector<std::array<double, 2>> &bores, double length, double boreRadius)
+    static std::array<double, 41> table(const std::vector<std::array<double, 2>> &bores, double length,
+                                        double boreRadius)
     {
         const size_t count = bores.size();
         std::vector<double> distance(count * count);

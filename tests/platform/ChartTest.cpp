@@ -32,7 +32,8 @@ Shown shown(Chart &chart)
 TEST(Chart, AxesFollowTheSeriesShown)
 {
     Chart chart;
-    chart.setData({"Loads", {"Time"}, {{"Temperature"}, {"Energy"}}, {series("EWT", {40, 60}), series("Q", {-5, 5}, 1)}});
+    chart.setData(
+        {"Loads", {"Time"}, {{"Temperature"}, {"Energy"}}, {series("EWT", {40, 60}), series("Q", {-5, 5}, 1)}});
     EXPECT_EQ(shown(chart), (Shown{true, false, true, false}));
     chart.showSeries(1, false);
     EXPECT_EQ(shown(chart), (Shown{true, true, false, false}));

@@ -45,15 +45,17 @@ TEST_F(Tour, EnergySlab)
 // The picture of the README: a design with its zones and the temperatures that follow from them.
 TEST_F(Tour, MainWindowAtWork)
 {
-    korvane.resize(1740, 1000);
     openDesign("Harbour Office.kvn");
     ChildWindow *design = korvane.active();
     click(*design, "CATimeNewGraphCommand(1)");
     EXPECT_TRUE(waitFor([&] { return korvane.active() != design; }));
+    QWidget *frame = design->parentWidget(), *zones = korvane.window("frmZoneManage")->parentWidget();
+    korvane.resize(frame->width() + zones->width() + 36, 1000);
     korvane.active()->parentWidget()->move(60, 20);
-    korvane.window("frmZoneManage")->parentWidget()->move(1072, 20);
-    design->parentWidget()->move(12, 220);
+    zones->move(frame->width() + 24, 20);
+    frame->move(12, 220);
     korvane.activate(design);
+    QTest::qWait(300); // the link lamps have stopped flickering
     see(korvane, "Korvane at work");
 }
 

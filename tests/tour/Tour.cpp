@@ -63,8 +63,9 @@ static void checkCaptions(const QWidget &window, const QString &picture)
             continue;
         const QSize lacks = missing(*control, text);
         if (!text.isEmpty() && (lacks.width() > 0 || lacks.height() > 0))
-            ADD_FAILURE() << qPrintable(picture) << ": " << qPrintable(control->objectName()) << " \"" << qPrintable(text)
-                          << "\" lacks " << std::max(0, lacks.width()) << " x " << std::max(0, lacks.height()) << " pixels";
+            ADD_FAILURE() << qPrintable(picture) << ": " << qPrintable(control->objectName()) << " \""
+                          << qPrintable(text) << "\" lacks " << std::max(0, lacks.width()) << " x "
+                          << std::max(0, lacks.height()) << " pixels";
     }
 }
 
@@ -107,7 +108,8 @@ void Tour::see(const QString &view)
         korvane.command(units)->trigger();
         if (window->units() != korvane.units())
             break; // it has no units
-        pages(*window, window->objectName() + (view.isEmpty() ? "" : ' ' + view) + (window->units() == Units::Metric ? " metric" : ""));
+        pages(*window, window->objectName() + (view.isEmpty() ? "" : ' ' + view)
+                           + (window->units() == Units::Metric ? " metric" : ""));
     }
 }
 

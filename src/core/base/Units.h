@@ -9,14 +9,14 @@ template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
 
 enum class Units { English, Metric };
 
+QString unitText(Units units, int metric, int english); // a caption that names its unit: the text of one or the other
+
 inline constexpr double BtuPerWh = 3.412; // and kBtu a kWh
 
 constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusivity
 {
     return squareFeetPerDay / 930001.85856;
 }
-
-QString unitText(Units units, int metric, int english); // a caption that names its unit: the text of one or the other
 
 // A kind of value: metric = (stored - offset) * factor. Values are stored in English units.
 struct Quantity {

@@ -162,7 +162,9 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
         felt[row].logarithms += pairs * logarithm(common);
         felt[row].distances += pairs * common;
     };
-    const auto common = [&](const BoreField::Group &group) { return group.distance == 0 ? boreRadius : group.distance; };
+    const auto common = [&](const BoreField::Group &group) {
+        return group.distance == 0 ? boreRadius : group.distance;
+    };
 
     std::vector<bool> divided(field.m_groups.size());
     std::vector<char> nearLimit(field.m_stretches.size());
@@ -196,12 +198,14 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
         const Response response(length, table.rows[row].logTime);
         table.rows[row].g = response(boreRadius);
         if (sum.pairs > 0) // each pair answers both ways
-            table.rows[row].g += 2 * (sum.pairs * response.constant - sum.logarithms + response.slope * sum.distances) / field.m_bores;
+            table.rows[row].g +=
+                2 * (sum.pairs * response.constant - sum.logarithms + response.slope * sum.distances) / field.m_bores;
     }
     return table;
 }
 
-Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in, const Sides<double> &totalLength,
+Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in,
+                                                                        const Sides<double> &totalLength,
                                                                         double boreLength, double boreholeDiameter,
                                                                         const GFunctionTable &table)
 {

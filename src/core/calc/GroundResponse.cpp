@@ -9,7 +9,8 @@ double modCalculations::GFactor(double fourier)
 {
     if (fourier <= 0)
         return 0.13;
-    const double g = fourier >= 10 ? (std::log10(fourier) + 0.45247) / 5.60998 : (std::log10(fourier) + 0.89947) / 7.09472;
+    const double g =
+        fourier >= 10 ? (std::log10(fourier) + 0.45247) / 5.60998 : (std::log10(fourier) + 0.89947) / 7.09472;
     return std::max(g, 0.0);
 }
 
@@ -48,8 +49,9 @@ modCalculations::Pulses modCalculations::CalculateTimePulses(const Sides<int> &p
     return {365 * years + 30 + peakHours / 24, 30 + peakHours / 24, peakHours / 24};
 }
 
-modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, double years,
-                                                                    double diffusivity, double conductivity)
+modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<int> &peakBlock, double diameter,
+                                                                    double years, double diffusivity,
+                                                                    double conductivity)
 {
     if (conductivity == 0)
         return {};
@@ -60,7 +62,8 @@ modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<
 }
 
 // The damped yearly wave in a half-space: Kusuda and Achenbach, ASHRAE Transactions 71, 1965.
-void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth, const GroundWave &wave)
+void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth,
+                                                        const GroundWave &wave)
 {
     constexpr double pi = 3.141592653;
     for (int side : {0, 1}) {

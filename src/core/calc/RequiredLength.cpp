@@ -53,7 +53,8 @@ Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in
     Sides<double> penalty{};
     const double innermost = in.separation / 2;
     const double bores = double(in.rowsAcross) * in.rowsDown;
-    if (innermost > in.radiationLimit || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0 || bores == 0)
+    if (innermost > in.radiationLimit || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0
+        || bores == 0)
         return penalty;
 
     double stored = 0; // sum over the rings of line-source integral times area

@@ -121,7 +121,8 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     bool current = document.resultsCurrent;
     if constexpr (requires { document.timeModeValue; })
         current = current && document.timeModeValue == 0; // every file opens as a design day
-    file.line(current); // behind all that other programs read
+    if (!current)
+        file.line(current); // behind all that other programs read
     file.save(path);
 }
 

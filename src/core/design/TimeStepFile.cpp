@@ -120,7 +120,8 @@ FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, con
     return {programPath(kind + " Data/" + name), encodeLines(lines)};
 }
 
-FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design)
+FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
+                              const DesignDocument &design)
 {
     QStringList lines = fileHead(
         design, Units::Metric,

@@ -24,4 +24,5 @@ struct DesignDocument;
 FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
 
 // "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
-FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad, const DesignDocument &design);
+FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
+                              const DesignDocument &design);

@@ -21,7 +21,8 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     const auto [columns, rows] = options.count;
     std::vector<GridPoint> points;
     const auto add = [&](int column, int row) {
-        points.push_back({column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]});
+        points.push_back(
+            {column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]});
     };
     if (options.layout == BoreLayout::RectangularGrid) {
         for (int row = 0; row < rows; ++row)
@@ -48,7 +49,8 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
         const auto [radius, angle] = options.distance;
         for (int i = 0; i < options.count[0]; ++i) {
             const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // from +Y towards +X
-            points.push_back({std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
+            points.push_back(
+                {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
         }
     }
     return points;

@@ -78,9 +78,13 @@ static QString coordinate(double feet, Units units)
 
 void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units)
 {
-    QStringList lines{versionLine("Korvane Grid Builder Data File Version "), QLocale().toString(now().date(), QLocale::ShortFormat), {},
+    QStringList lines{versionLine("Korvane Grid Builder Data File Version "),
+                      QLocale().toString(now().date(), QLocale::ShortFormat),
+                      {},
                       units == Units::Metric ? "Metric" : "English"};
     for (const GridPoint &point : points)
-        lines.append(QStringList{coordinate(point.x, units), coordinate(point.y, units), QString::number(point.group), QString::number(point.ID)}.join(','));
+        lines.append(QStringList{coordinate(point.x, units), coordinate(point.y, units), QString::number(point.group),
+                                 QString::number(point.ID)}
+                         .join(','));
     writeFile(path, encodeLines(lines));
 }

@@ -141,9 +141,12 @@ void Korvane::activate(ChildWindow *window)
 static void focusFirstBox(ChildWindow *window)
 {
     for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
-        const auto *box = qobject_cast<QLineEdit *>(next);
-        if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly())
-            return next->setFocus(Qt::TabFocusReason); // selects its text, so that typing replaces it
+        auto *box = qobject_cast<QLineEdit *>(next);
+        if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly()) {
+            box->setFocus();
+            box->selectAll(); // typing replaces its text
+            return;
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Caption.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/RuntimeError.h"
 #include "platform/Dialogs.h"
 
 #include <QAbstractSlider>
@@ -142,7 +143,8 @@ void FieldSet::column(const QStringList &names)
 {
     enterCycle(names);
     for (qsizetype i = 0; i < names.size(); ++i)
-        m_below[findControl(m_window, names[i])] = i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
+        m_below[findControl(m_window, names[i])] =
+            i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
 }
 
 void FieldSet::enterTo(const QString &next, const QStringList &names)
@@ -228,7 +230,12 @@ void FieldSet::show(Units units)
             write(*field);
     }
     for (const auto &[controls, text] : m_outputs) {
-        const QString now = text();
+        QString now;
+        try {
+            now = text();
+        } catch (const RuntimeError &) {
+            // Impossible for what is being typed, such as the first digit of a depth: nothing to show.
+        }
         for (QWidget *control : controls)
             setCaption(control, now);
     }

@@ -45,7 +45,8 @@ public:
     explicit FieldSet(QWidget *window);
     ~FieldSet() override;
 
-    template <class Where> void bind(const QStringList &controls, Where where, const FieldRule &rule, FieldEvents events = {})
+    template <class Where>
+    void bind(const QStringList &controls, Where where, const FieldRule &rule, FieldEvents events = {})
     {
         add(controls, access(std::function(where)), &rule, std::move(events));
     }
@@ -54,7 +55,8 @@ public:
         add(controls, access(std::function(where)), nullptr, std::move(events));
     }
     // A choice or text that isn't stored as the control shows it, such as the rows of a sorted list.
-    template <class Get, class Set> void bindComputed(const QStringList &controls, Get get, Set set, FieldEvents events = {})
+    template <class Get, class Set>
+    void bindComputed(const QStringList &controls, Get get, Set set, FieldEvents events = {})
     {
         using T = std::invoke_result_t<Get>;
         const auto store = [set](const Value &value) {

@@ -110,7 +110,8 @@ QDateEdit *dateBox(const QString &name)
     box->setDisplayFormat(format);
     int widest = 0;
     for (int month = 1; month <= 12; ++month)
-        widest = std::max(widest, box->fontMetrics().horizontalAdvance(QLocale().toString(QDate(2000, month, 28), format)));
+        widest =
+            std::max(widest, box->fontMetrics().horizontalAdvance(QLocale().toString(QDate(2000, month, 28), format)));
     box->setFixedWidth(widest + 44);
     return box;
 }
@@ -248,7 +249,8 @@ Section::Section(const QString &name, const QString &title) : m_grid(new QGridLa
     m_grid->setColumnStretch(RestColumn, 1);
 }
 
-static void place(QGridLayout *grid, int row, int column, QWidget *widget, int span = 1, Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
+static void place(QGridLayout *grid, int row, int column, QWidget *widget, int span = 1,
+                  Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
 {
     if (widget)
         grid->addWidget(widget, row, column, 1, span, alignment);
@@ -282,12 +284,14 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
         return;
     }
     place(m_grid, row, CaptionColumn, caption);
-    const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box) || qobject_cast<QAbstractButton *>(box);
+    const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box)
+                       || qobject_cast<QAbstractButton *>(box);
     if (unit) {
         place(m_grid, row, CoolingColumn, box);
         place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
     } else {
-        place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn, fixed ? Qt::AlignLeft | Qt::AlignVCenter : Qt::Alignment());
+        place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn,
+              fixed ? Qt::AlignLeft | Qt::AlignVCenter : Qt::Alignment());
     }
 }
 
@@ -354,7 +358,8 @@ int Section::captionWidth() const
     int width = 0;
     for (int row = 0; row < m_grid->rowCount(); ++row) {
         const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
-        if (item && item != m_grid->itemAtPosition(row, CoolingColumn) && item->widget() && !item->widget()->isHidden())
+        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // else it runs below the boxes too
+        if (item && alone && item->widget() && !item->widget()->isHidden())
             width = std::max(width, item->sizeHint().width());
     }
     return width;
@@ -442,7 +447,8 @@ bool PageColumn::event(QEvent *event)
     return QWidget::event(event);
 }
 
-void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right, bool grows)
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
+                bool grows)
 {
     auto *commands = new QHBoxLayout;
     commands->setSpacing(8);

@@ -17,7 +17,7 @@ class QRadioButton;
 class QToolButton;
 
 // The building blocks of every page. They give the distances, widths and colours, so that windows built by different
-// hands look like one program. Texts come as the last argument, or later by FieldSet::show.
+// hands look like one program. Texts are the last argument, or come later by FieldSet::show.
 //
 //     auto *page = new Page;
 //     Section *soil = page->left()->section("SOFrame(0)");
@@ -144,7 +144,8 @@ private:
 };
 
 // Fills a small window: its content, which may grow with it, below it commands at the left and at the right.
-void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right, bool grows = false);
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
+                bool grows = false);
 
 // A tab's page: two equal columns that scroll when the window is smaller and stay left when it is wider.
 class Page : public QScrollArea

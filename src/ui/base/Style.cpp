@@ -24,7 +24,8 @@ public:
         }
     }
 
-    void drawPrimitive(PrimitiveElement element, const QStyleOption *option, QPainter *painter, const QWidget *widget) const override
+    void drawPrimitive(PrimitiveElement element, const QStyleOption *option, QPainter *painter,
+                       const QWidget *widget) const override
     {
         if (element != PE_FrameWindow)
             return QProxyStyle::drawPrimitive(element, option, painter, widget);
@@ -32,14 +33,18 @@ public:
         painter->drawRect(option->rect.adjusted(0, 0, -1, -1));
     }
 
-    QRect subControlRect(ComplexControl control, const QStyleOptionComplex *option, SubControl part, const QWidget *widget) const override
+    QRect subControlRect(ComplexControl control, const QStyleOptionComplex *option, SubControl part,
+                         const QWidget *widget) const override
     {
         const auto *bar = qstyleoption_cast<const QStyleOptionTitleBar *>(option);
         if (control != CC_TitleBar || !bar)
             return QProxyStyle::subControlRect(control, option, part, widget);
         const QRect area = bar->rect;
-        const auto button = [&](int fromRight) { return QRect(area.right() - 26 * fromRight - 2, area.top(), 26, area.height()); };
-        const bool minimized = bar->titleBarState & Qt::WindowMinimized, maximized = bar->titleBarState & Qt::WindowMaximized;
+        const auto button = [&](int fromRight) {
+            return QRect(area.right() - 26 * fromRight - 2, area.top(), 26, area.height());
+        };
+        const bool minimized = bar->titleBarState & Qt::WindowMinimized,
+                   maximized = bar->titleBarState & Qt::WindowMaximized;
         const bool fixed = !(bar->titleBarFlags & (Qt::WindowMinimizeButtonHint | Qt::WindowMaximizeButtonHint));
         switch (part) {
         case SC_TitleBarSysMenu: return {area.left() + 8, area.center().y() - 7, 16, 16};
@@ -52,7 +57,8 @@ public:
         }
     }
 
-    void drawComplexControl(ComplexControl control, const QStyleOptionComplex *option, QPainter *painter, const QWidget *widget) const override
+    void drawComplexControl(ComplexControl control, const QStyleOptionComplex *option, QPainter *painter,
+                            const QWidget *widget) const override
     {
         const auto *bar = qstyleoption_cast<const QStyleOptionTitleBar *>(option);
         if (control != CC_TitleBar || !bar)
@@ -69,9 +75,11 @@ public:
         font.setBold(active);
         painter->setFont(font);
         painter->setPen(active ? colours::text : colours::muted);
-        painter->drawText(label, Qt::AlignVCenter | Qt::AlignLeft, QFontMetrics(font).elidedText(bar->text, Qt::ElideRight, label.width()));
+        painter->drawText(label, Qt::AlignVCenter | Qt::AlignLeft,
+                          QFontMetrics(font).elidedText(bar->text, Qt::ElideRight, label.width()));
 
-        for (const SubControl part : {SC_TitleBarMinButton, SC_TitleBarNormalButton, SC_TitleBarMaxButton, SC_TitleBarCloseButton}) {
+        for (const SubControl part :
+             {SC_TitleBarMinButton, SC_TitleBarNormalButton, SC_TitleBarMaxButton, SC_TitleBarCloseButton}) {
             const QRect area = proxy()->subControlRect(control, option, part, widget);
             if (area.isEmpty())
                 continue;
@@ -84,8 +92,9 @@ public:
                 painter->drawRect(glyph.adjusted(0, 0, -1, -1));
             } else if (part == SC_TitleBarNormalButton) {
                 painter->drawRect(glyph.adjusted(0, 2, -3, -1));
-                painter->drawPolyline(QPolygon({glyph.topLeft() + QPoint(2, 2), glyph.topLeft() + QPoint(2, 0), glyph.topRight(),
-                                                glyph.bottomRight() - QPoint(0, 3), glyph.bottomRight() - QPoint(2, 3)}));
+                painter->drawPolyline(
+                    QPolygon({glyph.topLeft() + QPoint(2, 2), glyph.topLeft() + QPoint(2, 0), glyph.topRight(),
+                              glyph.bottomRight() - QPoint(0, 3), glyph.bottomRight() - QPoint(2, 3)}));
             } else {
                 painter->setRenderHint(QPainter::Antialiasing);
                 painter->drawLine(glyph.topLeft(), glyph.bottomRight());

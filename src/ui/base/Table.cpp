@@ -24,7 +24,9 @@ void Table::setHeads(const QStringList &heads)
     if (columnCount() != heads.size()) {
         setColumnCount(int(heads.size()));
         for (int column = 0; column < heads.size(); ++column)
-            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns || m_wordColumns == 0 ? QHeaderView::Stretch : QHeaderView::ResizeToContents);
+            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns || m_wordColumns == 0
+                                                                 ? QHeaderView::Stretch
+                                                                 : QHeaderView::ResizeToContents);
     }
     for (int column = 0; column < heads.size(); ++column) {
         auto *head = new QTableWidgetItem(heads[column]);
@@ -62,6 +64,7 @@ QSize Table::minimumSizeHint() const
     const int words = 14 * fontMetrics().averageCharWidth();
     int width = 2 * frameWidth();
     for (int column = 0; column < columnCount(); ++column)
-        width += std::max(horizontalHeader()->sectionSizeHint(column), column < m_wordColumns ? words : sizeHintForColumn(column));
+        width += std::max(horizontalHeader()->sectionSizeHint(column),
+                          column < m_wordColumns ? words : sizeHintForColumn(column));
     return {width, QTableWidget::minimumSizeHint().height()};
 }

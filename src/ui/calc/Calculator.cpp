@@ -20,7 +20,9 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     : ChildWindow(shell, window), m_entries(std::move(entries)), m_result(std::move(result))
 {
     auto *frame = new Section("fra" + name, GetResString(section));
-    const auto control = [&](const char *prefix, int row, const char *suffix = "") { return QString("%1%2%3(%4)").arg(prefix, name, suffix).arg(row); };
+    const auto control = [&](const char *prefix, int row, const char *suffix = "") {
+        return QString("%1%2%3(%4)").arg(prefix, name, suffix).arg(row);
+    };
     const auto add = [&](int row, const QString &caption, QWidget *value, const QString &unit = {}) {
         frame->row(label(control("lbl", row), caption), value, unitLabel(control("lbl", row, "Units"), unit));
     };

@@ -28,8 +28,8 @@ public:
 
 protected:
     // Controls are named after the calculator: with "DiffCalc" txtDiffCalc(0) holds the result, (1) the first entry.
-    Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result, std::vector<Entry> entries,
-               const QList<QWidget *> &commands = {});
+    Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result,
+               std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
 private:
     std::vector<Entry> m_entries;

@@ -10,6 +10,7 @@
 
 #include <QBoxLayout>
 #include <QCheckBox>
+#include <QMouseEvent>
 #include <QSignalBlocker>
 #include <QSlider>
 
@@ -41,6 +42,41 @@ static QWidget *line(const QList<QWidget *> &widgets, int widest)
         row->addWidget(widget, widget == widgets[widest]);
     return place;
 }
+
+// A click beside the handle moves it at once and, held, again and again. The calculation that follows may open a message,
+// so it waits for the button to be let go.
+class ShareSlider : public QSlider
+{
+public:
+    explicit ShareSlider(std::function<void(int)> picked) : QSlider(Qt::Horizontal), m_picked(std::move(picked))
+    {
+        setTracking(false);
+        connect(this, &QSlider::valueChanged, this, [this](int value) {
+            if (!m_held)
+                m_picked(value);
+        });
+    }
+
+protected:
+    void mousePressEvent(QMouseEvent *event) override
+    {
+        m_held = true;
+        m_former = value();
+        QSlider::mousePressEvent(event);
+    }
+    void mouseReleaseEvent(QMouseEvent *event) override
+    {
+        QSlider::mouseReleaseEvent(event);
+        m_held = false;
+        if (value() != m_former)
+            m_picked(value());
+    }
+
+private:
+    std::function<void(int)> m_picked;
+    bool m_held = false;
+    int m_former = 0;
+};
 
 HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
                          const Sides<int> &panelPercent)
@@ -96,17 +132,15 @@ void HybridFrame::calculate(const HybridShare &share)
 void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {
-        auto *made = new QSlider(Qt::Horizontal);
-        made->setObjectName(element("CAHybridSlider", index));
-        made->setRange(0, 100);
-        made->setTracking(false);
-        made->setMinimumWidth(60);
-        connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
-        connect(made, &QSlider::valueChanged, this, [this, side](int percent) {
+        auto *made = new ShareSlider([this, side](int percent) {
             HybridShare share = m_share;
             share.hybridPercent[side] = percent;
             calculate(share);
         });
+        made->setObjectName(element("CAHybridSlider", index));
+        made->setRange(0, 100);
+        made->setMinimumWidth(60);
+        connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
         m_sliders[side].append(made);
         return made;
     };

@@ -7,7 +7,8 @@
 
 using modResource::GetResString;
 
-static std::optional<int> ask(const QString &dialog, int title, int section, const QString &option, const QStringList &texts)
+static std::optional<int> ask(const QString &dialog, int title, int section, const QString &option,
+                              const QStringList &texts)
 {
     OptionDialog question(dialog, GetResString(title), GetResString(section));
     question.addOptions(option, texts, 0);

@@ -14,7 +14,8 @@ public:
     explicit frmCompareResults(Shell &shell);
 
     // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
-    static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units);
+    static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
+                        Units units);
 
     bool followsUnitsMenu() const override { return false; }
 

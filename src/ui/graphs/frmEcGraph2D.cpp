@@ -216,12 +216,14 @@ void frmEcGraph2D::cmdPrint_Click()
     if (!choice)
         return;
     const bool all = *choice == 1;
-    const auto answer = message(GetResString(all ? 6533 : 6532) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
+    const auto answer =
+        message(GetResString(all ? 6533 : 6532) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
     if (answer != QMessageBox::Ok)
         return;
 
     std::vector<QCheckBox *> views; // one page each
-    std::copy_if(GRGraphCheck.begin(), GRGraphCheck.end(), std::back_inserter(views), [&](QCheckBox *box) { return all && box->isEnabled(); });
+    std::copy_if(GRGraphCheck.begin(), GRGraphCheck.end(), std::back_inserter(views),
+                 [&](QCheckBox *box) { return all && box->isEnabled(); });
     printPages(this, all ? int(views.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
         for (int i = 0; all && i < int(GRGraphCheck.size()); ++i) {
             GRGraphCheck[i]->setChecked(GRGraphCheck[i] == views[number]);

@@ -30,7 +30,8 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
         measure(2423, diameter, document.boreholeDiameter()),
     };
     const double edge = 200 / 3.0; // cells from the middle
-    return {title.join('\n'), {GetResString(6521), GetResString(6522), GetResString(6523)}, -edge, edge, map.size, std::move(map.z)};
+    return {title.join('\n'), {GetResString(6521), GetResString(6522), GetResString(6523)}, -edge, edge, map.size,
+            std::move(map.z)};
 }
 
 frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units)
@@ -53,7 +54,8 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
         attempt([this] {
-            printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
+            printPages(this, 1,
+                       [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
         });
     });
     auto *head = new QHBoxLayout;

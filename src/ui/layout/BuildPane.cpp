@@ -16,7 +16,8 @@ using modResource::GetResString;
 static constexpr double unlimited = std::numeric_limits<double>::infinity();
 static constexpr FieldRule length{&quantity::length, 0, unlimited, 0}, angle{&quantity::plain, 0, unlimited, 0};
 static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
-static constexpr FieldRule count{.quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
+static constexpr FieldRule count{
+    .quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
 BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(new QGridLayout)
 {
@@ -33,7 +34,8 @@ BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(n
     for (const int axis : {0, 1})
         label(element("lblAutoBuild", axis + 1), GetResString(14204 + axis))->setParent(table); // X, Y
     label("lblGroup(1)", GetResString(14203) + ':')->setParent(table);
-    for (const char *box : {"txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)", "txtDistance(0)", "txtCount(1)", "txtDistance(1)"})
+    for (const char *box : {"txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)", "txtDistance(0)",
+                            "txtCount(1)", "txtDistance(1)"})
         numberBox(box)->setParent(table);
 
     m_table->addWidget(label("lblAutoBuild(11)", GetResString(14223) + ':'), 6, 0); // Include
@@ -69,16 +71,20 @@ void BuildPane::bind(FieldSet &fields)
     fields.output({"lblAutoBuild(10)"}, [chosen] { return GetResString(5019) + (chosen(Circle) ? ":" : ""); }); // Number
     fields.output({"lblAutoBuild(7)"}, [unit] { return GetResString(14215) + unit(); });                      // Pitch
     fields.output({"lblAutoBuild(3)"}, [chosen, unit] {
-        return chosen(Circle) ? GetResString(14214) + unit() + ':' : GetResString(14220) + " (" + GetResString(14204) + "):";
+        return chosen(Circle) ? GetResString(14214) + unit() + ':'
+                              : GetResString(14220) + " (" + GetResString(14204) + "):";
     });
     fields.output({"lblAutoBuild(4)"}, [chosen] {
-        return chosen(Circle) ? GetResString(14225) + " (" + GetResString(14226) + "):" : GetResString(14221) + " (" + GetResString(14205) + "):";
+        return chosen(Circle) ? GetResString(14225) + " (" + GetResString(14226) + "):"
+                              : GetResString(14221) + " (" + GetResString(14205) + "):";
     });
-    fields.visible({"lblAutoBuild(0)", "lblAutoBuild(1)", "lblAutoBuild(2)", "lblAutoBuild(3)", "lblAutoBuild(4)", "lblAutoBuild(10)", "lblGroup(1)", "txtGroup(1)", "txtOffset(0)",
-                    "txtOffset(1)", "txtCount(0)", "txtDistance(0)", "txtDistance(1)"},
+    fields.visible({"lblAutoBuild(0)", "lblAutoBuild(1)", "lblAutoBuild(2)", "lblAutoBuild(3)", "lblAutoBuild(4)",
+                    "lblAutoBuild(10)", "lblGroup(1)", "txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)",
+                    "txtDistance(0)", "txtDistance(1)"},
                    [chosen] { return !chosen(None); });
     fields.visible({"lblAutoBuild(7)", "txtCount(1)"}, [chosen] { return chosen(RectangularGrid, HollowSquare); });
-    fields.visible({"lblAutoBuild(11)", "chkSides(0)", "chkSides(1)", "chkSides(2)", "chkSides(3)"}, [chosen] { return chosen(HollowSquare); });
+    fields.visible({"lblAutoBuild(11)", "chkSides(0)", "chkSides(1)", "chkSides(2)", "chkSides(3)"},
+                   [chosen] { return chosen(HollowSquare); });
     fields.enabled({"cmdAutoBuild"}, [chosen] { return !chosen(None); });
     arrange();
 }
@@ -86,7 +92,9 @@ void BuildPane::bind(FieldSet &fields)
 // A table of columns and rows with their pitches, or a circle's three values one below the other.
 void BuildPane::arrange()
 {
-    const auto place = [this](const char *control, int row, int column) { m_table->addWidget(findControl(this, control), row, column); };
+    const auto place = [this](const char *control, int row, int column) {
+        m_table->addWidget(findControl(this, control), row, column);
+    };
     const bool circle = options.layout == BoreLayout::Circle;
     place("lblGroup(1)", 0, 0);
     place("txtGroup(1)", 0, 1);

@@ -30,12 +30,13 @@ static constexpr int mostPoints = 32767;
 static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
 static constexpr double unlimited = std::numeric_limits<double>::infinity();
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
-static constexpr FieldRule group{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
+static constexpr FieldRule group{
+    .quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 static const char *const gridFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt";
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
-    : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)), lsvGrid(new Table("lsvGrid", 0)),
-      frmAutoBuild(new BuildPane), ecGraph1(new Chart)
+    : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
+      lsvGrid(new Table("lsvGrid", 0)), frmAutoBuild(new BuildPane), ecGraph1(new Chart)
 {
     setWindowTitle(GetResString(14200)); // Grid Builder
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
@@ -75,8 +76,9 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     m_lists->addWidget(lstGrid);
     m_lists->addWidget(lsvGrid);
     frmGrid->wide(m_lists, 1);
-    frmGrid->line({label("lblX", GetResString(14204) + ':'), numberBox("txtGridCoordinates(0)"), label("lblY", GetResString(14205) + ':'),
-                   numberBox("txtGridCoordinates(1)"), label("lblGroup(0)", GetResString(14203) + ':'), numberBox("txtGroup(0)")});
+    frmGrid->line({label("lblX", GetResString(14204) + ':'), numberBox("txtGridCoordinates(0)"),
+                   label("lblY", GetResString(14205) + ':'), numberBox("txtGridCoordinates(1)"),
+                   label("lblGroup(0)", GetResString(14203) + ':'), numberBox("txtGroup(0)")});
 
     auto *left = new QVBoxLayout;
     left->setSpacing(14);
@@ -93,8 +95,12 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     rows->addLayout(columns, 1);
 
     const FieldEvents edited{.changed = [this] { m_modified = true; }, .committed = [this] { RefreshPointList(); }};
-    fields.bind({"txtGridCoordinates(0)"}, [this] { return selectedPoint() ? &selectedPoint()->x : nullptr; }, coordinate, edited);
-    fields.bind({"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate, edited);
+    fields.bind(
+        {"txtGridCoordinates(0)"}, [this] { return selectedPoint() ? &selectedPoint()->x : nullptr; }, coordinate,
+        edited);
+    fields.bind(
+        {"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate,
+        edited);
     fields.bind({"txtGroup(0)"}, [this] { return selectedPoint() ? &selectedPoint()->group : nullptr; }, group, edited);
     fields.enterCycle({"txtGridCoordinates(0)", "txtGridCoordinates(1)", "txtGroup(0)"});
     fields.enabled({"cmdGridPoint(0)"}, [this] { return !reviews(); });
@@ -140,10 +146,12 @@ void frmGridBuilder::pointsChanged(int selected)
 void frmGridBuilder::RefreshPointList()
 {
     const QString unit = '\n' + place.unit(units());
-    const QStringList heads{GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit, GetResString(14203) + '\n'};
+    const QStringList heads{GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit,
+                            GetResString(14203) + '\n'};
     QList<QStringList> rows;
     for (const GridPoint &point : m_points)
-        rows.append({QString::number(rows.size() + 1), place.text(point.x, units()), place.text(point.y, units()), QString::number(point.group)});
+        rows.append({QString::number(rows.size() + 1), place.text(point.x, units()), place.text(point.y, units()),
+                     QString::number(point.group)});
     for (Table *table : {lstGrid, lsvGrid}) {
         table->setHeads(heads);
         table->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
@@ -160,7 +168,8 @@ void frmGridBuilder::PlotGridPoints()
         ecGraph1->clear();
         return;
     }
-    static const QRgb colours[]{0x4B0082, 0xFF0000, 0x008000, 0x9932CC, 0xFF00FF, 0x7FFFD4, 0xFFE4B5, 0x008B8B, 0x00FF7F, 0xFFC0CB};
+    static const QRgb colours[]{0x4B0082, 0xFF0000, 0x008000, 0x9932CC, 0xFF00FF,
+                                0x7FFFD4, 0xFFE4B5, 0x008B8B, 0x00FF7F, 0xFFC0CB};
     std::map<int, ChartSeries> groups;
     std::array<double, 2> low{unlimited, unlimited}, high{-unlimited, -unlimited};
     for (const GridPoint &point : m_points) {
@@ -198,8 +207,8 @@ void frmGridBuilder::FillReviewTable()
         return;
     QList<QStringList> rows;
     for (const GridPoint &point : m_points)
-        rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()), quantity::length.text(point.y, units()),
-                     QString::number(point.group)});
+        rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()),
+                     quantity::length.text(point.y, units()), QString::number(point.group)});
     lsvGrid->setRows(rows);
     if (m_sortedBy >= 0)
         lsvGrid->sortItems(m_sortedBy, m_order);
@@ -274,7 +283,8 @@ void frmGridBuilder::cmdReview_Click()
 
 void frmGridBuilder::cmdPrint_Click()
 {
-    if (message(GetResString(6511) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel) == QMessageBox::Ok)
+    if (message(GetResString(6511) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
+        == QMessageBox::Ok)
         printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
 }
 

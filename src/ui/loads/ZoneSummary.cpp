@@ -121,7 +121,8 @@ void ZoneSummary::refresh()
                 continue; // takes what the others leave
             const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
             view->resizeColumnToContents(column);
-            view->setColumnWidth(column, std::max(view->columnWidth(column), view->fontMetrics().horizontalAdvance(usual) + 12));
+            view->setColumnWidth(
+                column, std::max(view->columnWidth(column), view->fontMetrics().horizontalAdvance(usual) + 12));
         }
     }
 }

@@ -79,6 +79,8 @@ void frmAvgBlock::openMonths(bool open)
     fields.show();
     if (open)
         LOMonthlyLoadsFrame->open();
+    else
+        findControl(this, "LOEqvHoursCommand(2)")->setFocus();
 }
 
 void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()

@@ -11,16 +11,19 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity peakLoad{0, 0.2931, "###0.0", "###0.0", 2822, 5104}, monthLoad{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
+static constexpr Quantity peakLoad{0, 0.2931, "###0.0", "###0.0", 2822, 5104},
+    monthLoad{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
 static constexpr FieldRule peak = rules::atLeast0(peakLoad), month = rules::atLeast0(monthLoad);
-static constexpr FieldRule hours{.quantity = &quantity::fullLoadHours, .low = 0, .high = rules::unlimited, .outside = 0, .zero = "###0.0"};
+static constexpr FieldRule hours{
+    .quantity = &quantity::fullLoadHours, .low = 0, .high = rules::unlimited, .outside = 0, .zero = "###0.0"};
 
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {
     setWindowTitle(GetResString(1038)); // Equivalent Hours Calculator
     auto *frame = new Section("fraEqvHours", GetResString(2828));
     const auto row = [frame](int index, const QString &caption, int unit) {
-        frame->row(label(element("lblEqvHours", index), caption), numberBox(element("txtEqvHours", index), noSide, "00000000.0"),
+        frame->row(label(element("lblEqvHours", index), caption),
+                   numberBox(element("txtEqvHours", index), noSide, "00000000.0"),
                    unit < 0 ? nullptr : unitLabel(element("lblEqvHoursUnits", unit)));
     };
     frame->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130); // the title bar shows it whole
@@ -34,7 +37,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     frame->gap();
     row(13, GetResString(5125) + ':', 2);
 
-    QPushButton *calculate = button("cmdEqvHours(0)", GetResString(2002)), *clear = button("cmdEqvHours(2)", GetResString(2833));
+    QPushButton *calculate = button("cmdEqvHours(0)", GetResString(2002)),
+                *clear = button("cmdEqvHours(2)", GetResString(2833));
     QPushButton *close = button("cmdEqvHours(1)", GetResString(5126));
     calculate->setAutoDefault(true); // Enter in December comes here
     connect(calculate, &QPushButton::clicked, this, [this] {

@@ -45,7 +45,8 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     frame->row(label("lblTitle(1)", GetResString(1504) + ':'), label("lblTitle(3)"));
     QList<QWidget *> sides;
     for (const int side : {0, 1})
-        sides.append(run(button(element("cmdCoolHeat", side), GetResString(2839 + side)), [side](frmImport1 *self) { self->showSide(side); }));
+        sides.append(run(button(element("cmdCoolHeat", side), GetResString(2839 + side)),
+                         [side](frmImport1 *self) { self->showSide(side); }));
     frame->line(sides);
 
     auto *table = new QWidget;
@@ -56,7 +57,8 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     frame->wide(table);
     const int heads[]{1511, 1512, 1509}; // Total, Peak, Monthly
     for (int column = 0; column < 3; ++column)
-        grid->addWidget(label(element("lblTitle", column < 2 ? 4 + 2 * column : 9), GetResString(heads[column])), 0, column + 1, Qt::AlignRight);
+        grid->addWidget(label(element("lblTitle", column < 2 ? 4 + 2 * column : 9), GetResString(heads[column])), 0,
+                        column + 1, Qt::AlignRight);
     grid->addWidget(unitLabel("lblTitle(5)"), 1, 1, Qt::AlignRight);
     grid->addWidget(unitLabel("lblTitle(7)"), 1, 2, Qt::AlignRight);
     grid->addWidget(label("lblTitle(10)", GetResString(1510)), 1, 3, Qt::AlignRight); // Load Factor

@@ -30,7 +30,8 @@ TEST(Numbers, followTheirPattern)
     };
     for (const auto &row : rows) {
         for (int i = 0; i < 9; ++i)
-            EXPECT_EQ(formatNumber(values[i], row.pattern).toStdString(), row.texts[i]) << row.pattern << " of " << values[i];
+            EXPECT_EQ(formatNumber(values[i], row.pattern).toStdString(), row.texts[i])
+                << row.pattern << " of " << values[i];
     }
     EXPECT_EQ(formatNumber(2, "###,###.##"), "2.");
     EXPECT_EQ(formatNumber(999.96, "#.00E+0"), "1.00E+3");

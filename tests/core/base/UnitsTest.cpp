@@ -5,12 +5,14 @@
 
 static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
-static const FieldRule diameter{.quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
+static const FieldRule diameter{
+    .quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
 
 TEST(FieldRule, answersEachKeystroke)
 {
     static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", 0, 0, 3.412};
-    static const FieldRule eer{&efficiency, 0, 100, 0}, share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true};
+    static const FieldRule eer{&efficiency, 0, 100, 0},
+        share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true};
     const struct {
         const FieldRule &rule;
         const char *text;

@@ -26,7 +26,8 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         const auto solution = antifreezeSolution(row.fluidType, row.asked, row.byWeight);
         ASSERT_TRUE(solution) << row.fluidType;
         EXPECT_EQ(solution->freezePoint, row.solution.freezePoint) << row.fluidType << ' ' << row.asked;
-        EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05) << row.fluidType << ' ' << row.asked;
+        EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05)
+            << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
     }

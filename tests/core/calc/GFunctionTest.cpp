@@ -17,7 +17,8 @@ static void expectPlain(const BoreField &field, const Coordinates &bores, double
     const auto plain = PlainGFunction::table(bores, boreLength * metresPerFoot, boreDiameter / 2 * metresPerFoot);
     for (size_t row = 0; row < plain.size(); ++row) {
         EXPECT_DOUBLE_EQ(table.rows[row].logTime, -15 + 0.5 * double(row));
-        EXPECT_NEAR(table.rows[row].g, plain[row], 1e-9 * std::abs(plain[row])) << bores.size() << " bores, row " << row;
+        EXPECT_NEAR(table.rows[row].g, plain[row], 1e-9 * std::abs(plain[row]))
+            << bores.size() << " bores, row " << row;
     }
 }
 

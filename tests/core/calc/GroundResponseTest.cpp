@@ -7,12 +7,13 @@ using namespace modCalculations;
 
 TEST(GroundResponse, followsThePublishedFits)
 {
-    const std::pair<double, double> gFactors[] = {{-5, 0.13}, {0, 0.13}, {0.1, 0}, {1, 0.126780}, {10, 0.258908}, {100, 0.437162},
-                                                  {10 - 1e-9, 0.26773}};
+    const std::pair<double, double> gFactors[] = {
+        {-5, 0.13}, {0, 0.13}, {0.1, 0}, {1, 0.126780}, {10, 0.258908}, {100, 0.437162}, {10 - 1e-9, 0.26773}};
     for (const auto &[fourier, g] : gFactors)
         EXPECT_NEAR(GFactor(fourier), g, 1e-5 / 2) << fourier;
 
-    const std::pair<double, double> integrals[] = {{-1, 0}, {0, 0}, {0.5, 0.522141}, {0.5 + 1e-9, 0.523457}, {1, 0.109692}};
+    const std::pair<double, double> integrals[] = {
+        {-1, 0}, {0, 0}, {0.5, 0.522141}, {0.5 + 1e-9, 0.523457}, {1, 0.109692}};
     for (const auto &[x, integral] : integrals)
         EXPECT_NEAR(ExponentialIntegral(x), integral, 1e-6) << x;
     EXPECT_GT(ExponentialIntegral(26.6), 0);
@@ -55,6 +56,7 @@ TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
         Sides<double> temperatures{-99, -99};
         CalculateGroundTemperatureAtDepth(temperatures, row.depth, {62, 20, row.adjustment, row.diffusivity, row.days});
         for (int side : {0, 1})
-            EXPECT_NEAR(temperatures[side], row.expected[side], 1e-5) << row.depth << ' ' << row.adjustment << ' ' << side;
+            EXPECT_NEAR(temperatures[side], row.expected[side], 1e-5)
+                << row.depth << ' ' << row.adjustment << ' ' << side;
     }
 }

@@ -21,7 +21,8 @@ TEST(Pipes, haveTheDiametersOfTheirCatalogue)
         EXPECT_DOUBLE_EQ(GetPipeDimension(0, row.size, row.type), row.outer) << row.type << ' ' << row.size;
         EXPECT_DOUBLE_EQ(GetPipeDimension(1, row.size, row.type), row.inner) << row.type << ' ' << row.size;
     }
-    for (const auto &[which, size, type] : {std::array{2, 0, 0}, {0, 24, 0}, {0, 0, 27}, {-1, 0, 0}, {0, -1, 0}, {0, 0, -1}})
+    for (const auto &[which, size, type] :
+         {std::array{2, 0, 0}, {0, 24, 0}, {0, 0, 27}, {-1, 0, 0}, {0, -1, 0}, {0, 0, -1}})
         EXPECT_THROW(GetPipeDimension(which, size, type), RuntimeError) << which << ' ' << size << ' ' << type;
 }
 
@@ -47,7 +48,8 @@ TEST(Pipes, resistByTheirWallFlowAndNumber)
     } rows[] = {{2, 0, 1, 0.104384}, {4, 0, 1, 0.070932}, {1, 0, 1, 0.156050}, {2, 2, 1, 0.127983}, {6, 0, 1, 0.0569}, {2, 0, 6, 0.0072}};
     for (const auto &row : rows) {
         EXPECT_NEAR(modCalculations::CalculatePipeResistance(row.pipes, row.flowRegime, row.type, 1.315, 1.076),
-                    row.resistance, row.resistance < 0.06 ? 1e-4 : 1e-6) << row.pipes << ' ' << row.flowRegime << ' ' << row.type;
+                    row.resistance, row.resistance < 0.06 ? 1e-4 : 1e-6)
+            << row.pipes << ' ' << row.flowRegime << ' ' << row.type;
     }
     EXPECT_THROW(modCalculations::CalculatePipeResistance(2, 0, 6, 6.625, 0), RuntimeError);
     EXPECT_THROW(modCalculations::CalculatePipeResistance(1, 0, 5, -1, -1), RuntimeError);

@@ -35,13 +35,15 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
     EXPECT_EQ(days.loadFactor[1], 0);
 
-    const SeasonalCOP cop = CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, {});
+    const SeasonalCOP cop =
+        CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, {});
     EXPECT_NEAR(cop.pumpCOP[0], 3.517, 1e-3);
     EXPECT_EQ(cop.pumpCOP[1], 0);
     EXPECT_DOUBLE_EQ(cop.systemCOP[0], 25 / 3.412 / 2);
     const HybridShare tower{{30, 0}, {}};
-    EXPECT_DOUBLE_EQ(CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, tower).systemCOP[0],
-                     25 / 3.412 / 5);
+    EXPECT_DOUBLE_EQ(
+        CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, tower).systemCOP[0],
+        25 / 3.412 / 5);
 
     const LoadTonHours hours = CalculateLoadTonHours(zones);
     EXPECT_DOUBLE_EQ(hours.zonePeakTons[0][0], 20 / 12.0);
@@ -81,5 +83,6 @@ TEST(LoopFlow, leavesThePumpsWarmerInCoolingAndColderInHeating)
     EXPECT_EQ(flow.systemFlowRate, (Sides<double>{15, 15}));
     EXPECT_NEAR(flow.outletTemp[0], 99.81, 5e-3);
     EXPECT_NEAR(flow.outletTemp[1], 40 - 46352 / (15 * 0.1337 * 62.4 * 60), 1e-9);
-    EXPECT_EQ(CalculateFlowAndOutletTemperatures({0, 60}, 3, {90, 40}, {4, 4}, 62.4, 0).outletTemp, (Sides<double>{90, 40}));
+    EXPECT_EQ(CalculateFlowAndOutletTemperatures({0, 60}, 3, {90, 40}, {4, 4}, 62.4, 0).outletTemp,
+              (Sides<double>{90, 40}));
 }

@@ -21,6 +21,7 @@ protected:
     static BoreholeDocument library()
     {
         BoreholeDocument d;
+        d.resultsCurrent = true;
         d.projectName = "Library, east\nwing";
         d.designerName = "Ines Müller";
         d.comments = "two\r\nlines";
@@ -87,18 +88,13 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_FALSE(reopened(false, 0));
     EXPECT_FALSE(reopened(true, 1)); // results of a simulation; the file opens as a design day
     EXPECT_TRUE(reopened(true, 0));
-    const QStringList lines = readLines(path("a.kvn"));
-    writeFile(path("older.kvn"), encodeLines(lines.first(lines.size() - 1)));
-    BoreholeDocument older;
-    openKVNFile(older, path("older.kvn"));
-    EXPECT_TRUE(older.resultsCurrent);
 }
 
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    for (int length = 0; length < lines.size() - 1; ++length) { // older files lack the last line
+    for (int length = 0; length < lines.size(); ++length) {
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;
@@ -149,7 +145,8 @@ TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 {
-    const double expected[3][4]{{0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
+    const double expected[3][4]{
+        {0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
     BoreholeDocument d;
     for (d.uTubeConfiguration = 0; d.uTubeConfiguration < 3; ++d.uTubeConfiguration) {
         for (d.pipePlacement = 0; d.pipePlacement < 3; ++d.pipePlacement) {

@@ -51,7 +51,9 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         bool residential, completed;
         std::vector<int> messages;
     };
-    const auto load = [](double gain) { return [gain](Office &office) { office.document.ZoneList[0].gains[1][0] = gain; }; };
+    const auto load = [](double gain) {
+        return [gain](Office &office) { office.document.ZoneList[0].gains[1][0] = gain; };
+    };
     for (const Row &row : std::vector<Row>{
              {"nothing wrong", [](Office &) {}, false, true, {}},
              {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false, {2814}},
@@ -191,7 +193,9 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 
 TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
 {
-    const std::vector<TimeStep> steps = yearlyCurve(2, [](int year) { return Sides<double>{90, year == 1 ? 30.0 : 42.0}; });
+    const std::vector<TimeStep> steps = yearlyCurve(2, [](int year) {
+        return Sides<double>{90, year == 1 ? 30.0 : 42.0};
+    });
     ASSERT_EQ(steps.size(), 24u);
     EXPECT_NEAR(steps[1].EWTIn, 60, 1e-9);   // month 2
     EXPECT_NEAR(steps[4].EWTIn, 90, 1e-9);

@@ -7,6 +7,7 @@
 static HorizontalDocument design()
 {
     HorizontalDocument document;
+    document.resultsCurrent = true;
     document.projectName = "Library";
     document.comments = "North field\r\nsecond draft";
     document.designerEmail = "a@example.org";
@@ -46,7 +47,7 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {46, "library.zon"}, {49, "0.3,1.1,3.73849E-05"}, {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"},
         {66, "5"}, {68, "85,85"}, {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"}, {106, "59"}, {108, "1"}};
-    ASSERT_EQ(lines.size(), 17 + 2 + 108 + 1); // behind them, whether the results are current
+    ASSERT_EQ(lines.size(), 17 + 2 + 108);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)

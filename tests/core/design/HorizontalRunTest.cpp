@@ -80,8 +80,10 @@ TEST(HorizontalRun, sizesEachArrangement)
         EXPECT_TRUE(run.notices.empty()) << row.name;
         EXPECT_EQ(run.results.heatCoolIndex, 0) << row.name;
         for (int side : {0, 1}) {
-            EXPECT_NEAR(run.results.requiredLength[side], row.requiredLength[side], 1e-4 * row.requiredLength[side]) << row.name << side;
-            EXPECT_NEAR(run.results.totalPipeLength[side], row.totalPipeLength[side], 1e-4 * row.totalPipeLength[side]) << row.name << side;
+            EXPECT_NEAR(run.results.requiredLength[side], row.requiredLength[side], 1e-4 * row.requiredLength[side])
+                << row.name << side;
+            EXPECT_NEAR(run.results.totalPipeLength[side], row.totalPipeLength[side], 1e-4 * row.totalPipeLength[side])
+                << row.name << side;
             EXPECT_NEAR(run.results.temperaturePenalty[side], row.temperaturePenalty[side], 1e-4) << row.name << side;
         }
     }
@@ -111,7 +113,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     const DesignDayCurve curve = designDayCurve(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // cooling prevails, the ground warms
-    EXPECT_NEAR(curve.timeSteps.back().EWTIn, (91.100605 + 48.107279) / 2 - (91.100605 - 48.107279) / 2 * std::sin(M_PI / 3), 0.01);
+    EXPECT_NEAR(curve.timeSteps.back().EWTIn,
+                (91.100605 + 48.107279) / 2 - (91.100605 - 48.107279) / 2 * std::sin(M_PI / 3), 0.01);
 
     trenches.fieldArea[1] = 20; // far too short: how far is the answer
     const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
@@ -157,7 +160,8 @@ static modCalculations::Pulses plainResistance(const HorizontalDocument &d, cons
     };
     std::vector<Pipe> pipes, images;
     const int columns = d.energySlabMode ? d.slabPipeLines : d.pipesPerLayer();
-    const double across = d.energySlabMode ? d.slabPipeSpacing : d.pipeSeparation[1] / 12, depth = d.energySlabMode ? d.slabDepth : d.trenchDimension[1];
+    const double across = d.energySlabMode ? d.slabPipeSpacing : d.pipeSeparation[1] / 12,
+                 depth = d.energySlabMode ? d.slabDepth : d.trenchDimension[1];
     for (int column = 0; column < columns; ++column) {
         for (int layer = 0; layer < (d.energySlabMode ? 1 : d.pipesPerTrench / columns); ++layer) {
             const double x = column * across + (d.offsetPipes && layer % 2 == 1 ? across / (columns == 1 ? 1 : 2) : 0);
@@ -169,12 +173,14 @@ static modCalculations::Pulses plainResistance(const HorizontalDocument &d, cons
     const auto g = [&](size_t pulse, double distance) {
         return modCalculations::GFactor(modCalculations::FourierNumber(d.soilDiffusivity, times[pulse], 2 * distance));
     };
-    const double conductivity = d.energySlabMode ? 0.7 * d.slabLayerConductivity[0] + 0.3 * d.soilConductivity : d.soilConductivity;
+    const double conductivity =
+        d.energySlabMode ? 0.7 * d.slabLayerConductivity[0] + 0.3 * d.soilConductivity : d.soilConductivity;
     modCalculations::Pulses sum{};
     for (size_t pulse = 0; pulse < 3; ++pulse) {
         for (size_t i = 0; i < pipes.size(); ++i) {
             for (size_t j = 0; j < pipes.size(); ++j) {
-                const double apart = i == j ? d.pipeDiameter[0] / 24 : std::hypot(pipes[i].x - pipes[j].x, pipes[i].y - pipes[j].y);
+                const double apart =
+                    i == j ? d.pipeDiameter[0] / 24 : std::hypot(pipes[i].x - pipes[j].x, pipes[i].y - pipes[j].y);
                 const double image = std::hypot(pipes[i].x - images[j].x, pipes[i].y - images[j].y);
                 sum[pulse] += (g(pulse, apart) - g(pulse, image)) / (conductivity * double(pipes.size()));
             }
@@ -200,9 +206,11 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
     designs.push_back(designs.back());
     designs.back().pipeSeparation = {0, 0}; // all pipes at one place
     for (const HorizontalDocument &document : designs) {
-        const modCalculations::Pulses plain = plainResistance(document, {1, 3}, 10), sum = groundResistance(document, {1, 3}, 10);
+        const modCalculations::Pulses plain = plainResistance(document, {1, 3}, 10),
+                                      sum = groundResistance(document, {1, 3}, 10);
         for (size_t pulse = 0; pulse < 3; ++pulse)
-            EXPECT_NEAR(sum[pulse], plain[pulse], 1e-9) << document.trenchConfiguration << document.offsetPipes << pulse;
+            EXPECT_NEAR(sum[pulse], plain[pulse], 1e-9)
+                << document.trenchConfiguration << document.offsetPipes << pulse;
     }
 }
 

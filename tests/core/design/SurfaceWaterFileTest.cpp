@@ -7,6 +7,7 @@
 static SurfaceWaterDocument lake()
 {
     SurfaceWaterDocument document;
+    document.resultsCurrent = true;
     document.projectName = "Boathouse";
     document.comments = "South shore\r\nsecond draft";
     document.designerEmail = "a@example.org";
@@ -17,7 +18,8 @@ static SurfaceWaterDocument lake()
     document.loopPipeSize = 5;
     document.parallelLoops = {8, 6};
     document.loopHeadLoss = {1.5, 2.25};
-    document.headers = {{{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
+    document.headers = {
+        {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = 3;
     document.workingZoneFile = "boathouse.zon";
     document.linkType = "frmAvgBlock";
@@ -43,7 +45,7 @@ TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
         {42, "3"}, {43, "12.9"}, {44, "4"}, {46, "63.21"}, {47, "0.9816"}, {48, "62"}, {51, "2"}, {52, "0.96"}, {53, "1"}, {54, "5"},
         {57, "4000"}, {59, "3"}, {60, "80"}, {62, "boathouse.zon"}, {64, "0"}, {66, "120"}, {71, "3397.2"}, {72, "8"}, {73, "10"},
         {76, "4"}, {83, "6"}, {88, "frmAvgBlock"}, {89, "25"}, {90, "a@example.org"}, {92, "0"}, {93, "30"}, {94, "1"}};
-    ASSERT_EQ(lines.size(), head + 94 + 1); // behind them, whether the results are current
+    ASSERT_EQ(lines.size(), head + 94);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Surface Water Design");
     for (const auto &[line, text] : rows)

@@ -12,7 +12,9 @@ static TimeStepFile read(const QString &unitLine, const QStringList &rows)
 {
     const QTemporaryDir folder;
     const QString path = folder.filePath("MonthlyData.txt");
-    writeFile(path, encodeLines(QStringList{"Korvane", "Project Name: A", "Filename: ", "Zone Filename: ", "Date: ", unitLine, " ", "Month  Q", "  #", " "} + rows));
+    writeFile(path, encodeLines(QStringList{"Korvane", "Project Name: A", "Filename: ", "Zone Filename: ", "Date: ",
+                                            unitLine, " ", "Month  Q", "  #", " "}
+                                + rows));
     return readTimeSteps(path);
 }
 
@@ -37,7 +39,8 @@ TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
 
 TEST(TimeStepFile, RefusesWhatIsNoDataFile)
 {
-    for (const QStringList &rows : {QStringList{}, QStringList{row, ""}, QStringList{row.trimmed()}, QStringList{QString(row).replace("52.", "n/a")}})
+    for (const QStringList &rows : {QStringList{}, QStringList{row, ""}, QStringList{row.trimmed()},
+                                    QStringList{QString(row).replace("52.", "n/a")}})
         EXPECT_THROW(read("Units: English", rows), RuntimeError) << rows.size();
 }
 
@@ -47,11 +50,13 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     setClock([] { return QDateTime({2012, 3, 14}, {9, 5, 7}); });
     DesignDocument design;
     design.projectName = "Library";
-    const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55}, {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
+    const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55},
+                                      {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
 
     const QString months = folder.path("Monthly Data/MonthlyData_03-14-2012_09_05_07.txt");
     const FileContent hours = encodeTimeSteps(steps, true, design, Units::Metric);
-    writeFiles({encodeTimeSteps(steps, false, design, Units::English), hours, encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
+    writeFiles({encodeTimeSteps(steps, false, design, Units::English), hours,
+                encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
     const QStringList lines = readLines(months);
     EXPECT_EQ(lines[1], "Project Name: Library");
     EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");

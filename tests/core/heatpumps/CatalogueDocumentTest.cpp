@@ -15,7 +15,9 @@ protected:
     CatalogueEditing()
     {
         setProgramFolder(folder.path());
-        modResource::setTextSource([](int id) { return id == 4246 ? "Pump" : id == 4215 ? "Copy" : QString::number(id); });
+        modResource::setTextSource([](int id) {
+            return id == 4246 ? "Pump" : id == 4215 ? "Copy" : QString::number(id);
+        });
         add("Beta", "Two", "beta-two", SeriesChange::NewManufacturer);
         add("alpha", "One", "alpha-one", SeriesChange::NewManufacturer);
     }

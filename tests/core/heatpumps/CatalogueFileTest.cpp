@@ -66,7 +66,8 @@ TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
                         value = value * x + curve[i][side];
                         wanted = wanted * x + expected[i][side];
                     }
-                    EXPECT_NEAR(value, wanted, 1e-9 * wanted) << stored.name.toStdString() << " side " << side << " at " << x;
+                    EXPECT_NEAR(value, wanted, 1e-9 * wanted)
+                        << stored.name.toStdString() << " side " << side << " at " << x;
                 };
                 const coefficients &a = fitted.coefficients, &b = stored.coefficients;
                 for (int side : {0, 1}) {

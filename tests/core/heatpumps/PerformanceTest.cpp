@@ -58,7 +58,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
-        const auto rated = ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.ending);
+        const auto rated =
+            ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.ending);
         expectRating(rated[0], example.cooling);
         expectRating(rated[1], example.heating);
     }

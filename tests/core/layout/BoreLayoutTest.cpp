@@ -4,7 +4,8 @@
 
 #include <gtest/gtest.h>
 
-static LayoutOptions options(BoreLayout layout, int columns, int rows, std::array<bool, 4> sides = {true, true, true, true})
+static LayoutOptions options(BoreLayout layout, int columns, int rows,
+                             std::array<bool, 4> sides = {true, true, true, true})
 {
     LayoutOptions options;
     options.layout = layout;

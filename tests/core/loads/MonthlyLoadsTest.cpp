@@ -109,7 +109,8 @@ TEST_F(LoadsImport, readsTraneFiles)
 {
     const QByteArrayList items = traneItems();
     const ImportedLoads lines = read("a.gt3", items.join("\r\n"));
-    const ImportedLoads rows = read("b.GTH", items.first(27).join(", ") + "\r\n\r\n\r\n" + items.sliced(27).join(",") + "\r\nmore\r\n");
+    const ImportedLoads rows =
+        read("b.GTH", items.first(27).join(", ") + "\r\n\r\n\r\n" + items.sliced(27).join(",") + "\r\nmore\r\n");
     EXPECT_EQ(static_cast<const MonthlyLoads &>(lines), static_cast<const MonthlyLoads &>(rows));
     EXPECT_EQ(lines.type, LoadsFileType::Trace700);
     EXPECT_EQ(rows.type, LoadsFileType::SystemAnalyzer);
@@ -121,7 +122,8 @@ TEST_F(LoadsImport, readsTraneFiles)
 
 TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
 {
-    const ImportedLoads months = read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"293.1\", 29.31 ,0,0,note\n").repeated(12));
+    const ImportedLoads months =
+        read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"293.1\", 29.31 ,0,0,note\n").repeated(12));
     EXPECT_NEAR(months.totalLoads[0][0], 1000, 1e-9);
     EXPECT_NEAR(months.peakLoads[11][0], 100000, 1e-9);
     EXPECT_NEAR(months.eqvHours[0], 120, 1e-9);

@@ -38,7 +38,9 @@ static std::string values(const MiniPump &pump)
         return QString::number(sides[0], 'f', decimals) + "/" + QString::number(sides[1], 'f', decimals) + " ";
     };
     return (QString("%1 %2x ").arg(pump.name).arg(pump.number) + row(pump.capacity, 1) + row(pump.watts, 2)
-            + row(pump.efficiency, 2) + row(pump.flowRate, 1) + row(pump.plf, 2) + row(pump.elf, 0)).trimmed().toStdString();
+            + row(pump.efficiency, 2) + row(pump.flowRate, 1) + row(pump.plf, 2) + row(pump.elf, 0))
+        .trimmed()
+        .toStdString();
 }
 
 TEST_F(PumpSelection, ratesASampleZone)
@@ -102,7 +104,8 @@ TEST_F(PumpSelection, updatesPumpsAfterAChangeOfTheDesignConditions)
     host.inletTemp = {125, 25};
 
     std::vector<Zone> zones = before;
-    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::GoverningSide), (QStringList{"Zone 2 pump not found", "Zone 3 pump not found"}));
+    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::GoverningSide),
+              (QStringList{"Zone 2 pump not found", "Zone 3 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[0], before[0].pump.capacity[0]);
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));

@@ -11,7 +11,9 @@ class ZoneFile : public testing::Test
 protected:
     ZoneFile()
     {
-        modResource::setTextSource([](int id) { return id == 2815 ? "Zone" : id == 1204 ? "Untitled" : QString::number(id); });
+        modResource::setTextSource([](int id) {
+            return id == 2815 ? "Zone" : id == 1204 ? "Untitled" : QString::number(id);
+        });
         document.flowRate = 2.5;
         document.inletTemp = {88.5, 41};
         document.activeSeries = "MakerSeries";

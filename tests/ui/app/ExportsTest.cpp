@@ -27,7 +27,8 @@ TEST_F(Exports, TheLastCalculatedFieldGoesIntoAnIdfFileWhileItsWindowIsOpen)
     EXPECT_TRUE(read("IDF Files/Field.idf").startsWith("GroundHeatExchanger:Vertical,\r\n"));
     EXPECT_EQ(read("IDF Files/Field.idf"), read("GFunct5.idf"));
 
-    dialogs.dialog("QMessageBox", [](QDialog &question) { dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click(); });
+    dialogs.dialog("QMessageBox",
+                   [](QDialog &question) { dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click(); });
     design.parentWidget()->close();
     EXPECT_FALSE(command->isEnabled());
 }
@@ -37,7 +38,8 @@ TEST_F(Exports, AnApsFileIsRefusedPlainlyAndLeavesNothing)
     writeFiles({encodeApsExchange(std::vector<TimeStep>(24), {}, DesignDocument())});
     korvane().command("mnuExportAPS")->setEnabled(true); // as after a simulation of hours
     DialogScript dialogs;
-    dialogs.message("APS files are written by a converter of their own program, which this system doesn't have.", QMessageBox::Warning);
+    dialogs.message("APS files are written by a converter of their own program, which this system doesn't have.",
+                    QMessageBox::Warning);
     choose("mnuExportAPS");
     EXPECT_TRUE(dialogs.done());
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList("APS_tempData.txt"));

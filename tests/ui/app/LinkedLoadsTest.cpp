@@ -88,7 +88,8 @@ TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink
     question("Borehole Design Project #1", "11.0", QMessageBox::No);
     question("Untitled.zon", "11.0", QMessageBox::No);
     question("Borehole Design Project #2", "22.0", QMessageBox::Yes);
-    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
     dialogs.file(design);
     EXPECT_TRUE(korvane.close());
@@ -103,7 +104,8 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
     korvane.activate(second);
     const QString design = folder.path("work files/b.kvn");
     QDir().mkdir(folder.path("work files"));
-    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
     dialogs.file(design);
     choose("mnuFileSave");

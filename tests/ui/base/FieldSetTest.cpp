@@ -8,6 +8,7 @@
 #include <QCheckBox>
 #include <QClipboard>
 #include <QComboBox>
+#include <QLabel>
 #include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QRadioButton>
@@ -33,14 +34,16 @@ protected:
     {
         auto *column = new QVBoxLayout(&window);
         for (QWidget *control : std::initializer_list<QWidget *>{
-                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"), listBox("Soil", {"clay", "sand", "rock"}),
-                 checkBox("Fixed"), optionButton("Place(0)"), optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
+                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"),
+                 listBox("Soil", {"clay", "sand", "rock"}), checkBox("Fixed"), optionButton("Place(0)"),
+                 optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
             column->addWidget(control);
         auto *comments = new QPlainTextEdit;
         comments->setObjectName("Comments");
         column->addWidget(comments);
 
-        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling, {.committed = [this] { ++committed; }});
+        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling,
+                    {.committed = [this] { ++committed; }});
         fields.bind({"Rows"}, [this] { return &values.rows; }, rows);
         fields.bind({"Name"}, [this] { return &values.name; }, {.marksStale = false});
         fields.bind({"Soil"}, [this] { return &values.soil; });
@@ -108,6 +111,15 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
     QApplication::processEvents();
     QTest::keyClicks(box("Inlet(0)"), "85.5");
     EXPECT_EQ(values.inlet, 85.5);
+}
+
+TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
+{
+    fields.output({"Unit"}, [this] { return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall); });
+    type("Rows", "1");
+    EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
+    type("Rows", "12");
+    EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "deep");
 }
 
 TEST_F(FieldSetTest, putsBadValuesRight)

@@ -10,7 +10,8 @@ struct Entry {
     const char *typed, *typedResult, *left, *result; // the result while typing; box and result after leaving it
 };
 
-template <class Window> static void check(const char *name, Units units, const QStringList &start, const std::vector<Entry> &entries)
+template <class Window>
+static void check(const char *name, Units units, const QStringList &start, const std::vector<Entry> &entries)
 {
     const auto box = [&](int i) { return QString("txt%1(%2)").arg(name).arg(i); };
     for (const Entry &entry : entries) {
@@ -18,7 +19,9 @@ template <class Window> static void check(const char *name, Units units, const Q
         shell.system = units;
         auto *window = new Window(shell);
         shell.show(window);
-        const auto text = [&](int i) { return i ? child<QLineEdit>(*window, box(i)).text() : child<QLabel>(*window, box(0)).text(); };
+        const auto text = [&](int i) {
+            return i ? child<QLineEdit>(*window, box(i)).text() : child<QLabel>(*window, box(0)).text();
+        };
         for (int i = 0; i < start.size(); ++i)
             EXPECT_EQ(text(i), start[i]) << i;
         type(*window, box(entry.box), entry.typed);
@@ -39,12 +42,14 @@ TEST(Calculator, ThermalDiffusivity)
                                {3, "0.001", "156000.00", "0.0", "156000.00"},
                                {4, "10", "1.16", "10.0", "1.16"},
                                {4, "100", "0.50", "100.0", "0.50"}});
-    check<frmDiffusivityCalc>("DiffCalc", Units::Metric, {"0.145", "2.25", "0.837", "1601.8", "0.0"}, {{4, "10", "0.108", "10.0", "0.108"}});
+    check<frmDiffusivityCalc>("DiffCalc", Units::Metric, {"0.145", "2.25", "0.837", "1601.8", "0.0"},
+                              {{4, "10", "0.108", "10.0", "0.108"}});
 }
 
 TEST(Calculator, PumpPower)
 {
     check<frmPumpPowerCalc>("PumpPowerCalc", Units::English, {"1.6", "50.0", "100.0", "80.0"},
                             {{3, "100", "1.3", "100.0", "1.3"}, {3, "", "1.6", "80.0", "1.6"}, {1, "0.5", "0.0", "0.5", "0.0"}, {2, "20000", "1.6", "100.0", "1.6"}});
-    check<frmPumpPowerCalc>("PumpPowerCalc", Units::Metric, {"1.2", "15.2", "378.5", "80.0"}, {{2, "20000", "62.2", "20000.0", "62.2"}});
+    check<frmPumpPowerCalc>("PumpPowerCalc", Units::Metric, {"1.2", "15.2", "378.5", "80.0"},
+                            {{2, "20000", "62.2", "20000.0", "62.2"}});
 }

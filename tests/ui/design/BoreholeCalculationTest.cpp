@@ -61,6 +61,16 @@ protected:
     frmBHDesign &window = *new frmBHDesign(shell, 1);
 };
 
+TEST_F(BoreholeCalculation, AShareIsCalculatedWhenTheMouseButtonIsLetGo)
+{
+    auto &share = child<QSlider>(window, "CAHybridSlider(0)");
+    QTest::mousePress(&share, Qt::LeftButton, {}, share.rect().center());
+    EXPECT_EQ(share.value(), 10);
+    EXPECT_EQ(window.document().hybridPercent[0], 0);
+    QTest::mouseRelease(&share, Qt::LeftButton, {}, share.rect().center());
+    EXPECT_EQ(window.document().hybridPercent[0], 10);
+}
+
 TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 {
     press("CACalculateCommand(1)");

@@ -146,5 +146,6 @@ TEST_F(BoreholeInputs, TheTabKeyGoesThroughPanelTabsAndPage)
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
         stops.append(QApplication::focusWidget()->objectName());
     }
-    EXPECT_EQ(stops, (QStringList{"qt_tabwidget_tabbar", "EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)", "EKWPumpPowerCommand"}));
+    EXPECT_EQ(stops, (QStringList{"qt_tabwidget_tabbar", "EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)",
+                                  "EKWPumpPowerCommand"}));
 }

@@ -18,7 +18,8 @@ class frmEcGraph2DTest : public testing::Test
 protected:
     void write(const QString &file, const QString &units, const QStringList &rows)
     {
-        writeFile(folder.path(file), encodeLines(QStringList{"", "", "", "", "", "Units: " + units, "", "", "", ""} + rows));
+        writeFile(folder.path(file),
+                  encodeLines(QStringList{"", "", "", "", "", "Units: " + units, "", "", "", ""} + rows));
     }
     void chooseData(int option)
     {
@@ -77,14 +78,16 @@ TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
     write("Hourly Data/words.txt", "Imperial", {row});
     write("Hourly Data/short.txt", "English", {" 1  2. 3."});
     write("Elsewhere/May.txt", "English", {row});
-    GraphedSteps shown{{{1, 5, {100, 0}, 51, 52, 53, 54, 55, 56}}, true, Units::English, "June.txt", "Borehole Design Project #1"};
+    GraphedSteps shown{
+        {{1, 5, {100, 0}, 51, 52, 53, 54, 55, 56}}, true, Units::English, "June.txt", "Borehole Design Project #1"};
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
 
     chooseData(1);
     dialogs.file(folder.path("Elsewhere/May.txt"));
     dialogs.message("Must select from the 'Hourly Data' directory.", QMessageBox::NoIcon);
     click(graph, "cmdImport");
-    const QString wait = "This may take a few moments to load.  Plese be patient.", refused = "Data file verification error.";
+    const QString wait = "This may take a few moments to load.  Plese be patient.",
+                  refused = "Data file verification error.";
     chooseData(1);
     dialogs.file(folder.path("Hourly Data/short.txt"));
     dialogs.message(wait, QMessageBox::NoIcon);

@@ -102,7 +102,8 @@ TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
 TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
 {
     build(1, "3");
-    EXPECT_EQ(listed(), "1 0.00 0.00 1 | 2 15.00 0.00 1 | 3 30.00 0.00 1 | 4 0.00 15.00 1 | 5 15.00 15.00 1 | 6 30.00 15.00 1");
+    EXPECT_EQ(listed(),
+              "1 0.00 0.00 1 | 2 15.00 0.00 1 | 3 30.00 0.00 1 | 4 0.00 15.00 1 | 5 15.00 15.00 1 | 6 30.00 15.00 1");
     dialogs.message("Repeat point detected. Build aborted.", QMessageBox::NoIcon);
     click(builder, "cmdAutoBuild");
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 6);
@@ -131,7 +132,8 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     dialogs.message("No Design modules available for export.", QMessageBox::Warning);
     click(builder, "cmdExportGrid");
 
-    auto *first = new Design(shell, "Borehole Design Project #1"), *second = new Design(shell, "Borehole Design Project #2");
+    auto *first = new Design(shell, "Borehole Design Project #1"),
+         *second = new Design(shell, "Borehole Design Project #2");
     shell.show(first);
     shell.show(second);
     dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });

@@ -81,9 +81,12 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
 TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
 {
     auto &importer = open<frmImport1>();
-    const auto year = [](const QString &month, const QString &total) { return (QStringList(12, month) + QStringList{total}).join(','); };
+    const auto year = [](const QString &month, const QString &total) {
+        return (QStringList(12, month) + QStringList{total}).join(',');
+    };
     const QString totals = "\"Totals\"," + year("10", "130") + ',' + year("20", "260");
-    writeFile(folder.path("Loads Files/Hall.gt1"), encodeLines({totals, "", "\"Peaks\"", year("1000", "1000"), year("500", "500")}));
+    writeFile(folder.path("Loads Files/Hall.gt1"),
+              encodeLines({totals, "", "\"Peaks\"", year("1000", "1000"), year("500", "500")}));
     writeFile(folder.path("Loads Files/cut.gth"), encodeLines({totals, "\"Peaks\"", year("1000", "1000")}));
     dialogs.file(folder.path("Loads Files/Hall.gt1"));
     click(importer, "cmdImport(2)");

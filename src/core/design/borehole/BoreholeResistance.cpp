@@ -17,8 +17,9 @@ double holeDiameter(const BoreholeDocument &document)
 
 double calculatePipeResistance(const BoreholeDocument &document)
 {
-    return modCalculations::CalculatePipeResistance(2 * numberOfUTubes(document), document.flowRegime, document.pipeTypeIndex,
-                                                    document.pipeDiameter[0], document.pipeDiameter[1]);
+    return modCalculations::CalculatePipeResistance(2 * numberOfUTubes(document), document.flowRegime,
+                                                    document.pipeTypeIndex, document.pipeDiameter[0],
+                                                    document.pipeDiameter[1]);
 }
 
 double calculateGroutResistance(const BoreholeDocument &document)

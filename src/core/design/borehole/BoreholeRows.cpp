@@ -16,10 +16,11 @@ SavedResults currentResults(const BoreholeDocument &document)
         shown.savedInletTemp[side] = mode == 0   ? document.inletTemp[side]
                                      : mode == 1 ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
-        shown.savedTotalCapacity[side] = mode == 0 ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
+        shown.savedTotalCapacity[side] =
+            mode == 0 ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
         if (results.systemFlowRate != Sides<double>{}) { // something was calculated
-            shown.savedPeakDemand[side] = (mode == 0 ? results.peakDemand : results.peakPower)[side] + document.extraKW[0]
-                                          + document.extraKW[2];
+            shown.savedPeakDemand[side] =
+                (mode == 0 ? results.peakDemand : results.peakPower)[side] + document.extraKW[0] + document.extraKW[2];
             if (share != 0)
                 shown.savedPeakDemand[side] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
         }
@@ -64,7 +65,9 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != 0;
-    const auto caption = [metric](int metricText, int englishText) { return GetResString(metric ? metricText : englishText); };
+    const auto caption = [metric](int metricText, int englishText) {
+        return GetResString(metric ? metricText : englishText);
+    };
     const QString pile = GetResString(14411) + " (" + GetResString(metric ? 3306 : 3307) + "):";
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
 
@@ -82,8 +85,10 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
         flow[side] = results.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
-    for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity, results.savedPeakLoad,
-                                    results.savedPeakDemand, results.savedPumpCOP, results.savedSystemCOP, flow, out}, units)) {
+    for (ResultRow &row :
+         loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity, results.savedPeakLoad,
+                   results.savedPeakDemand, results.savedPumpCOP, results.savedSystemCOP, flow, out},
+                  units)) {
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(2116, 9102));
         if (row.control == "CAFlowRateLabel") {

@@ -28,9 +28,9 @@ BoreField fieldOf(const BoreholeDocument &document)
 
 double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
 {
-    return document.fixedLengthMode
-               ? document.fixedBoreLength
-               : quotientOrZero(std::max(run.results.totalLength[0], run.results.totalLength[1]), run.numberOfBoreholes);
+    return document.fixedLengthMode ? document.fixedBoreLength
+                                    : quotientOrZero(std::max(run.results.totalLength[0], run.results.totalLength[1]),
+                                                     run.numberOfBoreholes);
 }
 
 void calculateGFunction(BoreholeRun &run, const BoreholeDocument &document, const BoreField &field)
@@ -62,8 +62,9 @@ public:
     void setYears(double years)
     {
         m_years = years;
-        results.groundResistance = CalculateGroundResistances(results.peakBlock, m_document.boreholeDiameter() / 12, years,
-                                                              m_document.soilDiffusivity, m_document.soilConductivity);
+        results.groundResistance =
+            CalculateGroundResistances(results.peakBlock, m_document.boreholeDiameter() / 12, years,
+                                       m_document.soilDiffusivity, m_document.soilConductivity);
     }
 
     // The length without a penalty, with which simulations begin.
@@ -107,8 +108,9 @@ private:
         if (results.totalLength == Sides<double>{})
             results.temperaturePenalty = {};
         else if (m_document.useGFunction)
-            results.temperaturePenalty = CalculateTemperaturePenaltyFromGFunction(
-                field, results.totalLength, boreLength(m_document, run), m_document.boreholeDiameter(), results.gFunctionTable);
+            results.temperaturePenalty =
+                CalculateTemperaturePenaltyFromGFunction(field, results.totalLength, boreLength(m_document, run),
+                                                         m_document.boreholeDiameter(), results.gFunctionTable);
         else
             results.temperaturePenalty = CalculateTemperaturePenalty(field, results.totalLength);
     }
@@ -238,7 +240,8 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     return run;
 }
 
-DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control,
+                              bool residential)
 {
     BoreholeDocument fixed = document;
     if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)

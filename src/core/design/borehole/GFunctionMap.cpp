@@ -41,8 +41,10 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     std::vector<Point> points = bores(document);
     if (points.empty())
         return map;
-    const auto [left, right] = std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
-    const auto [bottom, top] = std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.y < b.y; });
+    const auto [left, right] =
+        std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
+    const auto [bottom, top] =
+        std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.y < b.y; });
     const Point middle{(left->x + right->x) / 2, (bottom->y + top->y) / 2};
     double side = std::max(right->x - left->x, top->y - bottom->y);
     if (side == 0)
@@ -55,7 +57,8 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     const double timeScale = map.boreLength * map.boreLength / (9 * document.soilDiffusivity); // days
     const double logTime = std::log(document.numberOfYears * 365 / timeScale);
     const double radius = document.boreholeDiameter() / 24;
-    std::vector<float> response(size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
+    std::vector<float> response(
+        size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
     for (size_t i = 0; i < response.size(); ++i) {
         const double distance = double(i) / perCell * cell;
         response[i] = float(distance <= radius ? modGFunction::SelfResponse(radius, map.boreLength, logTime)

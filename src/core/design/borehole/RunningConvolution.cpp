@@ -35,7 +35,8 @@ void transform(std::vector<Complex> &data, const std::vector<Complex> &roots)
             for (size_t k = 0; k < half; ++k) {
                 const double real = low[k].real() - high[k].real(), imag = low[k].imag() - high[k].imag();
                 low[k] += high[k];
-                high[k] = {real * root[k].real() - imag * root[k].imag(), real * root[k].imag() + imag * root[k].real()};
+                high[k] = {real * root[k].real() - imag * root[k].imag(),
+                           real * root[k].imag() + imag * root[k].real()};
             }
         }
 }

@@ -19,7 +19,8 @@ namespace {
 class Field
 {
 public:
-    Field(const BoreholeDocument &document, const BoreholeRun &run) : m_document(document), m_table(run.results.gFunctionTable)
+    Field(const BoreholeDocument &document, const BoreholeRun &run)
+        : m_document(document), m_table(run.results.gFunctionTable)
     {
         const BoreholeResults &results = run.results;
         const int governing = longerSide(results.totalLength);
@@ -171,7 +172,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         enteringTemp = std::clamp(enteringTemp, 15.0, 120.0);
         Sides<double> loads;
         for (int side : {0, 1})
-            loads[side] = zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
+            loads[side] =
+                zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
         const Sides<double> watts = power(enteringTemp, loads);
         const double heat = groundHeat(0, loads[0], watts[0]) + groundHeat(1, loads[1], watts[1]);
         averagePulses.push_back(heat - peakHeat);
@@ -216,7 +218,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         }
 
         for (int side : {0, 1})
-            peakLoads[side] = zone.peakLoads[ofYear][side] * (1 - run.share.hybridPercent[side] / 100) / field.totalLength;
+            peakLoads[side] =
+                zone.peakLoads[ofYear][side] * (1 - run.share.hybridPercent[side] / 100) / field.totalLength;
         const Sides<double> peakWatts = power(std::max(enteringTemp, 15.0), peakLoads);
         for (int side : {0, 1})
             peakHeats[side] = groundHeat(side, peakLoads[side], peakWatts[side]);
@@ -314,8 +317,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     results.inletPkMaxMin = results.inletAvgMaxMin;
     for (int side : {0, 1}) {
         results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
-        results.seasonalCOP[side] = quotientOrZero(results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength),
-                                                   energy[side] / hours);
+        results.seasonalCOP[side] = quotientOrZero(
+            results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength), energy[side] / hours);
         results.timeStepPumpCOP[side] = peakCOP(results.peakLoad[side], results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }

@@ -17,12 +17,14 @@
 using modResource::GetResString;
 
 // Runs beside the window up to where it returns; the data files belong to the work.
-LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control)
+LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units,
+                                       RunControl &control)
 {
     QString fileName;
     std::exception_ptr failure;
     const std::vector<TimeStep> &steps = run.results.timeSteps;
-    const bool simulated = run.completed && !steps.empty(), exchanged = simulated && run.results.hourly && steps.size() <= 8760;
+    const bool simulated = run.completed && !steps.empty(),
+               exchanged = simulated && run.results.hourly && steps.size() <= 8760;
     try {
         std::vector<FileContent> files;
         if (simulated)
@@ -58,14 +60,16 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         setDesignMode(0);
         return {};
     }
-    const bool hours = m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
+    const bool hours =
+        m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
     if (hours
         && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
-    return [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
-        return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
-    };
+    return
+        [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
+            return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
+        };
 }
 
 void frmBHDesign::setDesignMode(int mode)
@@ -119,7 +123,8 @@ void frmBHDesign::compareModes()
         && message(GetResString(6567) + "\n" + GetResString(6568) + "\n" + GetResString(6569), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return;
-    start([this, hours, design = m_document, rating = pumps(), units = units(), residential = residential()](RunControl &control) {
+    start([this, hours, design = m_document, rating = pumps(), units = units(),
+           residential = residential()](RunControl &control) {
         ModeRuns runs = calculateModes(design, *rating, control, residential);
         return [this, hours, saved = runs.saved, take = takeOver(std::move(runs.run), design, units, control)] {
             take();

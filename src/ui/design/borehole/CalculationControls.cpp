@@ -22,13 +22,17 @@ void addCalculationControls(frmBHDesign &window)
 
     fields.bindComputed({"CATimeModeCbox(0)", "CATimeModeCbox(1)"}, [&document] { return document.timeModeValue; },
                         [&window](int mode) { window.setDesignMode(mode); });
-    fields.enabled({"PALengthModeOption(1)", "PAFixedLengthModeCheck"}, [&document] { return document.timeModeValue == 0; });
+    fields.enabled({"PALengthModeOption(1)", "PAFixedLengthModeCheck"},
+                   [&document] { return document.timeModeValue == 0; });
     for (const char *name : {"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"})
-        QObject::connect(window.findChild<QToolButton *>(name), &QToolButton::clicked, &window, &frmBHDesign::showTimeGraph);
+        QObject::connect(window.findChild<QToolButton *>(name), &QToolButton::clicked, &window,
+                         &frmBHDesign::showTimeGraph);
     fields.visible({"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"}, [&document] {
-        return document.timeModeValue == 0 ? document.results.peakLoad != Sides<double>{} : !document.results.timeSteps.empty();
+        return document.timeModeValue == 0 ? document.results.peakLoad != Sides<double>{}
+                                           : !document.results.timeSteps.empty();
     });
-    QObject::connect(window.findChild<QToolButton *>("CARecallLast"), &QToolButton::clicked, &window, &frmBHDesign::compareModes);
+    QObject::connect(window.findChild<QToolButton *>("CARecallLast"), &QToolButton::clicked, &window,
+                     &frmBHDesign::compareModes);
     fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
     QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&document] {
         if (document.timeModeValue == 2)
@@ -36,7 +40,9 @@ void addCalculationControls(frmBHDesign &window)
     });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
         window.settle();
-        attempt([&window] { window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units())); });
+        attempt([&window] {
+            window.shell().show(new frmEcGraph3DForm(window.shell(), window.document(), window.units()));
+        });
     });
 
     auto *hybrid = new HybridFrame(window, document, document.coolingRange, "BHTitleLabel(7)", {2, 3});

@@ -46,9 +46,11 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
     } else {
         // The file holds two decimals; its own points are those that count.
         const auto &read = m_document.gridTable;
-        const bool same = std::equal(points.begin(), points.end(), read.begin(), read.end(), [](const auto &handed, const auto &held) {
-            return std::hypot(handed[0] - held[0], handed[1] - held[1]) < 0.01 + 1e-5 * std::hypot(held[0], held[1]);
-        });
+        const bool same = std::equal(points.begin(), points.end(), read.begin(), read.end(),
+                                     [](const auto &handed, const auto &held) {
+                                         return std::hypot(handed[0] - held[0], handed[1] - held[1])
+                                                < 0.01 + 1e-5 * std::hypot(held[0], held[1]);
+                                     });
         if (!same)
             message(GetResString(9060)); // Grid file verification error.
     }
@@ -68,7 +70,8 @@ void showGridFile(frmBHDesign &window)
     QList<QStringList> rows;
     for (const auto &[x, y] : window.document().gridTable) {
         const double perMetre = units == Units::Metric ? 1 : 1 / 0.3048;
-        rows.append({QString::number(rows.size() + 1), formatNumber(x * perMetre, "##0.00"), formatNumber(y * perMetre, "##0.00")});
+        rows.append({QString::number(rows.size() + 1), formatNumber(x * perMetre, "##0.00"),
+                     formatNumber(y * perMetre, "##0.00")});
     }
     list->setRows(rows);
     QPushButton *close = button("cmdClose", GetResString(5126));

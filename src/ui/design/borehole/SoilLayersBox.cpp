@@ -26,10 +26,14 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     QLineEdit *name = textBox("SOLayerText(0)");
     frame->row(label("SOLayerLabel(0)", GetResString(12801) + ':'), name);
     frame->row(label("SOLayerSoilLabel", GetResString(12802) + ':'), listBox("SOLayerSoilCombo", names));
-    frame->row(label("SOLayerLabel(1)", GetResString(12806) + ':'), numberBox("SOLayerText(1)"), unitLabel("SOLayerUnitsLabel(1)"));
-    frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"), unitLabel("SOLayerUnitsLabel(2)"));
-    frame->row(label("SOLayerLabel(3)", diffusivity + ':'), numberBox("SOLayerText(3)"), unitLabel("SOLayerUnitsLabel(3)"));
-    QPushButton *add = button("SOLayerCommand(0)", GetResString(12803)), *remove = button("SOLayerCommand(1)", GetResString(12804));
+    frame->row(label("SOLayerLabel(1)", GetResString(12806) + ':'), numberBox("SOLayerText(1)"),
+               unitLabel("SOLayerUnitsLabel(1)"));
+    frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"),
+               unitLabel("SOLayerUnitsLabel(2)"));
+    frame->row(label("SOLayerLabel(3)", diffusivity + ':'), numberBox("SOLayerText(3)"),
+               unitLabel("SOLayerUnitsLabel(3)"));
+    QPushButton *add = button("SOLayerCommand(0)", GetResString(12803)),
+                *remove = button("SOLayerCommand(1)", GetResString(12804));
     frame->buttons({add, remove});
 
     BoreholeDocument &document = window.document();

@@ -19,8 +19,10 @@ void addSoilTab(frmBHDesign &window)
 
     Section *time = page->left()->section("SOTimeFrame", GetResString(2509));
     time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"),
-              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)), window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm")));
-    time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"), unitLabel("SOTimeUnitsLabel(1)"));
+              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)),
+                     window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm")));
+    time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"),
+              unitLabel("SOTimeUnitsLabel(1)"));
 
     FieldSet &fields = window.fields;
     fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },

@@ -19,9 +19,11 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
     if (pipesFit(document))
         return true;
     const auto size = [&window](double diameter) {
-        return ":  " + quantity::diameter.text(diameter, window.units()) + ' ' + quantity::diameter.unit(window.units());
+        return ":  " + quantity::diameter.text(diameter, window.units()) + ' '
+               + quantity::diameter.unit(window.units());
     };
-    message(GetResString(2453) + "\n\n" + GetResString(2423) + size(holeDiameter(document)) + '\n' + GetResString(2454) + size(pipeBundle(document)));
+    message(GetResString(2453) + "\n\n" + GetResString(2423) + size(holeDiameter(document)) + '\n' + GetResString(2454)
+            + size(pipeBundle(document)));
     return false;
 }
 
@@ -37,8 +39,10 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
     pile->row(label("PIPileLabel", GetResString(14408) + ':'), listBox("PIPileCombo", sizes));
     for (const int which : {0, 1})
         pile->row(label(element("PIPileDiameterLabel", which), GetResString(14402 + which) + ':'),
-                  numberBox(element("PIPileDiameterText", which)), unitLabel(element("PIPileDiameterUnitsLabel", which)));
-    pile->row(label("PICementConductivityLabel", GetResString(14404) + ':'), numberBox("PICementConductivityText"), unitLabel("PICementConductivityUnitsLabel"));
+                  numberBox(element("PIPileDiameterText", which)),
+                  unitLabel(element("PIPileDiameterUnitsLabel", which)));
+    pile->row(label("PICementConductivityLabel", GetResString(14404) + ':'), numberBox("PICementConductivityText"),
+              unitLabel("PICementConductivityUnitsLabel"));
     pile->row(label("PIGroutConductivityLabel(1)", GetResString(14407) + ':'), numberBox("PIGroutConductivityText(1)"),
               unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
 
@@ -51,7 +55,8 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
                             document.pileSizeIndex = row == other ? 0 : row + 1;
                             if (row != other) { // "300mm | 60mm"
                                 for (const int which : {0, 1})
-                                    document.pileDimension[size_t(which)] = sizes[row].section('|', which, which).remove("mm").trimmed().toDouble() / 25.4;
+                                    document.pileDimension[size_t(which)] =
+                                        sizes[row].section('|', which, which).remove("mm").trimmed().toDouble() / 25.4;
                             }
                             if (!checkPipesFit(window, document)) {
                                 document.pileSizeIndex = before.pileSizeIndex;
@@ -64,7 +69,8 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
                     {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
                     {.changed = renew, .accepts = [&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); }});
     fields.unit({"PIPileDiameterUnitsLabel(0)", "PIPileDiameterUnitsLabel(1)"}, quantity::diameter);
-    fields.enabled({"PIPileDiameterText(0)", "PIPileDiameterText(1)"}, [&document] { return document.pileSizeIndex == 0; });
+    fields.enabled({"PIPileDiameterText(0)", "PIPileDiameterText(1)"},
+                   [&document] { return document.pileSizeIndex == 0; });
     fields.bind({"PICementConductivityText"}, [&document] { return &document.cementConductivity; },
                 {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 1, .empty = 1}, {.changed = renew});
     fields.bind({"PIGroutConductivityText(1)"}, [&document] { return &document.pileGroutConductivity; },
@@ -86,22 +92,27 @@ void addUTubeTab(frmBHDesign &window)
     addPileSection(window, page->left());
 
     Section *arrangement = page->right()->section("PIFrame(3)", GetResString(2429));
-    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(2430)), optionButton("PIConfigurationOption(1)", GetResString(2431)),
+    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(2430)),
+                       optionButton("PIConfigurationOption(1)", GetResString(2431)),
                        optionButton("PIConfigurationOption(2)", "Triple")});
     Section *placement = page->right()->section("PIFrame(4)", GetResString(2432));
     for (const int place : {0, 1, 2})
         placement->wide(optionButton(element("PIPlacementOption", place), GetResString(2433 + place)));
     Section *hole = page->right()->section("PIFrame(5)", GetResString(2402));
-    hole->row(label("PIBoreholeDiameterLabel", GetResString(2424)), numberBox("PIBoreholeDiameterText"), unitLabel("PIBoreholeDiameterUnitsLabel"));
+    hole->row(label("PIBoreholeDiameterLabel", GetResString(2424)), numberBox("PIBoreholeDiameterText"),
+              unitLabel("PIBoreholeDiameterUnitsLabel"));
     hole->row(label("PIGroutConductivityLabel(0)", GetResString(2426) + ':'), numberBox("PIGroutConductivityText(0)"),
               unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
-    hole->row(label("PIThermalResistanceLabel", GetResString(2403)), numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
+    hole->row(label("PIThermalResistanceLabel", GetResString(2403)), numberBox("PIThermalResistanceText"),
+              unitLabel("PIThermalResistanceUnitsLabel"));
 
     FieldSet &fields = window.fields;
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
-    fields.bind({"PIConfigurationOption(0)", "PIConfigurationOption(1)", "PIConfigurationOption(2)"}, [&document] { return &document.uTubeConfiguration; },
+    fields.bind({"PIConfigurationOption(0)", "PIConfigurationOption(1)", "PIConfigurationOption(2)"},
+                [&document] { return &document.uTubeConfiguration; },
                 {.changed = [&document] { updateBoreholeResistance(document, true); }, .accepts = fits});
-    fields.bind({"PIPlacementOption(0)", "PIPlacementOption(1)", "PIPlacementOption(2)"}, [&document] { return &document.pipePlacement; }, {.changed = renew});
+    fields.bind({"PIPlacementOption(0)", "PIPlacementOption(1)", "PIPlacementOption(2)"},
+                [&document] { return &document.pipePlacement; }, {.changed = renew});
     fields.bind({"PIBoreholeDiameterText"}, [&document] { return &document.typedBoreholeDiameter; },
                 {.quantity = &quantity::diameter, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true},
                 {.changed = renew, .accepts = fits});
@@ -116,5 +127,6 @@ void addUTubeTab(frmBHDesign &window)
                         updateBoreholeResistance(document, false);
                 }});
     fields.unit({"PIThermalResistanceUnitsLabel"}, quantity::resistance);
-    fields.enabled({"PIBoreholeDiameterText", "PIGroutConductivityText(0)"}, [&document] { return !document.energyPileMode; });
+    fields.enabled({"PIBoreholeDiameterText", "PIGroutConductivityText(0)"},
+                   [&document] { return !document.energyPileMode; });
 }

@@ -226,7 +226,8 @@ QString difference(const QString &place, const QJsonValue &expected, const QJson
     if (expected.isObject() && actual.isObject()) {
         const QJsonObject members = expected.toObject();
         for (auto member = members.begin(); member != members.end(); ++member) {
-            const QString inside = difference(place + '.' + member.key(), member.value(), actual[member.key()], tolerance);
+            const QString inside =
+                difference(place + '.' + member.key(), member.value(), actual[member.key()], tolerance);
             if (!inside.isEmpty())
                 return inside;
         }
@@ -234,7 +235,8 @@ QString difference(const QString &place, const QJsonValue &expected, const QJson
     }
     if (expected.isArray() && actual.isArray() && expected.toArray().size() == actual.toArray().size()) {
         for (qsizetype i = 0; i < expected.toArray().size(); ++i) {
-            const QString inside = difference(place + '(' + QString::number(i) + ')', expected[i], actual[i], tolerance);
+            const QString inside =
+                difference(place + '(' + QString::number(i) + ')', expected[i], actual[i], tolerance);
             if (!inside.isEmpty())
                 return inside;
         }
@@ -243,7 +245,8 @@ QString difference(const QString &place, const QJsonValue &expected, const QJson
     if (expected == actual)
         return {};
     const double value = expected.toDouble(expected.toBool()), allowed = std::max(tolerance * std::abs(value), 1e-6);
-    if ((expected.isDouble() || expected.isBool()) && actual.isDouble() && std::abs(actual.toDouble() - value) <= allowed)
+    if ((expected.isDouble() || expected.isBool()) && actual.isDouble()
+        && std::abs(actual.toDouble() - value) <= allowed)
         return {};
     return place.mid(1) + ": " + text(actual) + " instead of " + text(expected);
 }
@@ -293,7 +296,8 @@ std::vector<CaseOutcome> runCases(const QString &path)
     const QJsonDocument document = QJsonDocument::fromJson(file.readAll(), &error);
     const QJsonArray cases = document["cases"].toArray();
     if (cases.isEmpty())
-        throw RuntimeError::worded(RuntimeError::InvalidCall, path + ": " + (document.isNull() ? error.errorString() : "no cases"));
+        throw RuntimeError::worded(RuntimeError::InvalidCall,
+                                   path + ": " + (document.isNull() ? error.errorString() : "no cases"));
 
     std::vector<CaseOutcome> outcomes;
     for (const QJsonValue &example : cases) {
