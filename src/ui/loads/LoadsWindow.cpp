@@ -111,7 +111,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addStretch();
     fields.unit({"LOSpecLabel(5)"}, quantity::unitInlet);
     fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
-    const FieldEvents rate{.committed = [this] { conditionsEntered(); }};
+    const FieldEvents rate{.committed = [this] { conditionsEntered(); }, .left = [this] { conditionsLeft(); }};
     for (int side : {0, 1})
         fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; },
                     rules::inletTemp[side], rate);

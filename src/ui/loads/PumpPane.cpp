@@ -67,6 +67,7 @@ void PumpPane::specifications(PageColumn *column)
         if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
             enterByHand(pump);
     }};
+    const FieldEvents factorEvents{.committed = [this] { emit factorEntered(); }, .left = [this] { emit factorLeft(); }};
     const struct {
         const char *boxes;
         Sides<double> MiniPump::*value;
@@ -87,7 +88,7 @@ void PumpPane::specifications(PageColumn *column)
         for (int side : {0, 1}) {
             m_fields.bind({element(line.boxes, side)}, pumpValue(line.value, side),
                           factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
-                          factor && !manager ? FieldEvents{.committed = [this] { emit factorEntered(); }} : byHand);
+                          factor && !manager ? factorEvents : byHand);
         }
     }
 
