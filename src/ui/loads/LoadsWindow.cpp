@@ -240,8 +240,12 @@ void LoadsWindow::LOUpdatePumpsCommand_Click()
 
 void LoadsWindow::LONewCommand_Click()
 {
-    const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
-    showDocument(NewZone(document(), pumps.empty() ? nullptr : &pumps.front()));
+    const pump *first = nullptr;
+    attempt([&] { // a series whose file cannot be read keeps no zone from being added
+        if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
+            first = &pumps.front();
+    });
+    showDocument(NewZone(document(), first));
     findControl(this, "LOZoneReferenceText")->setFocus();
 }
 

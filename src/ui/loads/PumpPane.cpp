@@ -235,10 +235,7 @@ void PumpPane::browse()
     m_pumps->clear();
     const auto place = m_series->place();
     m_browsed = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    attempt([&] {
-        for (const pump &unit : m_model.pumps(place))
-            m_pumps->addItem(unit.name);
-    });
+    attempt([&] { m_pumps->addItems(m_model.pumpNames(place)); });
     if (const Zone *zone = m_model.zone()) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
