@@ -328,6 +328,14 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
 }
 
+// Hourly loads may have given way to monthly ones, or gone with their zone.
+void LoadsWindow::checkHourlyLoads()
+{
+    const std::vector<Zone> &zones = document().ZoneList;
+    if (std::none_of(zones.begin(), zones.end(), [](const Zone &zone) { return !zone.hourlyLoads.empty(); }))
+        document().includesHourlyData = false;
+}
+
 void LoadsWindow::ClearZones()
 {
     ::ClearZones(document());
@@ -365,6 +373,7 @@ void LoadsWindow::transfer()
         return;
     for (const int zone : m_model.selected)
         source->transferTo(document().ZoneList[zone], side);
+    checkHourlyLoads();
     changed();
     fields.show();
 }

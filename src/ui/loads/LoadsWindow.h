@@ -71,6 +71,7 @@ protected:
     QHBoxLayout *statusStrip();
     void begin();
     void select(int zone); // that one alone; -1 for none
+    void checkHourlyLoads();
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
     virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // a design temperature or the flow

@@ -141,6 +141,7 @@ void frmAvgBlock::zonesRead()
     if (document().zoneNumber() > 1) {
         document().ZoneList.resize(1);
         document().zoneCount = 1;
+        checkHourlyLoads();
     }
 }
 
