@@ -101,7 +101,9 @@ TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
     newZone("30", "20");
     window->document().activeSeries = "Northern PumpsCompact";
     save("Elsewhere.zon");
+    click("LOSummaryCommand");
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Elsewhere.zon")));
+    EXPECT_TRUE(shown("LOZoneFrame"));
     click("LOAutoSelectCommand");
     EXPECT_EQ(text("LOPumpNameText"), "AS036");
 }
