@@ -281,15 +281,15 @@ void PumpPane::LODetailsCommand_Click()
 void PumpPane::LOReturnCommand_Click()
 {
     m_fields.settle();
-    const bool done = attempt([this] {
-        Zone &zone = *m_model.zone();
-        if (const pump *unit = m_model.pumpOf(zone))
-            SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf},
-                          m_model.ending);
-    });
     setView(View::Specifications, "LODetailsCommand");
-    if (done)
+    attempt([this] {
+        Zone &zone = *m_model.zone();
+        const pump *unit = m_model.pumpOf(zone);
+        if (!unit)
+            return;
+        SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
         emit pumpsChanged();
+    });
 }
 
 void PumpPane::LOClearPumpsCommand_Click()
