@@ -1,3 +1,4 @@
+#include "GridCommands.h"
 #include "frmBHDesign.h"
 
 #include "core/base/Texts.h"
@@ -66,6 +67,8 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
+    if (!renewGridFile(*this))
+        return {};
     return
         [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
             return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
@@ -122,6 +125,8 @@ void frmBHDesign::compareModes()
     if (hours
         && message(GetResString(6567) + "\n" + GetResString(6568) + "\n" + GetResString(6569), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+        return;
+    if (!renewGridFile(*this))
         return;
     start([this, hours, design = m_document, rating = pumps(), units = units(),
            residential = residential()](RunControl &control) {
