@@ -28,7 +28,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
 {
     newDocument();
     addBoreholePanels(*this);
-    addFluidTab(*this);
+    addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
     addUTubeTab(*this);
     addPatternTab(*this);
