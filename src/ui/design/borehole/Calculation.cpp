@@ -108,6 +108,8 @@ void frmBHDesign::showTimeGraph()
         return showDesignDayCurve();
     if (m_document.timeModeValue == 2)
         return openSimulationGraph();
+    if (!renewGridFile(*this))
+        return;
     start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
         BoreholeRun run = simulateBorehole(design, false, *rating, control);
         return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
