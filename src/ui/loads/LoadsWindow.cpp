@@ -361,6 +361,8 @@ void LoadsWindow::transfer()
         return;
     for (const int zone : m_model.selected)
         source->transferTo(document().ZoneList[zone], side);
+    if (!source->oneSide())
+        document().includesHourlyData = false; // monthly loads have taken their place
     changed();
     fields.show();
 }

@@ -155,8 +155,10 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
         });
     };
 
+    loads.document().includesHourlyData = true;
     answer(1); // the importer
     click(loads, "LOEqvHoursCommand(1)");
+    EXPECT_FALSE(loads.document().includesHourlyData);
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 1200}));
     EXPECT_EQ(zone.totalLoads[5][0], 30000);
