@@ -4,8 +4,10 @@
 
 #include "core/base/Numbers.h"
 
+#include <QAbstractButton>
 #include <QCloseEvent>
 #include <QCoreApplication>
+#include <QKeyEvent>
 
 ChildWindow::ChildWindow(Shell &shell, const QString &name)
     : m_shell(shell), MetricCheck(new QCheckBox("Metric On/Off", this))
@@ -44,6 +46,17 @@ void ChildWindow::closeEvent(QCloseEvent *event)
     }
     emit closed();
     event->accept();
+}
+
+// Enter presses the button that has the focus. Qt leaves that to the desktop, and not every one does it.
+void ChildWindow::keyPressEvent(QKeyEvent *event)
+{
+    auto *button = qobject_cast<QAbstractButton *>(focusWidget());
+    const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (enter && button && !button->isCheckable() && !event->isAutoRepeat())
+        button->click();
+    else
+        QWidget::keyPressEvent(event);
 }
 
 int ChildWindow::cascadeStep(int number)
