@@ -3,6 +3,7 @@
 #include "DesignFile.h"
 
 #include "core/base/LineFile.h"
+#include "core/calc/Antifreeze.h"
 #include "core/calc/PipeSizes.h"
 
 #include <algorithm>
@@ -135,6 +136,9 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     });
     read.inletTempBeforeFixedLength = read.inletTemp;
     read.outletTempBeforeFixedLength = read.outletTemp;
+    FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
+    fluid.freezePoint
+        = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
     complete(read, true);
     document = read;
 }

@@ -95,7 +95,9 @@ TEST_F(SurfaceWaterFile, keepsWhatCouldBeReadOfADamagedOne)
 
 TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
 {
-    saveINIFile(lake(), path);
+    SurfaceWaterDocument last = lake();
+    last.fluid.percentByWeight = true;
+    saveINIFile(last, path);
     EXPECT_EQ(readLines(path).size(), 44);
     EXPECT_EQ(readLines(path)[33], "80");
     SurfaceWaterDocument next;
@@ -103,7 +105,7 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.loopPipeSize, 5);
     EXPECT_EQ(next.surfaceWaterType, 3);
     EXPECT_EQ(next.headers[0].headerPipeSize, 6);
-    EXPECT_EQ(next.fluid.freezePoint, 32);
+    EXPECT_EQ(next.fluid.freezePoint, 25); // of 12.9 % propylene glycol
 
     writeFile(path, encodeLines(readLines(path).mid(0, 32)));
     SurfaceWaterDocument untouched;
