@@ -116,6 +116,8 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
+    if (!document.workingFileCheck) // unsaved zones: "Untitled.zon" may be those of another design
+        written.workingZoneFile.clear();
     LineWriter file;
     designHead(file, written, Document::fileKind);
     body(file, written, false);

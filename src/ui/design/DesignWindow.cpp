@@ -244,7 +244,7 @@ void DesignWindow::showFile()
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
     if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
-        loads->showLink(windowTitle());
+        loads->showLink(windowTitle(), document().FileName);
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)

@@ -22,6 +22,7 @@ static SurfaceWaterDocument lake()
         {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = 3;
     document.workingZoneFile = "boathouse.zon";
+    document.workingFileCheck = true;
     document.linkType = "frmAvgBlock";
     document.results.peakLoad = {120, 96};
     document.results.totalLength = {3397.2, 3811.5};

@@ -74,6 +74,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 {
     choose(GetParam().command);
     choose("mnuLink");
+    design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // another than the zone file's
     enter(design(), "FLInletTempText(2)", "85");
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
