@@ -166,7 +166,8 @@ void LoadsLink::reopen()
         connectTo(nullptr);
     } else {
         LoadsDocument &host = loads->document();
-        host.activeSeries = document.activeSeries;
+        if (!document.activeSeries.isEmpty())
+            host.activeSeries = document.activeSeries;
         loads->InitializeHeatPumpLists();
         if (host.inletTemp != document.inletTemp
             || host.flowRate != document.flowRate) { // the design was saved without its loads

@@ -90,6 +90,12 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     EXPECT_EQ(saved(), first);
+    EXPECT_TRUE(design().document().resultsCurrent);
+
+    const QString zones = folder.path("zones/Library Annex.zon");
+    ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
+    reopen();
+    EXPECT_FALSE(design().document().resultsCurrent); // they belong to other loads
 
     choose("mnuUnlink");
     saved();
