@@ -53,7 +53,7 @@ static void nameFluid(FluidInputs &fluid, const QString &name)
     const auto listed = fluidNames().indexOf(name);
     fluid.fluidType = listed < 0 ? namedByUser : int(listed);
     fluid.fluidName = listed < 0 ? name : QString();
-    if (fluid.fluidType == water)
+    if (fluid.fluidType == water || fluid.automaticEntry)
         applyAntifreezeTable(fluid);
 }
 
@@ -186,9 +186,11 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
                    byHand);
     fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
     fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
-    fields.visible({"FLAutoEntryCheck", "FLSpecificHeatLabel", "FLSpecificHeatText", "FLSpecificHeatUnitsLabel",
-                    "FLDensityLabel", "FLFluidDensityText", "FLDensityUnitsLabel"},
-                   [&window] { return !window.residential(); });
+    QStringList commercial{"FLAutoEntryCheck"};
+    if (options.shortInResidential)
+        commercial << "FLSpecificHeatLabel" << "FLSpecificHeatText" << "FLSpecificHeatUnitsLabel" << "FLDensityLabel"
+                   << "FLFluidDensityText" << "FLDensityUnitsLabel";
+    fields.visible(commercial, [&window] { return !window.residential(); });
 
     fields.enterTo("FLTablesButton", {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"});
     window.shell().offer(window.findChild<QPushButton *>("FLTablesButton"), "FluidProperties");

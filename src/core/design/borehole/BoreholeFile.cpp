@@ -2,7 +2,7 @@
 
 #include "BoreholeResistance.h"
 
-#include "core/calc/Arithmetic.h"
+#include "core/base/Arithmetic.h"
 #include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
 

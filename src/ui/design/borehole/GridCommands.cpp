@@ -5,7 +5,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Table.h"
@@ -36,6 +36,16 @@ void selectGridFile(frmBHDesign &window)
         message(GetResString(9061)); // Must select from the 'Grid Files' directory.
     else
         takeGridFile(window, name);
+}
+
+bool renewGridFile(frmBHDesign &window)
+{
+    const BoreholeDocument &document = window.document();
+    const auto before = document.gridTable;
+    const bool usable = !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
+    if (document.gridTable != before)
+        window.markCalculationStale();
+    return usable;
 }
 
 void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points)

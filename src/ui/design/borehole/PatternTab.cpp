@@ -4,7 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/LengthMode.h"
-#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -70,10 +70,10 @@ static void bindGridFile(frmBHDesign &window)
     const auto hasFile = [&document] { return document.useExternalGridFile; };
     const auto changeWith = [&window, &document, &fields](auto work) {
         fields.settle();
-        const QString before = document.gridFileName;
+        const auto before = std::pair(document.gridFileName, document.gridTable);
         attempt(work);
         fields.show();
-        if (document.gridFileName != before)
+        if (before != std::pair(document.gridFileName, document.gridTable))
             window.markCalculationStale();
     };
 
