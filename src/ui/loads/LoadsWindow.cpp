@@ -407,8 +407,9 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
     return std::make_unique<WindowPumps>(m_model, selectedZone());
 }
 
-void LoadsWindow::showLink(const QString &designCaption)
+void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
 {
+    document().FileName = designFile;
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
     const QString title = GetResString(m_caption);

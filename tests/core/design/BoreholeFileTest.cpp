@@ -41,6 +41,7 @@ protected:
         d.fixedLengthMode = true;
         d.inletTempBeforeFixedLength = {85, 45};
         d.workingZoneFile = "Library.zon";
+        d.workingFileCheck = true;
         d.linkType = "frmZoneManage";
         d.results.totalLength = {5150.4, 3916.8};
         d.results.pumpCOP = {4.4, 3.8};

@@ -117,8 +117,11 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
 
     const QString design = folder.path("work files/a.kvn");
     ASSERT_TRUE(window.saveKVNFile(design));
+    const auto noZones = [this] { dialogs.message("Loads file not found.", QMessageBox::Information); }; // never saved
+    noZones();
     EXPECT_TRUE(frmBHDesign(shell, 2, design).document().resultsCurrent);
     addBore();
+    noZones();
     EXPECT_FALSE(frmBHDesign(shell, 2, design).document().resultsCurrent);
 
     ASSERT_TRUE(file.remove());

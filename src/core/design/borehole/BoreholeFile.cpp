@@ -2,6 +2,7 @@
 
 #include "BoreholeResistance.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
 
@@ -117,6 +118,9 @@ static void complete(BoreholeDocument &document, bool defaults)
 {
     if (defaults)
         return;
+    for (int side : {0, 1})
+        document.results.unreducedPeakLoad[side]
+            = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
     document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);
     document.useGFunction = document.useExternalGridFile;
 }
