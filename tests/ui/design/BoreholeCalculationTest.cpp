@@ -107,8 +107,10 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
     EXPECT_TRUE(window.document().resultsCurrent);
     chooseMode(1); // again
+    window.markCalculationStale();
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
+    EXPECT_FALSE(window.document().resultsCurrent); // it follows the months anew, but sizes nothing
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;

@@ -107,8 +107,10 @@ void frmBHDesign::showTimeGraph()
         return openSimulationGraph();
     start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
         BoreholeRun run = simulateBorehole(design, false, *rating, control);
-        return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
+        return [this, current = design.resultsCurrent, completed = run.completed,
+                take = takeOver(std::move(run), design, units, control)] {
             take();
+            m_document.resultsCurrent = current; // the field is still the one sized before
             if (completed)
                 openSimulationGraph();
         };
