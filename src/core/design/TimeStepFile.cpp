@@ -6,6 +6,8 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
+#include <algorithm>
+
 static constexpr int unitLine = 5, headLines = 10;
 
 static std::optional<Units> unitsNamed(const QString &line)
@@ -62,33 +64,36 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// The lines of a data file as one text: a century has a million hours, and each line as a text of its own would double
-// what they take.
-class DataText
+// The lines of a data file as UTF-8: a century has a million hours, and they take half the room of a text.
+class DataLines
 {
 public:
-    DataText(const QStringList &head, size_t rows, int values) : m_text(head.join("\r\n") + "\r\n")
+    DataLines(const QStringList &head, size_t rows, int values) : m_bytes((head.join("\r\n") + "\r\n").toUtf8())
     {
-        m_text.reserve(m_text.size() + qsizetype(rows) * column * (values + 1));
+        m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
     }
 
     // Values stand in columns 14 characters wide, or behind one that needs more. A blank leads the row.
     void row(int number, std::initializer_list<double> values)
     {
-        const qsizetype start = m_text.size();
-        m_text += ' ' + QString::number(number) + ' ';
+        QString text = ' ' + QString::number(number) + ' ';
+        text.reserve(column * (int(values.size()) + 2));
         for (const double value : values) {
-            m_text.resize(start + ((m_text.size() - start) / column + 1) * column, ' ');
-            m_text += formatNumber(value, "###,###.##");
+            text.resize((text.size() / column + 1) * column, ' ');
+            text += formatNumber(value, "###,###.##");
         }
-        m_text += "\r\n";
+        m_bytes += text.toUtf8() + "\r\n";
     }
 
-    QByteArray encoded() const { return encodeText(m_text); }
+    QByteArray encoded() const
+    {
+        const bool plain = std::all_of(m_bytes.begin(), m_bytes.end(), [](char c) { return (c & 0x80) == 0; });
+        return plain ? m_bytes : encodeText(QString::fromUtf8(m_bytes));
+    }
 
 private:
     static constexpr int column = 14;
-    QString m_text;
+    QByteArray m_bytes;
 };
 
 // The pattern with each {number} replaced by that text.
@@ -124,16 +129,16 @@ FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, con
         units == Units::Metric
             ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )"
             : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )");
-    DataText text(head, steps.size(), 10);
+    DataLines lines(head, steps.size(), 10);
     const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
     for (const TimeStep &step : steps)
-        text.row(step.timeCountIn,
-                 {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
-                  temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
-                  temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
+        lines.row(step.timeCountIn,
+                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
+                   temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
+                   temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
     const QString kind = hourly ? "Hourly" : "Monthly";
     const QString name = kind + "Data_" + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
-    return {programPath(kind + " Data/" + name), text.encoded()};
+    return {programPath(kind + " Data/" + name), lines.encoded()};
 }
 
 FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
@@ -143,15 +148,15 @@ FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<do
         design, Units::Metric,
         "{9207}       {4236}-{2840}  {4236}-{2839}  {2840} {2844}  {2839} {2844}  {9079}   {9078}",
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
-    DataText text(head, hours.size(), 6);
+    DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
         Sides<double> COP{}; // the year's average load over the power of the hour
         for (int side : {0, 1})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
-        text.row(hour.timeCountIn, {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
-                                    quantity::temperature.shown(hour.EWTIn, Units::Metric),
-                                    quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
+        lines.row(hour.timeCountIn, {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
+                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
+                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
     }
-    return {programPath("APS_tempData.txt"), text.encoded()};
+    return {programPath("APS_tempData.txt"), lines.encoded()};
 }
