@@ -6,6 +6,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
+#include <QLocale>
 #include <cmath>
 #include <optional>
 
@@ -24,6 +25,23 @@ static RuntimeError refusal(int uiString, const QString &path)
     return RuntimeError::worded(RuntimeError::TypeMismatch, modResource::GetResString(uiString) + "\n\n" + path);
 }
 
+// What stands between the commas of a line. Double quotes around it fall away; commas inside them belong to the text.
+static QList<QStringView> cellsOf(QStringView line)
+{
+    QList<QStringView> cells;
+    qsizetype next = 0;
+    do {
+        while (next < line.size() && line[next].isSpace())
+            ++next;
+        const bool quoted = next < line.size() && line[next] == '"';
+        const qsizetype begin = next + quoted;
+        const qsizetype end = quoted ? line.indexOf('"', begin) : line.indexOf(',', begin);
+        cells.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
+        next = end < 0 ? -1 : line.indexOf(',', end);
+    } while (next++ >= 0);
+    return cells;
+}
+
 // A Trane file is a sequence of items, with commas and line ends between them alike.
 class ItemReader
 {
@@ -31,16 +49,8 @@ public:
     explicit ItemReader(const QStringList &lines)
     {
         for (const QString &line : lines) {
-            qsizetype next = 0;
-            do {
-                while (next < line.size() && line[next].isSpace())
-                    ++next;
-                const bool quoted = next < line.size() && line[next] == '"';
-                const qsizetype begin = next + quoted;
-                const qsizetype end = quoted ? line.indexOf('"', begin) : line.indexOf(',', begin);
-                m_items.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
-                next = end < 0 ? -1 : line.indexOf(',', end);
-            } while (next++ >= 0);
+            for (const QStringView item : cellsOf(line))
+                m_items.append(item.toString());
         }
     }
 
@@ -91,7 +101,7 @@ struct LoadsTable {
 static std::optional<double> cellNumber(QStringView cell)
 {
     bool whole = false;
-    const double value = cell.toDouble(&whole);
+    const double value = QLocale::c().toDouble(cell, &whole); // "18,600" from a spreadsheet is one number
     return whole && std::isfinite(value) ? std::optional(value) : std::nullopt;
 }
 
@@ -101,10 +111,7 @@ static LoadsTable readTable(const QString &path)
     for (const QString &line : readLines(path)) {
         std::array<double, 4> row{};
         size_t column = 0;
-        for (QStringView cell : QStringView(line).split(u',')) {
-            cell = cell.trimmed();
-            if (cell.size() > 1 && cell.startsWith('"') && cell.endsWith('"'))
-                cell = cell.mid(1, cell.size() - 2).trimmed();
+        for (const QStringView cell : cellsOf(line)) {
             const auto value = cellNumber(cell);
             if (!value && column == 0 && cell.compare(u"Metric", Qt::CaseInsensitive) == 0)
                 table.metric = true;

@@ -186,9 +186,11 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
                    byHand);
     fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
     fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
-    fields.visible({"FLAutoEntryCheck", "FLSpecificHeatLabel", "FLSpecificHeatText", "FLSpecificHeatUnitsLabel",
-                    "FLDensityLabel", "FLFluidDensityText", "FLDensityUnitsLabel"},
-                   [&window] { return !window.residential(); });
+    QStringList commercial{"FLAutoEntryCheck"};
+    if (options.shortInResidential)
+        commercial << "FLSpecificHeatLabel" << "FLSpecificHeatText" << "FLSpecificHeatUnitsLabel" << "FLDensityLabel"
+                   << "FLFluidDensityText" << "FLDensityUnitsLabel";
+    fields.visible(commercial, [&window] { return !window.residential(); });
 
     fields.enterTo("FLTablesButton", {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"});
     window.shell().offer(window.findChild<QPushButton *>("FLTablesButton"), "FluidProperties");

@@ -165,8 +165,9 @@ void LoadsLink::reopen()
         cleanUp();
         connectTo(nullptr);
     } else {
-        loads->InitializeHeatPumpLists();
         LoadsDocument &host = loads->document();
+        host.activeSeries = document.activeSeries;
+        loads->InitializeHeatPumpLists();
         if (host.inletTemp != document.inletTemp
             || host.flowRate != document.flowRate) { // the design was saved without its loads
             host.inletTemp = document.inletTemp;

@@ -68,8 +68,5 @@ void HeatPumpPane::showCatalogue()
 {
     m_series->show(m_model.catalogue(), m_model.activeSeries());
     HPPumpList->clear();
-    attempt([this] {
-        for (const pump &unit : m_model.pumps(m_model.activeSeries()))
-            HPPumpList->addItem(unit.name);
-    });
+    attempt([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
 }

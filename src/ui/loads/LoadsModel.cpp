@@ -51,6 +51,17 @@ const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
     return found ? *found : none;
 }
 
+QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
+{
+    QStringList names;
+    for (const pump &unit : pumps(series))
+        names.append(unit.name);
+    if (series && names.isEmpty())
+        throw RuntimeError(RuntimeError::EndOfFile,
+                           seriesPath(m_catalogue[series->maker].seriesInfo[series->series].FileName));
+    return names;
+}
+
 const pump *LoadsModel::pumpOf(const Zone &zone)
 {
     return LOGetActivePump(zone.pump, m_shelf);

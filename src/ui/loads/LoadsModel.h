@@ -27,6 +27,7 @@ public:
     std::optional<SeriesPlace> activeSeries() const;
     // The pumps of a series; none when there is no such series. Throws when its file cannot be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
+    QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since

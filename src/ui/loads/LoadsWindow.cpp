@@ -111,7 +111,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addStretch();
     fields.unit({"LOSpecLabel(5)"}, quantity::unitInlet);
     fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
-    const FieldEvents rate{.committed = [this] { conditionsEntered(); }};
+    const FieldEvents rate{.committed = [this] { conditionsEntered(); }, .left = [this] { conditionsLeft(); }};
     for (int side : {0, 1})
         fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; },
                     rules::inletTemp[side], rate);
@@ -240,8 +240,12 @@ void LoadsWindow::LOUpdatePumpsCommand_Click()
 
 void LoadsWindow::LONewCommand_Click()
 {
-    const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
-    showDocument(NewZone(document(), pumps.empty() ? nullptr : &pumps.front()));
+    const pump *first = nullptr;
+    attempt([&] { // a series whose file cannot be read keeps no zone from being added
+        if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
+            first = &pumps.front();
+    });
+    showDocument(NewZone(document(), first));
     findControl(this, "LOZoneReferenceText")->setFocus();
 }
 
@@ -324,6 +328,14 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
 }
 
+// Hourly loads may have given way to monthly ones, or gone with their zone.
+void LoadsWindow::checkHourlyLoads()
+{
+    const std::vector<Zone> &zones = document().ZoneList;
+    if (std::none_of(zones.begin(), zones.end(), [](const Zone &zone) { return !zone.hourlyLoads.empty(); }))
+        document().includesHourlyData = false;
+}
+
 void LoadsWindow::ClearZones()
 {
     ::ClearZones(document());
@@ -361,6 +373,7 @@ void LoadsWindow::transfer()
         return;
     for (const int zone : m_model.selected)
         source->transferTo(document().ZoneList[zone], side);
+    checkHourlyLoads();
     changed();
     fields.show();
 }

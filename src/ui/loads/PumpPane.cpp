@@ -67,6 +67,7 @@ void PumpPane::specifications(PageColumn *column)
         if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
             enterByHand(pump);
     }};
+    const FieldEvents factorEvents{.committed = [this] { emit factorEntered(); }, .left = [this] { emit factorLeft(); }};
     const struct {
         const char *boxes;
         Sides<double> MiniPump::*value;
@@ -87,7 +88,7 @@ void PumpPane::specifications(PageColumn *column)
         for (int side : {0, 1}) {
             m_fields.bind({element(line.boxes, side)}, pumpValue(line.value, side),
                           factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
-                          factor && !manager ? FieldEvents{.committed = [this] { emit factorEntered(); }} : byHand);
+                          factor && !manager ? factorEvents : byHand);
         }
     }
 
@@ -234,10 +235,7 @@ void PumpPane::browse()
     m_pumps->clear();
     const auto place = m_series->place();
     m_browsed = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    attempt([&] {
-        for (const pump &unit : m_model.pumps(place))
-            m_pumps->addItem(unit.name);
-    });
+    attempt([&] { m_pumps->addItems(m_model.pumpNames(place)); });
     if (const Zone *zone = m_model.zone()) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
@@ -283,15 +281,15 @@ void PumpPane::LODetailsCommand_Click()
 void PumpPane::LOReturnCommand_Click()
 {
     m_fields.settle();
-    const bool done = attempt([this] {
-        Zone &zone = *m_model.zone();
-        if (const pump *unit = m_model.pumpOf(zone))
-            SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf},
-                          m_model.ending);
-    });
     setView(View::Specifications, "LODetailsCommand");
-    if (done)
+    attempt([this] {
+        Zone &zone = *m_model.zone();
+        const pump *unit = m_model.pumpOf(zone);
+        if (!unit)
+            return;
+        SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
         emit pumpsChanged();
+    });
 }
 
 void PumpPane::LOClearPumpsCommand_Click()

@@ -29,6 +29,7 @@ public:
 signals:
     void pumpsChanged(); // of the selected zones
     void factorEntered(); // a part-load factor, in the window that rates the pumps again then
+    void factorLeft();    // its box, whether or not anything was entered
 
 private:
     enum class View { Specifications, Selection, Details };

@@ -11,6 +11,7 @@
 #include <QListWidget>
 #include <QPushButton>
 #include <QToolButton>
+#include <cmath>
 
 using modResource::GetResString;
 
@@ -36,6 +37,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
         fields.show();
     });
     connect(LOZoneFrame->pump, &PumpPane::factorEntered, this, &frmAvgBlock::LOUpdatePumpsCommand_Click);
+    connect(LOZoneFrame->pump, &PumpPane::factorLeft, this, &frmAvgBlock::rateForNewLoads);
     fields.visible({"LOMonthlyLoadsFrame"}, [this] { return m_monthly; });
 
     auto *sheet = new QFrame;
@@ -89,24 +91,41 @@ void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
     checkRange(false);
 }
 
-void frmAvgBlock::conditionsEntered()
+void frmAvgBlock::conditionsLeft()
 {
-    LOUpdatePumpsCommand_Click();
+    rateForNewLoads();
     checkRange(true);
+}
+
+// The zone's heat pump in the catalogue, if it comes from there.
+const pump *frmAvgBlock::ratedPump()
+{
+    try {
+        return m_model.zone() ? m_model.pumpOf(*m_model.zone()) : nullptr;
+    } catch (const RuntimeError &) { // without its series' file nothing is known of it
+        return nullptr;
+    }
+}
+
+// Typing loads leaves the heat pump as it was rated. This window has no command to rate it again: passing through the
+// boxes of its conditions does.
+void frmAvgBlock::rateForNewLoads()
+{
+    if (!ratedPump())
+        return;
+    const Sides<double> peaks = designPeaks(*m_model.zone());
+    const MiniPump &pump = m_model.zone()->pump;
+    const auto ratedFor = [&](int side) { return pump.plf[side] * pump.capacity[side]; };
+    if (std::abs(ratedFor(0) - peaks[0]) > 1e-6 || std::abs(ratedFor(1) - peaks[1]) > 1e-6)
+        LOUpdatePumpsCommand_Click();
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
 // with both ends of the range, else with the one that cooling or heating can pass in earnest.
 void frmAvgBlock::checkRange(bool bothEnds)
 {
-    const Zone *zone = m_model.zone();
-    const pump *unit = nullptr;
-    try {
-        unit = zone ? m_model.pumpOf(*zone) : nullptr;
-    } catch (const RuntimeError &) { // without its series' file there is no range
-    }
     m_outOfRange = {};
-    if (unit) {
+    if (const pump *unit = ratedPump()) {
         const auto rated = [unit](int row) { return unit->ewt[row].temperature; };
         const Sides<double> &inlet = document().inletTemp;
         m_outOfRange = {inlet[0] > rated(5) || (bothEnds && inlet[0] < rated(3)),
@@ -122,6 +141,7 @@ void frmAvgBlock::zonesRead()
     if (document().zoneNumber() > 1) {
         document().ZoneList.resize(1);
         document().zoneCount = 1;
+        checkHourlyLoads();
     }
 }
 

@@ -19,10 +19,12 @@ public:
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_monthly; }
-    void conditionsEntered() override;
+    void conditionsLeft() override;
     void zonesRead() override;
     void imported() override;
     void openMonths(bool open);
+    const pump *ratedPump();
+    void rateForNewLoads();
     void checkRange(bool bothEnds);
 
     MonthlyPanel *LOMonthlyLoadsFrame;

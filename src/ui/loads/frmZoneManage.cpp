@@ -133,6 +133,7 @@ void frmZoneManage::conditionsEntered()
 void frmZoneManage::zonesRead()
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save
+    m_summary = false;
 }
 
 void frmZoneManage::LOAutoSelectCommand_Click()

@@ -123,10 +123,10 @@ TEST_F(LoadsImport, readsTraneFiles)
 TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
 {
     const ImportedLoads months =
-        read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"293.1\", 29.31 ,0,0,note\n").repeated(12));
-    EXPECT_NEAR(months.totalLoads[0][0], 1000, 1e-9);
+        read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"2,931.0\", 29.31 ,0,0,note\n").repeated(12));
+    EXPECT_NEAR(months.totalLoads[0][0], 10000, 1e-9);
     EXPECT_NEAR(months.peakLoads[11][0], 100000, 1e-9);
-    EXPECT_NEAR(months.eqvHours[0], 120, 1e-9);
+    EXPECT_NEAR(months.eqvHours[0], 1200, 1e-9);
 
     QByteArray year = "cooling,heating\r\n";
     for (int hour = 0; hour < 8760; ++hour)

@@ -8,6 +8,7 @@
 
 #include <QComboBox>
 #include <QDir>
+#include <QFile>
 #include <QLabel>
 #include <QSlider>
 #include <gtest/gtest.h>
@@ -91,6 +92,39 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     press("CACalculateCommand(1)");
     EXPECT_EQ(window.document().results.totalLength[0], alone);
     EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
+}
+
+TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
+{
+    click(window, "PAGridCommand(3)");
+    QFile file(folder.path("Grid Files/gridfile.txt"));
+    dialogs.file(file.fileName());
+    click(window, "PAUseExternalFileCheck(0)");
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "8");
+    const double length = window.document().results.totalLength[0];
+
+    const auto addBore = [&file] {
+        ASSERT_TRUE(file.open(QFile::Append));
+        file.write("10,10\r\n");
+        file.close();
+    };
+    addBore();
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "9");
+    const double closer = window.document().results.totalLength[0];
+    EXPECT_GT(closer, length);
+
+    const QString design = folder.path("work files/a.kvn");
+    ASSERT_TRUE(window.saveKVNFile(design));
+    EXPECT_TRUE(frmBHDesign(shell, 2, design).document().resultsCurrent);
+    addBore();
+    EXPECT_FALSE(frmBHDesign(shell, 2, design).document().resultsCurrent);
+
+    ASSERT_TRUE(file.remove());
+    dialogs.message("Grid file verification error.", QMessageBox::NoIcon);
+    press("CACalculateCommand(1)");
+    EXPECT_EQ(window.document().results.totalLength[0], closer);
 }
 
 TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)

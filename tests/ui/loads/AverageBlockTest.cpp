@@ -43,6 +43,29 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
     EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
 }
 
+TEST_F(AverageBlock, RatesThePumpForNewLoadsWhenItsConditionsAreLeft)
+{
+    const auto passThrough = [this](const char *box) {
+        child(*window, box).setFocus();
+        child(*window, "LOZoneReferenceText").setFocus();
+    };
+    click("LONewCommand");
+    choose("AS036"); // before there are loads
+    for (const char *box : {"LOPLFText(0)", "LOInletTempText(1)"}) {
+        enter("LOGainsText(1)", "30");
+        enter("LOGainsText(4)", "20");
+        passThrough(box);
+        EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}), (QStringList{"35.4", "2.97", "0.71"}))
+            << box;
+        enter("LOGainsText(1)", "10");
+    }
+    passThrough("LOPLFText(0)");
+    save("Library.zon");
+    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
+    passThrough("LOPLFText(0)");
+    EXPECT_FALSE(enabled("LOSaveCommand")); // nothing new
+}
+
 TEST_F(AverageBlock, PutsEachEntryRight)
 {
     const struct {

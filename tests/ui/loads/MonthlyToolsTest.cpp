@@ -155,8 +155,11 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
         });
     };
 
+    loads.document().ZoneList[0].hourlyLoads.resize(8760);
+    loads.document().includesHourlyData = true;
     answer(1); // the importer
     click(loads, "LOEqvHoursCommand(1)");
+    EXPECT_FALSE(loads.document().includesHourlyData); // its months replace the hours and can be edited
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 1200}));
     EXPECT_EQ(zone.totalLoads[5][0], 30000);

@@ -101,9 +101,26 @@ TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
     newZone("30", "20");
     window->document().activeSeries = "Northern PumpsCompact";
     save("Elsewhere.zon");
+    click("LOSummaryCommand");
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Elsewhere.zon")));
+    EXPECT_TRUE(shown("LOZoneFrame"));
     click("LOAutoSelectCommand");
     EXPECT_EQ(text("LOPumpNameText"), "AS036");
+}
+
+TEST_F(ZoneManager, ZonesNeedNoReadableSeries)
+{
+    const QString series = folder.path("pumps/aldermoor-air-2-6.hpd");
+    writeFile(series, "Aldermoor Air 2-6 List Version 7.5\r\n0\r\n");
+    dialogs.message("Input past end of file: " + series + " - 62", QMessageBox::Warning);
+    window->Form_Activate();
+    newZone("30", "20");
+    QFile::remove(series);
+    for (int i = 0; i < 2; ++i)
+        dialogs.message("Pump file is missing.\n\n" + series, QMessageBox::Warning);
+    window->Form_Activate();
+    newZone("40", "20");
+    EXPECT_EQ(zone(1).gains[1][0], 40);
 }
 
 TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)

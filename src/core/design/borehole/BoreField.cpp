@@ -21,7 +21,8 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
     GridFileResult read = ReadGridFile(programPath("Grid Files/" + name));
     if (!read.grid)
         return read.notices;
-    document.useExternalGridFile = document.useGFunction = true;
+    if (!document.useExternalGridFile) // later it is the user's choice
+        document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;
     document.gridTable = read.grid->coordinates();
     document.numberOfBoreholes = int(document.gridTable.size());

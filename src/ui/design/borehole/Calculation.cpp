@@ -1,3 +1,4 @@
+#include "GridCommands.h"
 #include "frmBHDesign.h"
 
 #include "core/base/Texts.h"
@@ -66,6 +67,8 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
+    if (!renewGridFile(*this))
+        return {};
     return
         [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
             return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
@@ -105,6 +108,8 @@ void frmBHDesign::showTimeGraph()
         return showDesignDayCurve();
     if (m_document.timeModeValue == 2)
         return openSimulationGraph();
+    if (!renewGridFile(*this))
+        return;
     start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
         BoreholeRun run = simulateBorehole(design, false, *rating, control);
         return [this, current = design.resultsCurrent, completed = run.completed,
@@ -124,6 +129,8 @@ void frmBHDesign::compareModes()
     if (hours
         && message(GetResString(6567) + "\n" + GetResString(6568) + "\n" + GetResString(6569), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+        return;
+    if (!renewGridFile(*this))
         return;
     start([this, hours, design = m_document, rating = pumps(), units = units(),
            residential = residential()](RunControl &control) {

@@ -38,6 +38,16 @@ void selectGridFile(frmBHDesign &window)
         takeGridFile(window, name);
 }
 
+bool renewGridFile(frmBHDesign &window)
+{
+    const BoreholeDocument &document = window.document();
+    const auto before = document.gridTable;
+    const bool usable = !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
+    if (document.gridTable != before)
+        window.markCalculationStale();
+    return usable;
+}
+
 void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points)
 {
     fields.settle();

@@ -70,10 +70,10 @@ static void bindGridFile(frmBHDesign &window)
     const auto hasFile = [&document] { return document.useExternalGridFile; };
     const auto changeWith = [&window, &document, &fields](auto work) {
         fields.settle();
-        const QString before = document.gridFileName;
+        const auto before = std::pair(document.gridFileName, document.gridTable);
         attempt(work);
         fields.show();
-        if (document.gridFileName != before)
+        if (before != std::pair(document.gridFileName, document.gridTable))
             window.markCalculationStale();
     };
 

@@ -12,6 +12,7 @@
 #include "ui/design/ProjectInfoTab.h"
 
 #include <QAction>
+#include <utility>
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = BoreholeDocument::fileKind,
@@ -27,7 +28,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
 {
     newDocument();
     addBoreholePanels(*this);
-    addFluidTab(*this);
+    addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
     addUTubeTab(*this);
     addPatternTab(*this);
@@ -47,13 +48,25 @@ void frmBHDesign::newDocument()
 
 void frmBHDesign::readFile(const QString &path)
 {
-    DocumentWindow::readFile(path);
-    if (!m_document.useExternalGridFile)
-        return;
-    if (!takeGridFile(*this, m_document.gridFileName)) {
+    try {
+        DocumentWindow::readFile(path);
+    } catch (...) {
+        findBores(); // of what a damaged file still gave
+        throw;
+    }
+    findBores();
+}
+
+void frmBHDesign::findBores()
+{
+    const int before = m_document.numberOfBoreholes;
+    if (std::exchange(m_document.useExternalGridFile, false) && !takeGridFile(*this, m_document.gridFileName)) {
         clearGridFile(m_document);
         m_document.resultsCurrent = false;
     }
+    countBoreholes(m_document);
+    if (m_document.numberOfBoreholes != before) // the grid file was edited since
+        m_document.resultsCurrent = false;
 }
 
 int frmBHDesign::caption() const

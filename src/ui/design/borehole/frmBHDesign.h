@@ -29,6 +29,7 @@ protected:
     Work run(const HybridShare &share) override;
 
 private:
+    void findBores(); // of the design that was opened
     LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
     void openSimulationGraph();
 
