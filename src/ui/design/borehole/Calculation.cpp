@@ -47,9 +47,11 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
         m_timeDataFileName = fileName;
         loads().takeFoundTemps();
         shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
-        shell().command("mnuFileExportIDF")->setEnabled(IDFout(m_document));
+        QAction *exportIDF = shell().command("mnuFileExportIDF");
+        exportIDF->setEnabled(false); // a file that can't be written leaves that of another field
+        attempt([&] { exportIDF->setEnabled(IDFout(m_document)); });
         if (failure)
-            std::rethrow_exception(failure);
+            attempt([&] { std::rethrow_exception(failure); });
     };
 }
 
