@@ -14,7 +14,7 @@ template <class File, class Details> static void body(File &file, Details &detai
 {
     file.fixed(versionLine("Korvane Initialization File Version "));
     file.fixed("Company and Designer Information");
-    file.since(7, [&] {
+    file.since({7, 0}, [&] {
         for (auto *text : {&details.companyName, &details.designerName, &details.addressLine1, &details.addressLine2,
                            &details.country, &details.city, &details.state, &details.zip, &details.phone, &details.fax,
                            &details.email, &details.logoFileName})

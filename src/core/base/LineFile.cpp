@@ -154,16 +154,6 @@ QByteArray encodeLines(const QStringList &lines)
     return lines.isEmpty() ? QByteArray() : encodeText(lines.join("\r\n") + "\r\n");
 }
 
-QString versionLine(const QString &words)
-{
-    return words + KORVANE_VERSION;
-}
-
-double versionOf(const QString &firstLine)
-{
-    return leadingNumber(QStringView(firstLine).right(3));
-}
-
 void LineWriter::comments(const QString &text)
 {
     const QStringList lines = QString(text).remove('\r').split('\n');

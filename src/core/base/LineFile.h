@@ -1,6 +1,7 @@
 #pragma once
 
 #include "RuntimeError.h"
+#include "Version.h"
 
 #include <QDateTime>
 #include <QStringList>
@@ -13,7 +14,7 @@
 //     {
 //         file.line(site.name);
 //         file.line(site.inletTemp[0], site.inletTemp[1]);                    // 90,40
-//         file.since(7.1, [&] { file.line(site.percentByWeight); });          // only in files from version 7.1 on
+//         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
 
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
@@ -29,10 +30,6 @@ struct FileContent {
 void writeFiles(const std::vector<FileContent> &files);
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
-
-// "Zone Data File Version " and the program's version, and the version that such a line names (0 without one).
-QString versionLine(const QString &words);
-double versionOf(const QString &firstLine);
 
 class LineWriter
 {
@@ -57,8 +54,8 @@ public:
         for (const auto &item : items)
             lines(item);
     }
-    template <class Lines> void since(double, Lines lines) { lines(); }
-    template <class Lines, class Else> void since(double, Lines lines, Else) { lines(); }
+    template <class Lines> void since(Version, Lines lines) { lines(); }
+    template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
 
     const QStringList &lines() const { return m_lines; }
     QByteArray bytes() const { return encodeLines(m_lines); }
@@ -108,8 +105,8 @@ public:
             items.push_back(std::move(item));
         }
     }
-    template <class Lines> void since(double version, Lines lines) { since(version, lines, [] {}); }
-    template <class Lines, class Else> void since(double version, Lines lines, Else older)
+    template <class Lines> void since(Version version, Lines lines) { since(version, lines, [] {}); }
+    template <class Lines, class Else> void since(Version version, Lines lines, Else older)
     {
         if (m_version >= version)
             lines();
@@ -117,7 +114,7 @@ public:
             older();
     }
 
-    double version() const { return m_version; } // named by the first line
+    Version version() const { return m_version; } // named by the first line
     bool atEnd() const { return m_next >= m_lines.size(); }
     qsizetype position() const { return m_next; }
     const QString &next(); // error 62 behind the last line
@@ -134,5 +131,5 @@ private:
     QStringList m_lines;
     qsizetype m_next = 0;
     Numbers m_numbers;
-    double m_version;
+    Version m_version;
 };

@@ -1,7 +1,6 @@
 #include "GFunction.h"
 
-#include "Arithmetic.h"
-
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 
 #include <algorithm>

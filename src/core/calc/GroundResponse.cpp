@@ -1,6 +1,6 @@
 #include "GroundResponse.h"
 
-#include "Arithmetic.h"
+#include "core/base/Arithmetic.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "HybridSystem.h"
 
-#include "Arithmetic.h"
+#include "core/base/Arithmetic.h"
 
 using namespace modCalculations;
 

@@ -1,7 +1,8 @@
 #include "PipeResistance.h"
 
-#include "Arithmetic.h"
 #include "PipeSizes.h"
+
+#include "core/base/Arithmetic.h"
 
 #include <algorithm>
 

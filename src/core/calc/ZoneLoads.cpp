@@ -1,6 +1,6 @@
 #include "ZoneLoads.h"
 
-#include "Arithmetic.h"
+#include "core/base/Arithmetic.h"
 
 #include <algorithm>
 

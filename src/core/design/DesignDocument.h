@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/Folders.h"
+#include "core/base/Version.h"
 #include "core/loads/LoadsHost.h"
 
 struct FluidInputs {
@@ -40,7 +41,7 @@ struct PipeInputs {
 
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
-    static constexpr double firstFileVersion = 0; // that its files can be read from
+    static constexpr Version firstFileVersion{}; // that its files can be read from
 
     DesignDocument()
     {

@@ -2,7 +2,7 @@
 
 #include <QFileInfo>
 
-void readDesignLines(const QString &path, double firstVersion, const std::function<void(LineReader &)> &lines)
+void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines)
 {
     LineReader file(readLines(path), LineReader::Numbers::Strict);
     if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))

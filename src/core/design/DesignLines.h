@@ -52,7 +52,7 @@ template <class File, class Whole> void place(File &file, Whole &value, int last
 // A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
 template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
-    file.since(7, [&] { place(file, size, last, first); }, [&] {
+    file.since({7, 0}, [&] { place(file, size, last, first); }, [&] {
         place(file, size, last - 3, std::max(first - 3, 0));
         size += 3;
     });
@@ -74,12 +74,12 @@ template <class File> void zoneFile(File &file, DesignDocument &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
-    file.since(7.4, [] {}, [&] { document.workingZoneDirectory = programFolder() + "/zones"; });
+    file.since({7, 4}, [] {}, [&] { document.workingZoneDirectory = programFolder() + "/zones"; });
 }
 
 template <class File> void designerDetails(File &file, DesignDocument &document, bool defaults)
 {
-    file.since(7, [&] {
+    file.since({7, 0}, [&] {
         if (defaults) // else in the head
             file.line(document.designerName);
         file.line(document.designerEmail);
@@ -89,14 +89,14 @@ template <class File> void designerDetails(File &file, DesignDocument &document,
 
 template <class File> void solutionBasis(File &file, FluidInputs &fluid)
 {
-    file.since(7.1, [&] {
+    file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
         file.line(fluid.fluidDesignTemperature);
     });
 }
 
 // Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
-void readDesignLines(const QString &path, double firstVersion, const std::function<void(LineReader &)> &lines);
+void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines);
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {

@@ -1,7 +1,7 @@
 #include "FixedLength.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Texts.h"
-#include "core/calc/Arithmetic.h"
 
 using modResource::GetResString;
 

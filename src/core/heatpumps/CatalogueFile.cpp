@@ -132,13 +132,13 @@ static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::a
     if (count == 0)
         return;
     file.entries(count, pumps, [&](auto &pump) { ratingLines(file, pump); });
-    file.since(1.1, [&] {
+    file.since({1, 1}, [&] {
         file.fixed("");
         file.fixed("Version 1.2 Additions");
         for (; done[0] < pumps.size(); ++done[0])
             loadFlowLines(file, pumps[done[0]]);
     });
-    file.since(7, [&] {
+    file.since({7, 0}, [&] {
         file.fixed("");
         file.fixed("Version 7.0 Additions");
         for (; done[1] < pumps.size(); ++done[1])
@@ -186,13 +186,13 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
         pumpLines(file, makerInFile, seriesInFile, pumps, done);
     } catch (const RuntimeError &error) {
         fault.emplace(RuntimeError::Number(error.number()), path);
-        if (file.version() >= 1.1)
-            pumps.resize(done[file.version() >= 7]);
+        if (file.version() >= Version{1, 1})
+            pumps.resize(done[file.version() >= Version{7, 0}]);
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
         read.seriesInfo = series;
-        if (file.version() < 1.1) {
+        if (file.version() < Version{1, 1}) {
             for (int row = 0; row < 5; ++row)
                 read.elf[row].point = {80.0 + 10 * row, 80.0 + 10 * row};
         }

@@ -1,5 +1,7 @@
 #include "PerformanceModel.h"
 
+#include "core/base/Arithmetic.h"
+
 static constexpr double kBtuPerTon = 12;
 
 template <size_t Terms> static double curve(const std::array<Sides<double>, Terms> &coefficients, int side, double x)
@@ -8,11 +10,6 @@ template <size_t Terms> static double curve(const std::array<Sides<double>, Term
     for (size_t i = Terms; i-- > 0;)
         value = value * x + coefficients[i][side];
     return value;
-}
-
-static double quotient(double value, double divisor)
-{
-    return divisor == 0 ? 0 : value / divisor;
 }
 
 static double ratingFlow(const pump &pump, int index)
@@ -30,7 +27,7 @@ static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
 
 static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, double elf)
 {
-    const double percent = quotient(100 * elf, pump.nominalFlow);
+    const double percent = quotientOrZero(100 * elf, pump.nominalFlow);
     if (percent == 0)
         return;
     unit.capacity *= curve(pump.coefficients.capacityFlowCorrection, side, percent);
@@ -41,8 +38,8 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
 static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
 {
     const double between = ratingFlow(pump, 1) - ratingFlow(pump, 0);
-    return {quotient(unit.capacity * (pump.flowCf[0][side] - 1), between),
-            quotient(unit.watts * (pump.flowCf[1][side] - 1), between)};
+    return {quotientOrZero(unit.capacity * (pump.flowCf[0][side] - 1), between),
+            quotientOrZero(unit.watts * (pump.flowCf[1][side] - 1), between)};
 }
 
 // So many units under a peak load. The water flow follows the load, or the capacity where the units are far too small.
@@ -90,7 +87,7 @@ static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &pe
         rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
     }
     if (governing == 1 || sides[other].capacity != 0)
-        sides[other].plf = quotient(peaks[other], sides[other].capacity);
+        sides[other].plf = quotientOrZero(peaks[other], sides[other].capacity);
     if (peaks[0] == 0 && peaks[1] == 0) {
         for (SideRating &rating : sides)
             rating.efficiency = rating.plf = 0;
@@ -111,9 +108,9 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
         rating.watts = units.all.watts;
         if (ratingFlow(pump, 0) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
             continue;
-        rating.efficiency = quotient(rating.capacity, rating.watts * BtuPerWh);
+        rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
-        rating.plf = quotient(peaks[side], rating.capacity);
+        rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
     if (ending == Ending::GoverningSide)
         fitToGoverningSide(sides, peaks, flowPerTon);
@@ -135,7 +132,7 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
     SideRating rating;
     rating.capacity = unit.capacity + beyondRating * slope.capacity;
     rating.watts = unit.watts + beyondRating * slope.watts;
-    rating.efficiency = quotient(0.2931 * rating.capacity, rating.watts);
+    rating.efficiency = quotientOrZero(0.2931 * rating.capacity, rating.watts);
     rating.flowRate = waterFlow;
     return rating;
 }
@@ -147,7 +144,7 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
         return power;
     for (int side : {0, 1}) {
         const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
-        power[side] = quotient(loads[side] * unit.watts, unit.capacity);
+        power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;
 }

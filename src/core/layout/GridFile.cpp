@@ -50,18 +50,18 @@ GridFileResult ReadGridFile(const QString &path)
     constexpr int mostPoints = 32767;
     try {
         LineReader file(readLines(path));
-        const double version = file.version();
+        const bool headed = file.version() != Version{}, versioned = file.version() >= Version{7, 0};
         QString unitWord = file.next();
-        if (version >= 7) {
+        if (versioned) {
             for (int i = 0; i < 3; ++i)
                 unitWord = file.next();
         }
-        const std::optional<Units> units = version > 0 && version < 7 ? std::nullopt : unitsOf(unitWord);
+        const std::optional<Units> units = headed && !versioned ? std::nullopt : unitsOf(unitWord);
         if (!units)
             return {{}, {{9059, {}}, {9060, {}}}};
         Grid grid{*units, {}};
         do {
-            grid.points.push_back(parseGridLine(file.next(), *units, version >= 7));
+            grid.points.push_back(parseGridLine(file.next(), *units, versioned));
         } while (!file.atEnd() && grid.points.size() <= mostPoints);
         if (grid.points.size() <= mostPoints)
             return {grid, {}};

@@ -62,7 +62,7 @@ template <class File, class Document> static void documentLines(File &file, Docu
     file.line(document.flowRate);
     for (auto &temperature : document.inletTemp)
         file.line(temperature);
-    file.since(2.1, [&] {
+    file.since({2, 1}, [&] {
         file.line(document.activeSeries);
         for (int side : {0, 1}) {
             file.line(document.inletLoadAirTemp[side]);

@@ -11,6 +11,7 @@
 #include <QCoreApplication>
 #include <QDesktopServices>
 #include <QFile>
+#include <QKeyEvent>
 #include <QUrl>
 
 void Shell::offer(QAbstractButton *button, const QString &name)
@@ -71,6 +72,17 @@ void ChildWindow::closeEvent(QCloseEvent *event)
     }
     emit closed();
     event->accept();
+}
+
+// Enter presses the button that has the focus. Qt leaves that to the desktop, and not every one does it.
+void ChildWindow::keyPressEvent(QKeyEvent *event)
+{
+    auto *button = qobject_cast<QAbstractButton *>(focusWidget());
+    const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (enter && button && !button->isCheckable() && !event->isAutoRepeat())
+        button->click();
+    else
+        QWidget::keyPressEvent(event);
 }
 
 int ChildWindow::cascadeStep(int number)

@@ -53,7 +53,7 @@ static void nameFluid(FluidInputs &fluid, const QString &name)
     const auto listed = fluidNames().indexOf(name);
     fluid.fluidType = listed < 0 ? namedByUser : int(listed);
     fluid.fluidName = listed < 0 ? name : QString();
-    if (fluid.fluidType == water)
+    if (fluid.fluidType == water || fluid.automaticEntry)
         applyAntifreezeTable(fluid);
 }
 

@@ -40,7 +40,6 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     QPushButton *calculate = button("cmdEqvHours(0)", GetResString(2002)),
                 *clear = button("cmdEqvHours(2)", GetResString(2833));
     QPushButton *close = button("cmdEqvHours(1)", GetResString(5126));
-    calculate->setAutoDefault(true); // Enter in December comes here
     connect(calculate, &QPushButton::clicked, this, [this] {
         fields.settle();
         this->calculate(m_loads);

@@ -52,7 +52,7 @@ TEST(LineFile, readsBackWhatItWrote)
     Site read{"", 0, 0, false, {}, {0, 0}, ""};
     LineReader reader(readLines(path));
     lines(reader, read);
-    EXPECT_EQ(reader.version(), 7.5);
+    EXPECT_EQ(reader.version(), (Version{7, 5}));
     EXPECT_EQ(read.name, site.name);
     EXPECT_EQ(read.depth, site.depth);
     EXPECT_EQ(read.rows, 4);
@@ -61,6 +61,14 @@ TEST(LineFile, readsBackWhatItWrote)
     EXPECT_EQ(read.inlet[1], 40.25);
     EXPECT_EQ(read.comments, site.comments);
     EXPECT_TRUE(reader.atEnd());
+}
+
+TEST(LineFile, knowsTheVersionOfItsWriter)
+{
+    EXPECT_EQ(versionOf("Site Version 1.2"), (Version{1, 2}));
+    EXPECT_EQ(versionOf("Site Version 7.10"), (Version{7, 10}));
+    EXPECT_EQ(versionOf("Shopping"), Version{});
+    EXPECT_GT((Version{7, 10}), (Version{7, 5}));
 }
 
 TEST(LineFile, keepsAOneLineTextOnOneLine)

@@ -98,6 +98,8 @@ TEST_F(BoreholeInputs, AFluidOfTheUsersOwnKeepsItsName)
     pick("FLFreezePointCombo", "15");
     EXPECT_EQ(text("FLFreezingPointLabel(2)"), "13.6% by Weight");
     EXPECT_EQ(text("FLFluidDensityText"), "61.2");
+    enter("FLFluidNameText", "Ethanol"); // typed, not picked
+    EXPECT_EQ(text("FLFreezingPointLabel(2)"), "16.5% by Weight");
 }
 
 TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)

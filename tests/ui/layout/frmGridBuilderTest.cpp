@@ -120,6 +120,16 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
 }
 
+TEST_F(frmGridBuilderTest, EnterLeadsToTheBuildButtonAndThenPressesIt)
+{
+    build(3, "1");
+    type(builder, "txtDistance(0)", "20");
+    for (const char *after : {"1 0.00 15.00 1", "1 0.00 15.00 1 | 2 0.00 20.00 1"}) {
+        QTest::keyClick(builder.focusWidget(), Qt::Key_Return);
+        EXPECT_EQ(listed(), after);
+    }
+}
+
 TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
 {
     dialogs.message("No grid points to export.", QMessageBox::NoIcon);

@@ -1,12 +1,12 @@
 #include "BoreholeRun.h"
 
-#include "BoreField.h"
+#include "BorePattern.h"
 #include "BoreholeRows.h"
 #include "Simulation.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/calc/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
 
 #include <algorithm>

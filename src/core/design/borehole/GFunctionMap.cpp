@@ -1,6 +1,6 @@
 #include "GFunctionMap.h"
 
-#include "BoreField.h"
+#include "BorePattern.h"
 
 #include "core/calc/GFunction.h"
 

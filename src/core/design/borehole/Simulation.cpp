@@ -2,9 +2,9 @@
 
 #include "RunningConvolution.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/calc/Arithmetic.h"
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
 

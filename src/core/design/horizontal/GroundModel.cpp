@@ -1,6 +1,6 @@
 #include "GroundModel.h"
 
-#include "core/calc/Arithmetic.h"
+#include "core/base/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
 
 #include <algorithm>

@@ -79,17 +79,17 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
                               &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
             file.line(*value);
         pair(file, d.coolingTowerMotorEfficiency);
-        file.since(5, [&] {
+        file.since({5, 0}, [&] {
             file.line(d.hybridPercent[1]);
             file.line(results.boilerCapacity);
             file.line(d.fluid.freezePoint);
         });
     }
 
-    file.since(5.1, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = 3; });
+    file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = 3; });
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
-    file.since(7.3, [&] {
+    file.since({7, 3}, [&] {
         file.line(d.fixedLengthMode);
         for (double &length : d.fieldArea) {
             file.line(length);
@@ -127,7 +127,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
             d.setAirSpaceTemperature();
         }
     });
-    file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
 static void complete(HorizontalDocument &document, bool defaults)

@@ -1,7 +1,7 @@
 #include "HorizontalRows.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Texts.h"
-#include "core/calc/Arithmetic.h"
 #include "core/design/LoopRows.h"
 
 #include <algorithm>

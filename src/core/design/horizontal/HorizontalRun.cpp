@@ -3,8 +3,8 @@
 #include "GroundModel.h"
 #include "SlinkyCurves.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/calc/Arithmetic.h"
 #include "core/calc/RequiredLength.h"
 
 #include <algorithm>

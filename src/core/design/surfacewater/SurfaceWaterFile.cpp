@@ -71,12 +71,12 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
             for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
                 file.line((*values)[side]);
         }
-        file.since(2, [&] { file.line(d.linkType); });
-        file.since(5.1, [&] { file.line(d.fluid.freezePoint); });
+        file.since({2, 0}, [&] { file.line(d.linkType); });
+        file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
     }
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
-    file.since(7.4, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
 static void complete(SurfaceWaterDocument &document, bool)

@@ -2,8 +2,8 @@
 
 #include "SurfaceWaterRun.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Texts.h"
-#include "core/calc/Arithmetic.h"
 #include "core/design/LoopRows.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "CircuitCurves.h"
 #include "HeaderSoil.h"
 
-#include "core/calc/Arithmetic.h"
+#include "core/base/Arithmetic.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Table.h"

@@ -4,7 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/LengthMode.h"
-#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"

@@ -3,7 +3,7 @@
 #include "BoreholeTabs.h"
 #include "GridCommands.h"
 
-#include "core/design/borehole/BoreField.h"
+#include "core/design/borehole/BorePattern.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
 #include "ui/base/Shell.h"

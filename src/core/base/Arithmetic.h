@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base/RuntimeError.h"
+#include "RuntimeError.h"
 
 #include <cmath>
 

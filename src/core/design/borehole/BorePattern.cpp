@@ -1,4 +1,4 @@
-#include "BoreField.h"
+#include "BorePattern.h"
 
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
