@@ -110,6 +110,13 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
         EXPECT_EQ(d.groundTemperature, 62); // behind the fault
         EXPECT_EQ(d.projectName, line == 0 ? "" : "Library, east wing");
     }
+
+    QStringList endless = lines;
+    endless[body + 28] = "1E5"; // years, whose hours would fill the memory
+    writeFile(path("endless.kvn"), encodeLines(endless));
+    BoreholeDocument d;
+    EXPECT_THROW(openKVNFile(d, path("endless.kvn")), RuntimeError);
+    EXPECT_EQ(d.numberOfYears, 10);
 }
 
 TEST_F(BoreholeFile, KeepsInputsAsDefaults)

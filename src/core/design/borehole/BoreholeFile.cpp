@@ -37,7 +37,11 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     file.line(d.soilDiffusivity);
     place(file, d.soilType, otherSoil);
     file.line(d.radiationLimit);
-    file.line(d.numberOfYears);
+    double years = d.numberOfYears;
+    file.line(years);
+    if (!(years >= 0 && years <= BoreholeDocument::mostYears))
+        throw RuntimeError(RuntimeError::Overflow);
+    d.numberOfYears = years;
 
     place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
