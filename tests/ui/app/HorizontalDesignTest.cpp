@@ -109,5 +109,4 @@ TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
     enter(window, "PAFixedAreaText(2)", "240");
     EXPECT_EQ(text(window, "PAPipeLinesLabel(3)"), "60");
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), area); // of the 30 lines
-    EXPECT_FALSE(document.resultsCurrent);
 }

@@ -181,7 +181,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
                     {.committed = [&document] {
                          fieldAreaLeft(document);
                          calculateFinalPipeLength(document.results, document);
-                     }});
+                     }, .marksStale = false});
     fields.unit({"PAAreaDimensionUnitsLabel(0)", "PAAreaDimensionUnitsLabel(1)", "PAAreaDimensionUnitsLabel(2)",
                  "PAAreaDimensionUnitsLabel(3)"},
                 quantity::length);
