@@ -32,7 +32,7 @@ QString decodeText(const QByteArray &bytes)
     return latin;
 }
 
-static QByteArray encodeText(const QString &text)
+QByteArray encodeText(const QString &text)
 {
     QByteArray bytes;
     bytes.reserve(text.size());

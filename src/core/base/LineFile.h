@@ -20,6 +20,7 @@
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
 QStringList readLines(const QString &path);
 QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
+QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
 
 // Replaces each file by its new content, or changes none of them. Makes missing folders.
 struct FileContent {

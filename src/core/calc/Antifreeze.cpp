@@ -1,6 +1,7 @@
 #include "Antifreeze.h"
 
 #include <algorithm>
+#include <cmath>
 
 struct Row {
     double percentByWeight, fluidDensity, specificHeat;
@@ -41,4 +42,14 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
     if (!percentByWeight && !alwaysByWeight(fluidType)) // as volumes of 100 lb
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
     return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat};
+}
+
+std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
+{
+    for (const double listed : listedFreezePoints) {
+        const auto solution = antifreezeSolution(fluidType, listed, percentByWeight);
+        if (solution && std::abs(solution->percentAntifreeze - percentAntifreeze) < 1e-6)
+            return solution->freezePoint;
+    }
+    return {};
 }

@@ -19,4 +19,7 @@ struct AntifreezeSolution {
 // Nothing for a fluid named by the user and for a freezing point that isn't listed.
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight);
 
+// The freezing point to which a solution with that percentage belongs; nothing when it isn't one of the table.
+std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
+
 bool alwaysByWeight(int fluidType); // the salts

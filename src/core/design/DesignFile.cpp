@@ -17,6 +17,8 @@ void readDesignLines(const QString &path, Version firstVersion, const std::funct
 
 bool findZoneFile(DesignDocument &document)
 {
+    if (document.workingZoneFile.isEmpty())
+        return false;
     const QString beside = document.directoryName;
     for (const QString &folder :
          {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {

@@ -3,6 +3,7 @@
 #include "DesignFile.h"
 
 #include "core/base/LineFile.h"
+#include "core/calc/Antifreeze.h"
 #include "core/calc/PipeSizes.h"
 
 #include <algorithm>
@@ -115,6 +116,8 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
+    if (!document.workingFileCheck) // unsaved zones: "Untitled.zon" may be those of another design
+        written.workingZoneFile.clear();
     LineWriter file;
     designHead(file, written, Document::fileKind);
     body(file, written, false);
@@ -135,6 +138,9 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     });
     read.inletTempBeforeFixedLength = read.inletTemp;
     read.outletTempBeforeFixedLength = read.outletTemp;
+    FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
+    fluid.freezePoint
+        = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
     complete(read, true);
     document = read;
 }

@@ -6,6 +6,8 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
+#include <algorithm>
+
 static constexpr int unitLine = 5, headLines = 10;
 
 static std::optional<Units> unitsNamed(const QString &line)
@@ -62,18 +64,37 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// Values stand in columns 14 characters wide, or behind one that needs more. A blank leads the row.
-static QString row(int number, std::initializer_list<double> values)
+// The lines of a data file as UTF-8: a century has a million hours, and they take half the room of a text.
+class DataLines
 {
-    constexpr int column = 14;
-    QString text = ' ' + QString::number(number) + ' ';
-    text.reserve(column * (int(values.size()) + 2));
-    for (const double value : values) {
-        text.resize((text.size() / column + 1) * column, ' ');
-        text += formatNumber(value, "###,###.##");
+public:
+    DataLines(const QStringList &head, size_t rows, int values) : m_bytes((head.join("\r\n") + "\r\n").toUtf8())
+    {
+        m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
     }
-    return text;
-}
+
+    // Values stand in columns 14 characters wide, or behind one that needs more. A blank leads the row.
+    void row(int number, std::initializer_list<double> values)
+    {
+        QString text = ' ' + QString::number(number) + ' ';
+        text.reserve(column * (int(values.size()) + 2));
+        for (const double value : values) {
+            text.resize((text.size() / column + 1) * column, ' ');
+            text += formatNumber(value, "###,###.##");
+        }
+        m_bytes += text.toUtf8() + "\r\n";
+    }
+
+    QByteArray encoded() const
+    {
+        const bool plain = std::all_of(m_bytes.begin(), m_bytes.end(), [](char c) { return (c & 0x80) == 0; });
+        return plain ? m_bytes : encodeText(QString::fromUtf8(m_bytes));
+    }
+
+private:
+    static constexpr int column = 14;
+    QByteArray m_bytes;
+};
 
 // The pattern with each {number} replaced by that text.
 static QString withTexts(QString pattern)
@@ -101,41 +122,41 @@ static QStringList fileHead(const DesignDocument &design, Units units, const cha
 
 FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
-    QStringList lines = fileHead(
+    const QStringList head = fileHead(
         design, units,
         hourly ? "{9207}            {9074}           {9075}   {4236}-{2839}  {4236}-{2840}  {9076}  {9077}  {9078}  {9079}  {9080}  {9081}"
                : "{9011}            {9074}           {9075}     {9075}-{2839} {9075}-{2840} {9076}        {9077}       {9078}  {9079}   {9080}  {9081}",
         units == Units::Metric
             ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )"
             : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )");
-    lines.reserve(lines.size() + qsizetype(steps.size()));
+    DataLines lines(head, steps.size(), 10);
     const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
     for (const TimeStep &step : steps)
-        lines.append(row(step.timeCountIn,
-                         {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
-                          temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn),
-                          temperature(step.EWTIn), temperature(step.MinEWTIn), temperature(step.MaxEWTIn)}));
+        lines.row(step.timeCountIn,
+                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
+                   temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
+                   temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
     const QString kind = hourly ? "Hourly" : "Monthly";
     const QString name = kind + "Data_" + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
-    return {programPath(kind + " Data/" + name), encodeLines(lines)};
+    return {programPath(kind + " Data/" + name), lines.encoded()};
 }
 
 FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design)
 {
-    QStringList lines = fileHead(
+    const QStringList head = fileHead(
         design, Units::Metric,
         "{9207}       {4236}-{2840}  {4236}-{2839}  {2840} {2844}  {2839} {2844}  {9079}   {9078}",
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
+    DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
         Sides<double> COP{}; // the year's average load over the power of the hour
         for (int side : {0, 1})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
-        lines.append(row(hour.timeCountIn,
-                         {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
-                          quantity::temperature.shown(hour.EWTIn, Units::Metric),
-                          quantity::temperature.shown(hour.ExWTIn, Units::Metric)}));
+        lines.row(hour.timeCountIn, {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
+                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
+                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
     }
-    return {programPath("APS_tempData.txt"), encodeLines(lines)};
+    return {programPath("APS_tempData.txt"), lines.encoded()};
 }

@@ -90,7 +90,7 @@ void ClearZones(LoadsDocument &document)
 
 QString proposedZoneFile(const LoadsHost &host)
 {
-    if (!host.workingZoneFile.isEmpty())
+    if (host.workingFileCheck)
         return host.workingZoneFile;
     return (host.FileName.isEmpty() ? GetResString(1204) : host.FileName.section('.', 0, 0)) + ".zon";
 }

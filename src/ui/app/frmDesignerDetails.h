@@ -19,6 +19,7 @@ public:
     explicit frmDesignerDetails(Shell &shell);
 
     bool mayClose() override;
+    QPoint startPlace(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }
 

@@ -26,7 +26,7 @@ public:
     // Asks what must be asked before closing; false keeps the window open.
     virtual bool mayClose() { return true; }
     // Where the window stands at first: so many others are open, and it leaves so much of the workspace free.
-    virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (12 + 30 * (others % 8)); }
+    virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1)); }
     // False for windows that the Units menu leaves alone.
     virtual bool followsUnitsMenu() const { return true; }
     // Takes in what is typed in the box that has the focus: before a command that reads the document.

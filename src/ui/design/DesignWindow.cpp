@@ -25,6 +25,7 @@
 #include <QTabBar>
 #include <QTabWidget>
 #include <QToolButton>
+#include <cmath>
 
 using modResource::GetResString;
 
@@ -225,8 +226,14 @@ void DesignWindow::open(const QString &path)
     const bool current = design.resultsCurrent;
     m_loads->reopen();
     design.resultsCurrent = current;
-    if (!design.ZoneList.empty())
+    if (!design.ZoneList.empty()) {
         results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
+        const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
+        for (const int side : {0, 1}) { // another design may have changed the zones since
+            if (std::abs(peakLoad[side] - results().unreducedPeakLoad[side]) > 0.05)
+                design.resultsCurrent = false;
+        }
+    }
     showStale();
     MetricCheck_Click();
 }
@@ -251,7 +258,7 @@ void DesignWindow::showFile()
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
     if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
-        loads->showLink(windowTitle());
+        loads->showLink(windowTitle(), document().FileName);
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)

@@ -58,7 +58,7 @@ bool LoadsLink::take(bool replacesZones)
     else if (replacesZones && loads->PromptSaveZoneFile() < 0)
         return false;
     host.designLinkID = id;
-    loads->showLink(m_design.windowTitle());
+    loads->showLink(m_design.windowTitle(), m_design.document().FileName);
     return true;
 }
 
@@ -147,10 +147,10 @@ void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
     const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
-    const bool named = !document.workingZoneFile.isEmpty()
-                       && (!document.linkType.isEmpty() || m_design.kind().linksByZoneFile);
+    const bool hadLoads = !document.linkType.isEmpty()
+                          || (!document.workingZoneFile.isEmpty() && m_design.kind().linksByZoneFile);
     document.linkType.clear();
-    if (!named)
+    if (!hadLoads)
         return;
     if (!findZoneFile(document)) {
         message(GetResString(2876), QMessageBox::Information); // Loads file not found.
@@ -174,7 +174,8 @@ void LoadsLink::reopen()
         return;
     }
     LoadsDocument &host = loads->document();
-    host.activeSeries = document.activeSeries;
+    if (!document.activeSeries.isEmpty())
+        host.activeSeries = document.activeSeries;
     loads->InitializeHeatPumpLists();
     if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // saved without its loads
         host.inletTemp = document.inletTemp;

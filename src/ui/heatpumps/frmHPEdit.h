@@ -19,7 +19,6 @@ class frmHPEdit : public ChildWindow
 public:
     explicit frmHPEdit(Shell &shell);
 
-    QPoint startPlace(int others, QSize) const override { return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1)); }
     void MetricCheck_Click() override;
     bool mayClose() override { return leaveSeries(); }
     void settle() override;

@@ -412,8 +412,9 @@ QString LoadsWindow::caption() const
     return GetResString(m_caption);
 }
 
-void LoadsWindow::showLink(const QString &designCaption)
+void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
 {
+    document().FileName = designFile;
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
     setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));

@@ -28,9 +28,11 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         EXPECT_EQ(solution->freezePoint, row.solution.freezePoint) << row.fluidType << ' ' << row.asked;
         EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05)
             << row.fluidType << ' ' << row.asked;
+        EXPECT_EQ(freezePointOf(row.fluidType, solution->percentAntifreeze, row.byWeight), solution->freezePoint);
         EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
     }
     EXPECT_FALSE(antifreezeSolution(7, 15, true));
     EXPECT_FALSE(antifreezeSolution(1, 18, true));
+    EXPECT_FALSE(freezePointOf(1, 12, true));
 }

@@ -41,6 +41,7 @@ protected:
         d.fixedLengthMode = true;
         d.inletTempBeforeFixedLength = {85, 45};
         d.workingZoneFile = "Library.zon";
+        d.workingFileCheck = true;
         d.linkType = "frmZoneManage";
         d.results.totalLength = {5150.4, 3916.8};
         d.results.pumpCOP = {4.4, 3.8};
@@ -109,6 +110,13 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
         EXPECT_EQ(d.groundTemperature, 62); // behind the fault
         EXPECT_EQ(d.projectName, line == 0 ? "" : "Library, east wing");
     }
+
+    QStringList endless = lines;
+    endless[body + 28] = "1E5"; // years, whose hours would fill the memory
+    writeFile(path("endless.kvn"), encodeLines(endless));
+    BoreholeDocument d;
+    EXPECT_THROW(openKVNFile(d, path("endless.kvn")), RuntimeError);
+    EXPECT_EQ(d.numberOfYears, 10);
 }
 
 TEST_F(BoreholeFile, KeepsInputsAsDefaults)

@@ -24,6 +24,7 @@ static HorizontalDocument design()
     document.trenchDimension = {14, 7, 30};
     document.offsetPipes = true;
     document.workingZoneFile = "library.zon";
+    document.workingFileCheck = true;
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
     document.results.requiredLength = {3161.017772, 1161.4};

@@ -22,6 +22,7 @@ static SurfaceWaterDocument lake()
         {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = 3;
     document.workingZoneFile = "boathouse.zon";
+    document.workingFileCheck = true;
     document.linkType = "frmAvgBlock";
     document.results.peakLoad = {120, 96};
     document.results.totalLength = {3397.2, 3811.5};
@@ -95,7 +96,9 @@ TEST_F(SurfaceWaterFile, keepsWhatCouldBeReadOfADamagedOne)
 
 TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
 {
-    saveINIFile(lake(), path);
+    SurfaceWaterDocument last = lake();
+    last.fluid.percentByWeight = true;
+    saveINIFile(last, path);
     EXPECT_EQ(readLines(path).size(), 44);
     EXPECT_EQ(readLines(path)[33], "80");
     SurfaceWaterDocument next;
@@ -103,7 +106,7 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.loopPipeSize, 5);
     EXPECT_EQ(next.surfaceWaterType, 3);
     EXPECT_EQ(next.headers[0].headerPipeSize, 6);
-    EXPECT_EQ(next.fluid.freezePoint, 32);
+    EXPECT_EQ(next.fluid.freezePoint, 25); // of 12.9 % propylene glycol
 
     writeFile(path, encodeLines(readLines(path).mid(0, 32)));
     SurfaceWaterDocument untouched;

@@ -49,7 +49,7 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     const ProgramFolder folder;
     setClock([] { return QDateTime({2012, 3, 14}, {9, 5, 7}); });
     DesignDocument design;
-    design.projectName = "Library";
+    design.projectName = "Café";
     const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55},
                                       {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
 
@@ -58,7 +58,7 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     writeFiles({encodeTimeSteps(steps, false, design, Units::English), hours,
                 encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
     const QStringList lines = readLines(months);
-    EXPECT_EQ(lines[1], "Project Name: Library");
+    EXPECT_EQ(lines[1], "Project Name: Café");
     EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
     EXPECT_EQ(lines[10], " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.           50.           49.           55.");
     EXPECT_EQ(readTimeSteps(months).steps[0], steps[0]);

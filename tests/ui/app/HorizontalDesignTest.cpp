@@ -92,4 +92,9 @@ TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
     enter(window, "SORoomTempText(7)", "80");
     press(window, "CACalculateCommand(1)");
     EXPECT_EQ(text(window, "CATrenchNumberLabel(0)"), "30");
+
+    const QString area = text(window, "CATotalLengthLabel(1)");
+    enter(window, "PAFixedAreaText(2)", "240");
+    EXPECT_EQ(text(window, "PAPipeLinesLabel(3)"), "60");
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), area); // of the 30 lines
 }

@@ -60,6 +60,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 {
     choose(GetParam().command);
     choose("mnuLink");
+    design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // another than the zone file's
     enter(design(), "FLInletTempText(2)", "85");
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
@@ -75,6 +76,12 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     EXPECT_EQ(saved(), first);
+    EXPECT_TRUE(design().document().resultsCurrent);
+
+    const QString zones = folder.path("zones/Library Annex.zon");
+    ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
+    reopen();
+    EXPECT_FALSE(design().document().resultsCurrent); // they belong to other loads
 
     choose("mnuUnlink");
     saved();

@@ -58,6 +58,42 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     EXPECT_TRUE(zones->close());
 }
 
+TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
+{
+    korvane.activate(second);
+    QDir().mkdir(folder.path("work files"));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::No);
+    dialogs.file(folder.path("work files/b.kvn"));
+    choose("mnuFileSave");
+    korvane.activate(zones);
+    question("b.zon", "22.0", QMessageBox::No);
+    question("Untitled.zon", "11.0", QMessageBox::Cancel);
+    EXPECT_FALSE(zones->close());
+}
+
+TEST_F(LinkedLoads, ZonesThatWereNotSavedAreMissedNotReplacedByOthersWithoutAName)
+{
+    korvane.activate(first);
+    korvane.activate(zones);
+    dialogs.file(folder.path("zones/Untitled.zon"));
+    click(*zones, "LOSaveCommand");
+    korvane.activate(second);
+    QDir().mkdir(folder.path("work files"));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::No);
+    dialogs.file(folder.path("work files/b.kvn"));
+    choose("mnuFileSave");
+    question("b.kvn", "22.0", QMessageBox::No);
+    question("b.zon", "22.0", QMessageBox::No);
+    EXPECT_TRUE(second->close());
+
+    dialogs.file(folder.path("work files/b.kvn"));
+    dialogs.message("Loads file not found.", QMessageBox::Information);
+    choose("mnuFileOpen");
+    EXPECT_TRUE(dynamic_cast<frmBHDesign &>(*korvane.active()).document().ZoneList.empty());
+}
+
 TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
 {
     korvane.activate(first);

@@ -92,6 +92,20 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     press("CACalculateCommand(1)");
     EXPECT_EQ(window.document().results.totalLength[0], alone);
     EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
+
+}
+
+TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
+{
+    press("CACalculateCommand(1)");
+    chooseMode(1);
+    QFile::remove(folder.path("GFunct5.idf"));
+    QDir().mkdir(folder.path("GFunct5.idf"));
+    dialogs.message("Device I/O error: " + folder.path("GFunct5.idf") + " - 57", QMessageBox::Warning);
+    press("CARecallLast");
+    EXPECT_FALSE(shell.command("mnuFileExportIDF")->isEnabled()); // the file of the field before
+    EXPECT_EQ(window.document().results.numberOfTimeSteps(), 12);
+    EXPECT_TRUE(shell.window("frmCompareResults"));
 }
 
 TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
@@ -117,8 +131,11 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
 
     const QString design = folder.path("work files/a.kvn");
     ASSERT_TRUE(window.saveKVNFile(design));
+    const auto noZones = [this] { dialogs.message("Loads file not found.", QMessageBox::Information); }; // never saved
+    noZones();
     EXPECT_TRUE(frmBHDesign(shell, 2, design).document().resultsCurrent);
     addBore();
+    noZones();
     EXPECT_FALSE(frmBHDesign(shell, 2, design).document().resultsCurrent);
 
     ASSERT_TRUE(file.remove());
@@ -141,8 +158,10 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
     EXPECT_TRUE(window.document().resultsCurrent);
     chooseMode(1); // again
+    window.markCalculationStale();
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
+    EXPECT_FALSE(window.document().resultsCurrent); // it follows the months anew, but sizes nothing
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;

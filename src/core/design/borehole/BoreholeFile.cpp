@@ -2,6 +2,7 @@
 
 #include "BoreholeResistance.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
 
@@ -36,7 +37,11 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     file.line(d.soilDiffusivity);
     place(file, d.soilType, otherSoil);
     file.line(d.radiationLimit);
-    file.line(d.numberOfYears);
+    double years = d.numberOfYears;
+    file.line(years);
+    if (!(years >= 0 && years <= BoreholeDocument::mostYears))
+        throw RuntimeError(RuntimeError::Overflow);
+    d.numberOfYears = years;
 
     place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
@@ -117,6 +122,9 @@ static void complete(BoreholeDocument &document, bool defaults)
 {
     if (defaults)
         return;
+    for (int side : {0, 1})
+        document.results.unreducedPeakLoad[side]
+            = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
     document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);
     document.useGFunction = document.useExternalGridFile;
 }

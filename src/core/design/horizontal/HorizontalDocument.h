@@ -8,6 +8,7 @@ struct HorizontalResults : SizingResults {
     Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
     Sides<double> totalPipeLength{}; // ft
     int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines
+    double fieldLength = 0;          // ft, across them
 };
 
 // Values without a use that design files carry along.

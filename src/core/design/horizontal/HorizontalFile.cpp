@@ -148,6 +148,7 @@ static void complete(HorizontalDocument &document, bool defaults)
     results.peakLoad = results.unreducedPeakLoad;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
+    results.fieldLength = document.fieldArea[0];
     results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(results.requiredLength);
 }
 

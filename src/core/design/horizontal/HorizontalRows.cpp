@@ -23,7 +23,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     for (int side : {0, 1}) {
         all[side] = results.requiredLength[side] / results.pipesPerTrench;
         single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
-        areas[side] = document.fieldArea[0] * (fixed ? document.fieldArea[1] : single[side]);
+        areas[side] = fixed ? document.fieldArea[0] * document.fieldArea[1] : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopFigures loop = loopFigures(document, results);

@@ -25,6 +25,7 @@ public:
             return;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
+        results.fieldLength = document.fieldArea[0];
         m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));
         setYears(document.numberOfYears);
         ready = true;

@@ -47,9 +47,11 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
         m_timeDataFileName = fileName;
         loads().takeFoundTemps();
         shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
-        shell().command("mnuFileExportIDF")->setEnabled(IDFout(m_document));
+        QAction *exportIDF = shell().command("mnuFileExportIDF");
+        exportIDF->setEnabled(false); // a file that can't be written leaves that of another field
+        attempt([&] { exportIDF->setEnabled(IDFout(m_document)); });
         if (failure)
-            std::rethrow_exception(failure);
+            attempt([&] { std::rethrow_exception(failure); });
     };
 }
 
@@ -112,8 +114,10 @@ void frmBHDesign::showTimeGraph()
         return;
     start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
         BoreholeRun run = simulateBorehole(design, false, *rating, control);
-        return [this, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
+        return [this, current = design.resultsCurrent, completed = run.completed,
+                take = takeOver(std::move(run), design, units, control)] {
             take();
+            m_document.resultsCurrent = current; // the field is still the one sized before
             if (completed)
                 openSimulationGraph();
         };

@@ -29,8 +29,8 @@ void addSoilTab(frmBHDesign &window)
 
     FieldSet &fields = window.fields;
     fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },
-                {.quantity = &quantity::plain, .low = 0, .high = 1000, .outside = 10, .empty = 10,
-                 .leadingNumber = true});
+                {.quantity = &quantity::plain, .low = 0, .high = BoreholeDocument::mostYears, .outside = 10,
+                 .empty = 10, .leadingNumber = true});
     fields.bind({"SOTimeText(1)"}, [&document] { return &document.radiationLimit; },
                 {.quantity = &quantity::length, .low = 0, .high = 1000, .outside = 30, .empty = 30});
     fields.unit({"SOTimeUnitsLabel(1)"}, quantity::length);
