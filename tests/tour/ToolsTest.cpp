@@ -45,7 +45,9 @@ TEST_F(Tour, MonthlyLoads)
     QString table;
     for (int month = 1; month <= 12; ++month) {
         const int warmth = 6 - std::abs(7 - month); // July is the warmest month
-        table += QString("%1\t%2\t%3\t%4\n").arg(1200000 + 900000 * warmth).arg(9000 + 3000 * warmth).arg(60000 - 9500 * warmth).arg(300 - 40 * warmth);
+        const int cooling = 1200000 + 900000 * warmth, heating = 60000 - 9500 * warmth;
+        table += QString("%1\t%2\t%3\t%4\n")
+                     .arg(cooling).arg(9000 + 3000 * warmth).arg(heating).arg(300 - 40 * warmth);
     }
     QApplication::clipboard()->setText(table);
     click(importer, "cmdImport(3)");

@@ -126,7 +126,8 @@ void Tour::pages(ChildWindow &window, const QString &name)
 
 void Tour::see(QWidget &window, const QString &name)
 {
-    while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {} // pages take their new size step by step
+    // Pages take their new size step by step.
+    while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {}
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);

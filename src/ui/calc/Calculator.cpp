@@ -68,7 +68,8 @@ static QPushButton *soilTables(Shell &shell)
 
 frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
     : Calculator(shell, "frmDiffusivityCalc", "DiffCalc", 5135,
-                 {GetResString(5139) + ':', diffusivity, [](const auto &entry) { return calculateDiffusivity(entry[0], entry[1], entry[2], entry[3]); }},
+                 {GetResString(5139) + ':', diffusivity,
+                  [](const auto &entry) { return calculateDiffusivity(entry[0], entry[1], entry[2], entry[3]); }},
                  {{GetResString(2445) + ':', {&conductivity, 0, 1000, 1.3, 1.3}, 1.3},
                   {GetResString(5136) + ':', {&specificHeat, 0, 10000, 0.2, 0.2}, 0.2},
                   {GetResString(5137) + ':', {&density, 0, 10000, 165, 100}, 100},
@@ -82,12 +83,18 @@ static constexpr Quantity power{0, 0.74571, "###0.0", "###0.0", 2606, 2605};
 static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", 3411, 3410};
 static constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
 
+static FieldRule aboveZero(const Quantity &quantity, double high, double usual)
+{
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = usual, .empty = usual, .aboveLow = true};
+}
+
 frmPumpPowerCalc::frmPumpPowerCalc(Shell &shell)
     : Calculator(shell, "frmPumpPowerCalc", "PumpPowerCalc", 5159,
-                 {GetResString(5156) + ':', power, [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
-                 {{GetResString(5157) + ':', {.quantity = &head, .low = 0, .high = 10000, .outside = 50, .empty = 50, .aboveLow = true}, 50},
-                  {GetResString(3213), {.quantity = &flow, .low = 0, .high = 10000, .outside = 100, .empty = 100, .aboveLow = true}, 100},
-                  {GetResString(5158) + ':', {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 80, .empty = 80, .aboveLow = true}, 80, "%"}})
+                 {GetResString(5156) + ':', power,
+                  [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
+                 {{GetResString(5157) + ':', aboveZero(head, 10000, 50), 50},
+                  {GetResString(3213), aboveZero(flow, 10000, 100), 100},
+                  {GetResString(5158) + ':', aboveZero(quantity::plain, 100, 80), 80, "%"}})
 {
     setWindowTitle(GetResString(5155));
 }

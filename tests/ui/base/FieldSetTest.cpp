@@ -115,7 +115,9 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
 
 TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 {
-    fields.output({"Unit"}, [this] { return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall); });
+    fields.output({"Unit"}, [this] {
+        return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall);
+    });
     type("Rows", "1");
     EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
     type("Rows", "12");
