@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
 
 #include <QApplication>
 #include <QFileDialog>
@@ -14,6 +15,12 @@ QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon,
     QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, text, buttons, QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
     return QMessageBox::StandardButton(box.exec());
+}
+
+void message(const Notice &notice)
+{
+    static constexpr QMessageBox::Icon icons[]{QMessageBox::NoIcon, QMessageBox::Information, QMessageBox::Warning};
+    message(modResource::GetResString(notice.uiString) + notice.tail, icons[notice.kind]);
 }
 
 bool attempt(const std::function<void()> &command)

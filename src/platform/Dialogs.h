@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/base/Notice.h"
+
 #include <QMessageBox>
 #include <functional>
 
@@ -7,6 +9,8 @@
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
                                     QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
+
+void message(const Notice &notice);
 
 // Runs a command that the user started. A failure is shown, and the answer is false.
 bool attempt(const std::function<void()> &command);

@@ -4,8 +4,12 @@
 
 // A message that a calculation wants the user to see; the window shows it.
 struct Notice {
+    enum Kind { Plain, Information, Warning };
+
     int uiString;
-    QString tail;
+    QString tail; // behind the text
+    Kind kind = Plain;
+
     bool operator==(const Notice &) const = default;
 };
 

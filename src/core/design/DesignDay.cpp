@@ -6,6 +6,8 @@ using namespace modCalculations;
 
 namespace {
 
+const Notice noLoads{2814, {}, Notice::Information}; // not linked or no load information entered
+
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 double rest(const HybridShare &share, int side) { return 1 - share.hybridPercent[side] / 100; }
@@ -30,7 +32,7 @@ Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridS
 bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residential, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
-        notices.push_back({2814}); // not linked or no load information entered
+        notices.push_back(noLoads);
         return false;
     }
     const BlockLoads loads = SumZoneLoads(document.ZoneList);
@@ -47,7 +49,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
         notices.push_back({584});
         day.peakLoad = day.peakDemand = {};
     } else if (largest <= 0) {
-        notices.push_back({2814});
+        notices.push_back(noLoads);
         return false;
     }
     day.unreducedPeakLoad = day.peakLoad;

@@ -1,5 +1,6 @@
 #include "MonthlyLoads.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 
 #include <algorithm>
@@ -20,6 +21,11 @@ static int governingMonth(const MonthlyLoads &loads, int side, double peakMax, d
     return governing;
 }
 
+double loadFactor(double load, double peak, int month)
+{
+    return quotientOrZero(load, peak * 24 * daysInMonth[month]);
+}
+
 static LoadFigures figures(const MonthlyLoads &loads, int side, double atLeast)
 {
     LoadFigures result;
@@ -31,7 +37,7 @@ static LoadFigures figures(const MonthlyLoads &loads, int side, double atLeast)
     if (result.peakMax > 0) {
         const double peak = result.peakMax / 1000;
         result.eqvHours = result.yearTotal / peak;
-        result.loadFactor = loads.totalLoads[result.month][side] / (peak * 24 * daysInMonth[result.month]);
+        result.loadFactor = loadFactor(loads.totalLoads[result.month][side], peak, result.month);
     }
     return result;
 }
@@ -49,7 +55,7 @@ double YearOfLoads::eqvHours() const
 double YearOfLoads::loadFactor() const
 {
     const auto largest = std::max_element(monthlyLoads.begin(), monthlyLoads.end());
-    return fullLoad > 0 ? *largest / (daysInMonth[largest - monthlyLoads.begin()] * fullLoad * 24) : 0;
+    return fullLoad > 0 ? ::loadFactor(*largest, fullLoad, int(largest - monthlyLoads.begin())) : 0;
 }
 
 std::array<double, 4> designDay(double peak, double loadFactor, double days, int side)

@@ -14,6 +14,9 @@ struct LoadFigures {
 };
 LoadFigures loadFigures(const MonthlyLoads &, int side);
 
+// A month's load in kBtu over what a month at the peak, kBtu/h, would give; 0 without a peak.
+double loadFactor(double load, double peak, int month);
+
 // What the hours calculator works on: one side's monthly loads in kBtu and a peak in kBtu/h.
 struct YearOfLoads {
     double fullLoad = 0;

@@ -158,18 +158,35 @@ void FieldSet::setRule(const QString &control, const FieldRule &rule)
     m_boxes.value(findControl(m_window, control))->rule = rule;
 }
 
+static void choose(QButtonGroup &options, int place) // -1 for none
+{
+    options.setExclusive(false); // an exclusive group refuses to show no choice
+    for (QAbstractButton *option : options.buttons())
+        option->setChecked(options.id(option) == place);
+    options.setExclusive(true);
+}
+
+static void showRow(QComboBox *list, int row)
+{
+    QLineEdit *text = list->lineEdit();
+    if (!text) {
+        list->setCurrentIndex(row);
+    } else if (row != list->currentIndex()) { // the text is a field of its own, perhaps being typed
+        const QString typed = text->text();
+        const int cursor = text->cursorPosition();
+        list->setCurrentIndex(row);
+        text->setText(typed);
+        text->setCursorPosition(cursor);
+    }
+}
+
 void FieldSet::write(Field &field)
 {
     const Value value = field.access.read();
     const bool empty = std::holds_alternative<std::monostate>(value);
     const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
-    if (field.options) {
-        QAbstractButton *chosen = empty ? nullptr : field.options->button(int(number));
-        field.options->setExclusive(false); // an exclusive group refuses to show no choice
-        for (QAbstractButton *option : field.options->buttons())
-            option->setChecked(option == chosen);
-        field.options->setExclusive(true);
-    }
+    if (field.options)
+        choose(*field.options, empty ? -1 : int(number));
     for (QWidget *control : field.controls) {
         if (empty != field.empty)
             control->setEnabled(!empty);
@@ -183,17 +200,7 @@ void FieldSet::write(Field &field)
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            const int row = empty || number >= list->count() ? -1 : int(number);
-            QLineEdit *text = list->lineEdit();
-            if (!text) {
-                list->setCurrentIndex(row);
-            } else if (row != list->currentIndex()) { // the text is a field of its own, perhaps being typed
-                const QString typed = text->text();
-                const int cursor = text->cursorPosition();
-                list->setCurrentIndex(row);
-                text->setText(typed);
-                text->setCursorPosition(cursor);
-            }
+            showRow(list, empty || number >= list->count() ? -1 : int(number));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -262,7 +269,8 @@ void FieldSet::pasteColumn(QLineEdit *box)
 {
     for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
         Field &field = *m_boxes[box];
-        field.access.store(field.rule->quantity->stored(row.front(), m_units)); // out of range too, so that the user sees it
+        // Out of range too, so that the user sees it.
+        field.access.store(field.rule->quantity->stored(row.front(), m_units));
         field.pending = false;
         if (field.events.changed)
             field.events.changed();
@@ -404,7 +412,8 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
         if (auto *number = qobject_cast<QLineEdit *>(object); number && number->alignment() & Qt::AlignRight)
             QMetaObject::invokeMethod(number, &QLineEdit::selectAll, Qt::QueuedConnection);
-    } else if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
+    } else if (event->type() == QEvent::ShortcutOverride
+               && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As
         return true;
     }

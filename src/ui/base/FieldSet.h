@@ -26,7 +26,7 @@ struct FieldEvents {
 
 // The only code that joins controls and values: reads, limits, stores, shows, keeps twins alike, moves on with Enter.
 //
-//     fields.bind({"FLInletTempText(0)", "FLInletTempText(2)"}, [this] { return &document.inletTemp[0]; }, rules.coolingInlet);
+//     fields.bind({"FLInletTempText(0)", "FLInletTempText(2)"}, [this] { return &document.inletTemp[0]; }, inletRule);
 //     fields.bind({"FLAutoEntryCheck"}, [this] { return &document.fluid.automaticEntry; }, {.changed = [this] { ... }});
 //
 // Controls are found by their object names and must exist. The value is asked for at each use, as a pointer to a

@@ -27,6 +27,7 @@ class QToolButton;
 constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
+QLabel *caption(const QString &name, int uiString);               // a text with a colon behind it
 QLabel *unitLabel(const QString &name, const QString &text = {}); // in the muted colour
 QLabel *boldHead(const QString &name, const QString &text = {}); // bold, over a column of boxes
 QLabel *sideHead(const QString &name, int side, const QString &text = {}); // bold, in the side's colour
@@ -40,44 +41,10 @@ QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
+int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of a box or label in the widget's font
+
 QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
 void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
-
-// A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
-class Stepper : public QFrame
-{
-    Q_OBJECT
-
-public:
-    explicit Stepper(const QString &name);
-    QLabel *value() const { return m_value; } // named like the stepper with "Value" behind it
-
-signals:
-    void stepped(int direction); // +1 up, -1 down
-
-protected:
-    void keyPressEvent(QKeyEvent *event) override;
-    void wheelEvent(QWheelEvent *event) override;
-
-private:
-    QLabel *m_value;
-};
-
-// A number box with the same arrows, for values that are typed as well as stepped by one.
-class StepBox : public QLineEdit
-{
-    Q_OBJECT
-
-public:
-    StepBox(const QString &name, int low, int high);
-
-protected:
-    void keyPressEvent(QKeyEvent *event) override;
-
-private:
-    void step(int direction);
-    int m_low, m_high;
-};
 
 // A titled group of rows: caption, box or cooling and heating box, unit.
 class Section : public QGroupBox

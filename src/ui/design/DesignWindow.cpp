@@ -29,6 +29,8 @@
 
 using modResource::GetResString;
 
+static constexpr double noRun = -1; // instead of what a run has done, from 0 to 1
+
 // Scrolls up and down only: it is always as wide as its column.
 class PanelArea : public QScrollArea
 {
@@ -89,7 +91,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     resultsPage = addTab(9025);
     Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(9028));
-    commands->wide(button("CACalculateCommand(0)", GetResString(2002)));
+    commands->wide(calculateCommand(0));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     commands->hide();
 
@@ -118,10 +120,10 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     m_progress->setTextVisible(false);
     m_progress->setFixedSize(160, 8);
     m_cancel = button("cmdCancelHrly", GetResString(2861));
-    showProgress(-1);
+    showProgress(noRun);
     connect(&m_run, &LongRun::progressed, this, &DesignWindow::showProgress);
     connect(&m_run, &LongRun::ended, this, [this] {
-        showProgress(-1);
+        showProgress(noRun);
         fields.show();
         showStale();
     });
@@ -157,21 +159,26 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
-    row->addWidget(button("CACalculateCommand(1)", GetResString(2002)), 1);
+    row->addWidget(calculateCommand(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
-    if (!more.isEmpty()) { // the graph comes and goes with the results; Calculate and the boxes below stay in place
-        QSizePolicy policy = more.first()->sizePolicy();
-        policy.setRetainSizeWhenHidden(true);
-        more.first()->setSizePolicy(policy);
-    }
+    if (!more.isEmpty())
+        keepRoom(more.first()); // the graph comes and goes with the results; Calculate and the boxes below stay in place
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0),
                   numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
-        connect(findChild<QPushButton *>(name), &QPushButton::clicked, this, [this] { calculate(); });
     return section;
+}
+
+// Calculate stands in the panel and, for the layout without it, on the Results tab.
+QPushButton *DesignWindow::calculateCommand(int place)
+{
+    QPushButton *command = button(element("CACalculateCommand", place), GetResString(2002));
+    connect(command, &QPushButton::clicked, this, [this] { calculate(); });
+    m_calculate.append(command);
+    disableDuringRuns(command);
+    return command;
 }
 
 // The Tab key goes through the panel, the tabs, their pages and the status strip, in each as its controls were made.
@@ -312,8 +319,8 @@ void DesignWindow::markCalculationStale()
 
 void DesignWindow::showStale()
 {
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)"})
-        mark(findControl(this, name), "stale", document().resultsCurrent ? "" : m_kind.stale);
+    for (QPushButton *command : m_calculate)
+        mark(command, "stale", document().resultsCurrent ? "" : m_kind.stale);
 }
 
 void DesignWindow::calculate(const HybridShare &share)
@@ -334,16 +341,13 @@ void DesignWindow::start(const Work &work)
         m_run.start(work);
 }
 
-// Under 0 without any.
 void DesignWindow::showProgress(double done)
 {
     m_progress->setVisible(done >= 0);
     m_progress->setValue(int(100 * done));
     m_cancel->setVisible(done >= 0);
-    for (const char *name : {"CACalculateCommand(0)", "CACalculateCommand(1)", "CATimeNewGraphCommand(0)",
-                             "CATimeNewGraphCommand(1)", "CARecallLast"})
-        if (auto *command = findChild<QAbstractButton *>(name))
-            command->setEnabled(done < 0);
+    for (QWidget *command : m_notDuringRuns)
+        command->setEnabled(done < 0);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()
@@ -361,13 +365,8 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 
 void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
-    for (const Notice &notice : notices) {
-        const bool corrected = notice.uiString == 5033 || notice.uiString == 5036; // a trench was made wider or deeper
-        const auto icon = notice.uiString == 2814 ? QMessageBox::Information
-                          : corrected             ? QMessageBox::Warning
-                                                  : QMessageBox::NoIcon;
-        message(GetResString(notice.uiString) + notice.tail, icon);
-    }
+    for (const Notice &notice : notices)
+        message(notice);
 }
 
 void DesignWindow::openGraph(const DesignDayCurve &curve)

@@ -93,6 +93,7 @@ public:
     // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
     void start(const Work &work);
+    void disableDuringRuns(QWidget *command) { m_notDuringRuns.append(command); }
     std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
     void showNotices(const std::vector<Notice> &notices);
 
@@ -113,6 +114,7 @@ protected:
     void openGraph(const DesignDayCurve &curve);
 
 private:
+    QPushButton *calculateCommand(int place);
     void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
@@ -133,5 +135,7 @@ private:
     LongRun m_run;
     QProgressBar *m_progress;
     QPushButton *m_cancel;
+    QList<QPushButton *> m_calculate;
+    QList<QWidget *> m_notDuringRuns;
     bool m_compact = false, m_resultOutOfRange = false;
 };

@@ -9,6 +9,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
+#include "ui/base/Steppers.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>

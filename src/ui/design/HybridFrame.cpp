@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
+#include "ui/base/Steppers.h"
 #include "ui/base/Style.h"
 
 #include <QBoxLayout>

@@ -43,7 +43,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
                 m_design.setUnits(loads->units());
         });
     }
-    emit linked(!loads ? QString() : GetResString(loads->objectName() == "frmAvgBlock" ? 1030 : 1031));
+    emit linked(loads ? loads->caption() : QString());
 }
 
 // Passes the loads window to this design. The one that it served so far takes its loads in; if there is none and zones

@@ -25,7 +25,7 @@ static QLabel *cell(QGridLayout *table, const QString &name, int row, int column
         bold(made);
         colour(made, text);
         made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        made->setMinimumWidth(made->fontMetrics().horizontalAdvance("0000000.00") + 14);
+        made->setMinimumWidth(numberWidth(made, "0000000.00"));
     }
     table->addWidget(made, row, column);
     return made;

@@ -26,6 +26,8 @@ signals:
     void edited();
 
 private:
+    static constexpr const char *sideName[]{"Cooling", "Heating"}; // how the names of the boxes begin
+
     QWidget *generalPage();
     QWidget *sourcePage(int side);
     QWidget *loadPage(PumpFit fit);

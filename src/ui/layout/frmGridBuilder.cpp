@@ -143,20 +143,26 @@ void frmGridBuilder::pointsChanged(int selected)
     select(selected);
 }
 
+// A line for each point: its number, X, Y and group.
+QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
+{
+    QList<QStringList> rows;
+    for (const GridPoint &point : m_points)
+        rows.append({QString::number(rows.size() + 1), coordinate.text(point.x, units()),
+                     coordinate.text(point.y, units()), QString::number(point.group)});
+    return rows;
+}
+
 void frmGridBuilder::RefreshPointList()
 {
     const QString unit = '\n' + place.unit(units());
     const QStringList heads{GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit,
                             GetResString(14203) + '\n'};
-    QList<QStringList> rows;
-    for (const GridPoint &point : m_points)
-        rows.append({QString::number(rows.size() + 1), place.text(point.x, units()), place.text(point.y, units()),
-                     QString::number(point.group)});
     for (Table *table : {lstGrid, lsvGrid}) {
         table->setHeads(heads);
         table->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     }
-    lstGrid->setRows(rows);
+    lstGrid->setRows(pointRows(place));
     FillReviewTable();
     PlotGridPoints();
     fields.show(units());
@@ -205,11 +211,7 @@ void frmGridBuilder::FillReviewTable()
 {
     if (!reviews())
         return;
-    QList<QStringList> rows;
-    for (const GridPoint &point : m_points)
-        rows.append({QString::number(rows.size() + 1), quantity::length.text(point.x, units()),
-                     quantity::length.text(point.y, units()), QString::number(point.group)});
-    lsvGrid->setRows(rows);
+    lsvGrid->setRows(pointRows(quantity::length));
     if (m_sortedBy >= 0)
         lsvGrid->sortItems(m_sortedBy, m_order);
     lsvGrid->clearSelection();
@@ -318,7 +320,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     }
     const GridFileResult file = ReadGridFile(path);
     for (const Notice &notice : file.notices)
-        message(GetResString(notice.uiString) + notice.tail);
+        message(notice);
     if (!file.grid)
         return;
     m_points = file.grid->points;
@@ -340,7 +342,7 @@ void frmGridBuilder::cmdExportGrid_Click()
         return;
     std::vector<std::array<double, 2>> metres;
     for (const GridPoint &point : m_points)
-        metres.push_back({point.x * 0.3048, point.y * 0.3048});
+        metres.push_back({place.shown(point.x, Units::Metric), place.shown(point.y, Units::Metric)});
     design->importGridBuilder(name, metres);
 }
 
@@ -357,7 +359,8 @@ bool frmGridBuilder::mayClose()
 bool frmGridBuilder::offersToSave()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
-    const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons); // Would you like to save your Grid file
+    // Would you like to save your Grid file
+    const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons);
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;

@@ -28,6 +28,7 @@ private:
     GridPoint *selectedPoint();
     void select(int point);     // its place from 0 on; -1 for none
     void pointsChanged(int selected);
+    QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
     bool reviews() const;       // the review table shows in place of the list

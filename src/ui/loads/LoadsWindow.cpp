@@ -407,13 +407,17 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
     return std::make_unique<WindowPumps>(m_model, selectedZone());
 }
 
+QString LoadsWindow::caption() const
+{
+    return GetResString(m_caption);
+}
+
 void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
 {
     document().FileName = designFile;
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
-    const QString title = GetResString(m_caption);
-    setWindowTitle(designCaption.isEmpty() ? title : title + " - " + (project.isEmpty() ? kind : project));
+    setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
     m_lamp->setPartner(kind);
 }
 

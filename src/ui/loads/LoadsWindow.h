@@ -26,6 +26,7 @@ public:
 
     // What design windows, tools and the main window ask.
     LoadsDocument &document() { return m_model.document; }
+    QString caption() const;                      // without the design that it serves
     int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
     virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
     int selectedZone() const { return m_model.selected.value(0, -1); }

@@ -103,8 +103,8 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
         fields.output({element("lblPLF", month)}, [this, month, figures] {
             for (const char *array : {"lblPeak", "lblPLF"})
                 bold(findControl(this, element(array, month)), month == figures().month);
-            const double peakLoad = m_loads.peakLoads[month][m_side] / 1000;
-            return peakLoad == 0 ? "0" : formatNumber(m_loads.totalLoads[month][m_side] / (peakLoad * daysInMonth[month] * 24), "###0.00");
+            const double load = m_loads.totalLoads[month][m_side], peak = m_loads.peakLoads[month][m_side] / 1000;
+            return peak == 0 ? "0" : formatNumber(loadFactor(load, peak, month), "###0.00");
         });
     }
     fields.column(totals);
@@ -116,8 +116,10 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     fields.output({"lblTitle(7)"}, [this] { return '(' + peak.unit(units()) + ')'; });
     fields.output({"lblTitle(2)"}, [this] { return QFileInfo(m_loads.path).fileName(); });
     fields.output({"lblTitle(3)"}, [this] {
-        const int program = m_loads.type == LoadsFileType::SystemAnalyzer ? 1532 : m_loads.type == LoadsFileType::Trace700 ? 1531 : 0;
-        return program ? GetResString(1530) + ' ' + GetResString(program) : QString(); // Trane
+        const QString maker = GetResString(1530) + ' '; // Trane
+        return m_loads.type == LoadsFileType::SystemAnalyzer ? maker + GetResString(1532)
+               : m_loads.type == LoadsFileType::Trace700     ? maker + GetResString(1531)
+                                                             : QString();
     });
     showSide(0);
 }

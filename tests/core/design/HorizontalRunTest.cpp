@@ -140,7 +140,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();
     HorizontalRun refused = calculateHorizontal(document, {}, office);
-    EXPECT_EQ(refused.notices, (std::vector<Notice>{{2814, {}}}));
+    EXPECT_EQ(refused.notices, (std::vector<Notice>{{2814, {}, Notice::Information}}));
     takeRun(document, std::move(refused));
     EXPECT_EQ(document.results.requiredLength, sized.requiredLength);
 

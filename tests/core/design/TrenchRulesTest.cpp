@@ -5,7 +5,8 @@
 
 using Document = HorizontalDocument;
 
-static const Notice widthModified{5033, {}}, depthModified{5036, {}}, pipeTooLarge{5043, {}};
+static const Notice widthModified{5033, {}, Notice::Warning}, depthModified{5036, {}, Notice::Warning},
+    pipeTooLarge{5043};
 
 TEST(TrenchRules, keepTrenchesBuildable)
 {

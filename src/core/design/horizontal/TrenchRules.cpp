@@ -7,7 +7,8 @@
 
 #include <algorithm>
 
-static const Notice widthModified{5033, {}}, depthModified{5036, {}}, pipeTooLarge{5043, {}};
+static const Notice widthModified{5033, {}, Notice::Warning}, depthModified{5036, {}, Notice::Warning},
+    pipeTooLarge{5043};
 
 static double trenchWidth(const HorizontalDocument &document) // ft
 {

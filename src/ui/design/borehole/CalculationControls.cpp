@@ -24,15 +24,18 @@ void addCalculationControls(frmBHDesign &window)
                         [&window](int mode) { window.setDesignMode(mode); });
     fields.enabled({"PALengthModeOption(1)", "PAFixedLengthModeCheck"},
                    [&document] { return document.timeModeValue == 0; });
-    for (const char *name : {"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"})
-        QObject::connect(window.findChild<QToolButton *>(name), &QToolButton::clicked, &window,
-                         &frmBHDesign::showTimeGraph);
+    const auto connectCommand = [&window](const char *name, void (frmBHDesign::*work)()) {
+        auto *command = window.findChild<QToolButton *>(name);
+        QObject::connect(command, &QToolButton::clicked, &window, work);
+        window.disableDuringRuns(command);
+    };
+    connectCommand("CATimeNewGraphCommand(0)", &frmBHDesign::showTimeGraph);
+    connectCommand("CATimeNewGraphCommand(1)", &frmBHDesign::showTimeGraph);
+    connectCommand("CARecallLast", &frmBHDesign::compareModes);
     fields.visible({"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"}, [&document] {
         return document.timeModeValue == 0 ? document.results.peakLoad != Sides<double>{}
                                            : !document.results.timeSteps.empty();
     });
-    QObject::connect(window.findChild<QToolButton *>("CARecallLast"), &QToolButton::clicked, &window,
-                     &frmBHDesign::compareModes);
     fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
     QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&document] {
         if (document.timeModeValue == 2)

@@ -3,7 +3,6 @@
 #include "frmBHDesign.h"
 
 #include "core/base/Folders.h"
-#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
@@ -20,8 +19,7 @@ using modResource::GetResString;
 bool takeGridFile(frmBHDesign &window, const QString &name)
 {
     const std::vector<Notice> notices = useGridFile(window.document(), name);
-    for (const Notice &notice : notices)
-        message(GetResString(notice.uiString) + notice.tail);
+    window.showNotices(notices);
     return notices.empty();
 }
 
@@ -70,6 +68,7 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
 
 void showGridFile(frmBHDesign &window)
 {
+    static constexpr Quantity metres{0, 1, "##0.00", "##0.00", 0, 0, 1 / 0.3048}; // as the document holds the points
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
     dialog.setWindowTitle(window.document().gridFileName);
@@ -78,11 +77,8 @@ void showGridFile(frmBHDesign &window)
     const QString unit = '\n' + quantity::length.unit(units);
     list->setHeads({GetResString(9072), GetResString(14204) + unit, GetResString(14205) + unit}); // Point, X, Y
     QList<QStringList> rows;
-    for (const auto &[x, y] : window.document().gridTable) {
-        const double perMetre = units == Units::Metric ? 1 : 1 / 0.3048;
-        rows.append({QString::number(rows.size() + 1), formatNumber(x * perMetre, "##0.00"),
-                     formatNumber(y * perMetre, "##0.00")});
-    }
+    for (const auto &[x, y] : window.document().gridTable)
+        rows.append({QString::number(rows.size() + 1), metres.text(x, units), metres.text(y, units)});
     list->setRows(rows);
     QPushButton *close = button("cmdClose", GetResString(5126));
     close->setDefault(true);

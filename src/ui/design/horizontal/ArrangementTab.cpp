@@ -9,6 +9,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
+#include "ui/base/Steppers.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>
@@ -19,11 +20,6 @@ using modResource::GetResString;
 
 static constexpr Quantity inches{0, 2.54, "###0.0", "###0", 2417, 5022}; // in, cm
 static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
-
-static QLabel *caption(const QString &name, int text)
-{
-    return label(name, GetResString(text) + ':');
-}
 
 // Rules correct other values too; what the user must know is said.
 template <class Rule> static std::function<void()> applied(frmHZDesign &window, Rule rule)

@@ -3,17 +3,13 @@
 
 #include "core/base/Texts.h"
 #include "ui/base/Form.h"
+#include "ui/base/Steppers.h"
 #include "ui/design/HybridFrame.h"
 
 #include <QRadioButton>
 #include <QToolButton>
 
 using modResource::GetResString;
-
-static QLabel *caption(const QString &name, int text)
-{
-    return label(name, GetResString(text) + ':');
-}
 
 // What the tabs hold too is bound there, together with its twin.
 void addHorizontalPanels(frmHZDesign &window)

@@ -28,7 +28,7 @@ static void keepApart(frmSWDesign &window, int side)
     temperature = quantity::temperature.rounded(temperature, window.units());
     window.markCalculationStale();
     window.fields.show();
-    message(GetResString(notice->uiString), QMessageBox::Warning);
+    message(*notice);
 }
 
 static void addTemperatures(frmSWDesign &window, PageColumn *column)
