@@ -97,14 +97,14 @@ static void build(Page *page, const FluidTabOptions &options)
     solution->buttons({button("FLTablesButton", GetResString(2222))});
 }
 
-void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
+static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by volume
 {
-    build(window.addTab(2003), options);
+    return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
+}
 
-    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", 2218, 2217};
-    const auto fluid = [&window]() -> FluidInputs & { return window.document().fluid; };
+static void bindInletAndFlow(DesignWindow &window, const FluidTabOptions &options)
+{
     FieldSet &fields = window.fields;
-
     for (const int side : {0, 1}) {
         fields.bind({element("FLInletTempText", side), element("FLInletTempText", side + 2)},
                     [&window, side] { return &window.document().inletTemp[side]; },
@@ -128,6 +128,11 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
                         {.quantity = &quantity::flow, .low = 0, .high = 212, .outside = 3, .empty = 3});
         fields.unit({"FLMinFlowUnitsLabel(0)", "FLMinFlowUnitsLabel(1)"}, quantity::flow);
     }
+}
+
+static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> &fluid)
+{
+    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", 2218, 2217};
 
     fields.bindComputed(
         {"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
@@ -154,14 +159,13 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
             applyAntifreezeTable(fluid());
         });
     fields.bindComputed({"optPercent(0)", "optPercent(1)"},
-                        [fluid] { return fluid().percentByWeight || alwaysByWeight(fluid().fluidType) ? 0 : 1; },
+                        [fluid] { return byWeight(fluid()) ? 0 : 1; },
                         [fluid](int basis) {
                             fluid().percentByWeight = basis == 0;
                             applyAntifreezeTable(fluid());
                         });
     fields.output({"FLFreezingPointLabel(2)"}, [fluid] {
-        const bool byWeight = fluid().percentByWeight || alwaysByWeight(fluid().fluidType);
-        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight ? 12506 : 12507);
+        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight(fluid()) ? 12506 : 12507);
     });
     fields.bind({"FLSpecificHeatText"}, [fluid] { return &fluid().specificHeat; },
                 {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,
@@ -187,6 +191,15 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
                    byHand);
     fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
     fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
+}
+
+void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
+{
+    build(window.addTab(2003), options);
+    bindInletAndFlow(window, options);
+    FieldSet &fields = window.fields;
+    bindSolution(fields, [&window]() -> FluidInputs & { return window.document().fluid; });
+
     QStringList commercial{"FLAutoEntryCheck"};
     if (options.shortInResidential)
         commercial << "FLSpecificHeatLabel" << "FLSpecificHeatText" << "FLSpecificHeatUnitsLabel" << "FLDensityLabel"
