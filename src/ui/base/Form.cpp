@@ -38,7 +38,7 @@ QLabel *label(const QString &name, const QString &text)
 
 QLabel *caption(const QString &name, int uiString)
 {
-    return label(name, modResource::GetResString(uiString) + ':');
+    return label(name, modResource::GetResString(uiString).remove(':') + ':'); // some texts bring theirs
 }
 
 QLabel *unitLabel(const QString &name, const QString &text)

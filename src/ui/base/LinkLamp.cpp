@@ -26,7 +26,8 @@ LinkLamp::LinkLamp() : m_text(unitLabel("LinkLabel"))
 void LinkLamp::setPartner(const QString &caption)
 {
     m_linked = !caption.isEmpty();
-    m_text->setText(m_linked ? modResource::GetResString(2890) + ' ' + caption : modResource::GetResString(2891)); // Linked to:, Not Linked
+    using modResource::GetResString;
+    m_text->setText(m_linked ? GetResString(2890) + ' ' + caption : GetResString(2891)); // Linked to:, Not Linked
     update();
 }
 

@@ -163,7 +163,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     for (QWidget *command : more)
         row->addWidget(command);
     if (!more.isEmpty())
-        keepRoom(more.first()); // the graph comes and goes with the results; Calculate and the boxes below stay in place
+        keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
     section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0),

@@ -136,11 +136,17 @@ void LoadsLink::prepareCalculation()
     }
 }
 
+// Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
+static LoadsWindow *loadsWindow(const Shell &shell, bool averageBlock)
+{
+    shell.command(averageBlock ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
+    return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? "frmAvgBlock" : "frmZoneManage"));
+}
+
 void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
-    const QString loadsWindow = document.linkType == "frmAvgBlock" && !m_design.residential() ? "frmAvgBlock"
-                                                                                              : "frmZoneManage";
+    const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
     const bool hadLoads = !document.linkType.isEmpty()
                           || (!document.workingZoneFile.isEmpty() && m_design.kind().linksByZoneFile);
     document.linkType.clear();
@@ -154,29 +160,29 @@ void LoadsLink::reopen()
         return;
     }
     const QString path = existingPath(document.workingZoneDirectory + '/' + document.workingZoneFile);
-    m_design.shell().command(loadsWindow == "frmAvgBlock" ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
-    auto *loads = qobject_cast<LoadsWindow *>(m_design.shell().window(loadsWindow));
+    LoadsWindow *loads = loadsWindow(m_design.shell(), averageBlock);
     if (!loads)
-        return; // without a catalogue it doesn't open
+        return;
     connectTo(loads);
     if (!take(true)) {
         connectTo(nullptr);
-    } else if (!loads->openZoneFile(path)) {
+        return;
+    }
+    if (!loads->openZoneFile(path)) {
         cleanUp();
         connectTo(nullptr);
-    } else {
-        LoadsDocument &host = loads->document();
-        if (!document.activeSeries.isEmpty())
-            host.activeSeries = document.activeSeries;
-        loads->InitializeHeatPumpLists();
-        if (host.inletTemp != document.inletTemp
-            || host.flowRate != document.flowRate) { // the design was saved without its loads
-            host.inletTemp = document.inletTemp;
-            host.flowRate = document.flowRate;
-            loads->LOUpdatePumpsCommand_Click();
-        }
-        transferIn();
+        return;
     }
+    LoadsDocument &host = loads->document();
+    if (!document.activeSeries.isEmpty())
+        host.activeSeries = document.activeSeries;
+    loads->InitializeHeatPumpLists();
+    if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // saved without its loads
+        host.inletTemp = document.inletTemp;
+        host.flowRate = document.flowRate;
+        loads->LOUpdatePumpsCommand_Click();
+    }
+    transferIn();
 }
 
 void LoadsLink::release(bool saved)

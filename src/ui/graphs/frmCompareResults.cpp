@@ -80,7 +80,8 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
     makeRoom();
 }
 
-void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved, Units units)
+void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
+                                Units units)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);

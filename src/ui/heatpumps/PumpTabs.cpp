@@ -223,9 +223,12 @@ void PumpTabs::bindTest()
         result("TestPowerLabel", &SideRating::watts, power);
         result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? BtuPerWh : 1});
     }
-    m_fields.output({"ELTLabel(2)"}, [this] { return m_type == 0 ? GetResString(4243) + " / " + GetResString(4244) : GetResString(4230); });
-    m_fields.output({"COPLabel(0)"},
-                    [this] { return m_units == Units::Metric ? GetResString(2844) : GetResString(4264) + '/' + GetResString(2844); });
+    m_fields.output({"ELTLabel(2)"}, [this] {
+        return m_type == 0 ? GetResString(4243) + " / " + GetResString(4244) : GetResString(4230);
+    });
+    m_fields.output({"COPLabel(0)"}, [this] {
+        return m_units == Units::Metric ? GetResString(2844) : GetResString(4264) + '/' + GetResString(2844);
+    });
     connect(TestCommand, &QPushButton::clicked, this, [this] {
         settle();
         m_results = CalculateTestPerformance(*m_selected(), m_test);

@@ -1,27 +1,19 @@
-#include "support/DialogScript.h"
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "ui/app/Korvane.h"
+#include "OpenProgram.h"
+
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
-#include <QAction>
 #include <QLabel>
-#include <gtest/gtest.h>
 
 // The example of a horizontal design, as trenches or as an energy slab, with the zones that it names.
-class HorizontalDesign : public testing::Test
+class HorizontalDesign : public OpenProgram
 {
 protected:
     frmHZDesign &open(bool slab = false)
     {
-        korvane.show();
-        korvane.activateWindow();
-        QCoreApplication::processEvents();
         korvane.command("mnuEnergySlab")->setChecked(slab);
         dialogs.file(folder.path("work files/Harbour Lawn.kvn"));
-        korvane.command("mnuFileOpen")->trigger();
-        QCoreApplication::processEvents();
+        choose("mnuFileOpen");
         return dynamic_cast<frmHZDesign &>(*korvane.active());
     }
     void press(frmHZDesign &window, const char *command)
@@ -30,10 +22,6 @@ protected:
         ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     }
     QString text(frmHZDesign &window, const char *name) { return child<QLabel>(window, name).text(); }
-
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
 };
 
 TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesignedOnes)

@@ -1,30 +1,23 @@
-#include "support/DialogScript.h"
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "ui/app/Korvane.h"
+#include "OpenProgram.h"
+
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmAvgBlock.h"
 #include "ui/loads/frmZoneManage.h"
 
-#include <QAction>
 #include <QFile>
-#include <gtest/gtest.h>
 
 // A borehole design beside both loads windows; the zone manager holds a zone.
-class LinkCommands : public testing::Test
+class LinkCommands : public OpenProgram
 {
 protected:
     LinkCommands()
     {
-        korvane.show();
-        korvane.activateWindow();
         blocks = open<frmAvgBlock>("mnuAvgBlock");
         zones = open<frmZoneManage>("mnuZoneManage");
         click(*zones, "LONewCommand");
         enter(*zones, "LOGainsText(1)", "40");
         design = open<frmBHDesign>("NewBorehole");
     }
-    void choose(const char *command) { korvane.command(command)->trigger(); }
     bool enabled(const char *command) { return korvane.command(command)->isEnabled(); }
     template <class Window> Window *open(const char *command)
     {
@@ -33,9 +26,6 @@ protected:
     }
     std::vector<Units> units() const { return {design->units(), zones->units(), blocks->units()}; }
 
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
     frmAvgBlock *blocks;
     frmZoneManage *zones;
     frmBHDesign *design;

@@ -1,14 +1,10 @@
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "support/DialogScript.h"
-#include "ui/app/Korvane.h"
+#include "OpenProgram.h"
+
 #include "ui/design/DesignWindow.h"
 #include "ui/loads/LoadsWindow.h"
 
-#include <QAction>
 #include <QFile>
 #include <QLabel>
-#include <gtest/gtest.h>
 
 struct Kind {
     const char *command;
@@ -17,21 +13,14 @@ struct Kind {
 static void PrintTo(const Kind &kind, std::ostream *out) { *out << kind.command; }
 
 // A design of each kind on its way from the loads of a library through its file and back.
-class LinkedDesign : public testing::TestWithParam<Kind>
+class LinkedDesign : public OpenProgram, public testing::WithParamInterface<Kind>
 {
 protected:
     LinkedDesign()
     {
-        korvane.show();
-        korvane.activateWindow();
         choose("mnuZoneManage");
         dialogs.file(folder.path("zones/Library Annex.zon"));
         click(*korvane.active(), "LOOpenCommand");
-    }
-    void choose(const char *command)
-    {
-        korvane.command(command)->trigger();
-        QCoreApplication::processEvents();
     }
     DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane.active()); }
     QString results()
@@ -64,9 +53,6 @@ protected:
         return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
     }
 
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
     const QString path = folder.path("work files/annex.kvn");
 };
 

@@ -1,30 +1,23 @@
-#include "support/DialogScript.h"
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "ui/app/Korvane.h"
+#include "OpenProgram.h"
+
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
-#include <QAction>
 #include <QDir>
 #include <QFile>
-#include <gtest/gtest.h>
 
 // Two borehole designs linked to one zone manager, which shows the zones of the active one. Neither has been saved.
-class LinkedLoads : public testing::Test
+class LinkedLoads : public OpenProgram
 {
 protected:
     LinkedLoads()
     {
-        korvane.show();
-        korvane.activateWindow();
         choose("mnuZoneManage");
         zones = dynamic_cast<LoadsWindow *>(korvane.active());
         click(*zones, "LONewCommand");
         first = newDesign("11");
         second = newDesign("22");
     }
-    void choose(const char *command) { korvane.command(command)->trigger(); }
     ChildWindow *newDesign(const char *load)
     {
         choose("NewBorehole");
@@ -46,9 +39,6 @@ protected:
         });
     }
 
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
     LoadsWindow *zones;
     ChildWindow *first, *second;
 };

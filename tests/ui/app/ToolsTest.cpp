@@ -1,37 +1,23 @@
+#include "OpenProgram.h"
+
 #include "bench/SimulatedOffice.h"
 #include "core/base/LineFile.h"
-#include "support/DialogScript.h"
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "ui/app/Korvane.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
-#include <QAction>
 #include <QComboBox>
 #include <QLabel>
 #include <QListWidget>
-#include <gtest/gtest.h>
 
 // The tools around a design, reached from the windows that need them.
-class Tools : public testing::Test
+class Tools : public OpenProgram
 {
 protected:
-    Tools()
-    {
-        korvane.show();
-        korvane.activateWindow();
-        QCoreApplication::processEvents();
-    }
     template <class Window = ChildWindow> Window &open(const char *command)
     {
         korvane.command(command)->trigger();
         return dynamic_cast<Window &>(*korvane.active());
     }
-
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
 };
 
 TEST_F(Tools, EachButtonOpensItsTool)

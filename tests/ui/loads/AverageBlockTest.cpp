@@ -7,12 +7,6 @@
 class AverageBlock : public LoadsFixture<frmAvgBlock>
 {
 protected:
-    void newZone(const char *cooling = "30", const char *heating = "20")
-    {
-        click("LONewCommand");
-        enter("LOGainsText(1)", cooling);
-        enter("LOGainsText(4)", heating);
-    }
     void choose(const char *pump)
     {
         click("LOSelectCommand");

@@ -42,6 +42,12 @@ protected:
     }
     void enter(const char *name, const char *typed) { ::enter(*window, name, typed); }
     void click(const char *name) { ::click(*window, name); }
+    void newZone(const char *cooling = "30", const char *heating = "20")
+    {
+        click("LONewCommand");
+        enter("LOGainsText(1)", cooling);
+        enter("LOGainsText(4)", heating);
+    }
     bool enabled(const char *name) const { return child(*window, name).isEnabled(); }
     bool shown(const char *name) const { return child(*window, name).isVisible(); }
     void paste(const char *text) { QApplication::clipboard()->setText(text); }

@@ -91,7 +91,10 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
     dialogs.file(folder.path("Loads Files/Hall.gt1"));
     click(importer, "cmdImport(2)");
     click(importer, "cmdCoolHeat(1)");
-    const auto shown = [&] { return QStringList{text(importer, "lblTitle(2)"), text(importer, "lblTitle(3)"), text(importer, "lblHours"), text(importer, "lblTotal(12)")}; };
+    const auto shown = [&] {
+        return QStringList{text(importer, "lblTitle(2)"), text(importer, "lblTitle(3)"), text(importer, "lblHours"),
+                           text(importer, "lblTotal(12)")};
+    };
     EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
 
     dialogs.file(folder.path("Loads Files/cut.gth"));

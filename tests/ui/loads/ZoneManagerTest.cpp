@@ -11,12 +11,6 @@
 class ZoneManager : public LoadsFixture<frmZoneManage>
 {
 protected:
-    void newZone(const char *cooling, const char *heating)
-    {
-        click("LONewCommand");
-        enter("LOGainsText(1)", cooling);
-        enter("LOGainsText(4)", heating);
-    }
     QListWidget &list() { return child<QListWidget>(*window, "LOZoneList"); }
     QStringList zones()
     {

@@ -26,19 +26,21 @@ void addBoreholePanels(frmBHDesign &window)
     window.findChild<Section *>("CACommandFrame")
         ->line(
             {listBox("CATimeModeCbox(0)", modes), iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(6501))});
-    window.addCalculations("BHTitleLabel(10)", {iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(6501)), // Graph Data
-                                                iconButton("CARecallLast", "compare", GetResString(6591))})      // Compare Mode Results
-        ->row(label("SOTimeLabel(2)", GetResString(2510)), numberBox("SOTimeText(2)"), unitLabel("SOTimeUnitsLabel(2)", GetResString(2511)));
+    QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(6501)); // Graph Data
+    QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(6591));         // Compare Mode Results
+    window.addCalculations("BHTitleLabel(10)", {graph, compare})
+        ->row(label("SOTimeLabel(2)", GetResString(2510)), numberBox("SOTimeText(2)"),
+              unitLabel("SOTimeUnitsLabel(2)", GetResString(2511)));
 
     Section *grid = window.addPanel("BHTitleLabel(9)", 9030);
     QLabel *number = numberLabel("CABoreholeNumberLabel(4)");
     colour(number, colours::muted);
-    grid->row(label("CABoreholeNumberLabel(3)", GetResString(piles ? 14410 : 2106).remove(':') + ':'), number);
+    grid->row(caption("CABoreholeNumberLabel(3)", piles ? 14410 : 2106), number);
     grid->row(label("PAPatternRowsLabel(2)", GetResString(2503)), numberBox("PAPatternRowsText(2)"));
     grid->row(label("PAPatternRowsLabel(3)", GetResString(2504)), numberBox("PAPatternRowsText(3)"));
-    grid->row(label("PASeparationLabel(1)", GetResString(piles ? 14413 : 2506).remove(':') + ':'),
+    grid->row(caption("PASeparationLabel(1)", piles ? 14413 : 2506),
               numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
-    grid->row(label("PASeparationLabel(3)", GetResString(piles ? 14411 : 9033) + ':'), numberBox("PASeparationText(3)"),
+    grid->row(caption("PASeparationLabel(3)", piles ? 14411 : 9033), numberBox("PASeparationText(3)"),
               unitLabel("PASeparationUnitsLabel(3)"));
     QLabel *file = unitLabel("PAFileNameText(1)");
     file->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);

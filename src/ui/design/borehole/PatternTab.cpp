@@ -45,17 +45,17 @@ static void build(Page *page, bool piles)
     Section *rows = page->left()->section("PAFrame(1)", GetResString(2502));
     rows->row(label("PAPatternRowsLabel(0)", GetResString(2503)), numberBox("PAPatternRowsText(0)"));
     rows->row(label("PAPatternRowsLabel(1)", GetResString(2504)), numberBox("PAPatternRowsText(1)"));
-    rows->row(label("CABoreholeNumberLabel(5)", GetResString(piles ? 14410 : 2106).remove(':') + ':'), numberLabel("CABoreholeNumberLabel(6)"));
-    rows->row(label("PASeparationLabel(0)", GetResString(piles ? 14413 : 2506).remove(':') + ':'), numberBox("PASeparationText(0)"),
+    rows->row(caption("CABoreholeNumberLabel(5)", piles ? 14410 : 2106), numberLabel("CABoreholeNumberLabel(6)"));
+    rows->row(caption("PASeparationLabel(0)", piles ? 14413 : 2506), numberBox("PASeparationText(0)"),
               unitLabel("PASeparationUnitsLabel(0)"));
-    rows->row(label("PABoresPerParallelLoopLabel", GetResString(piles ? 14414 : 2508).remove(':') + ':'), numberBox("PABoresPerParallelLoopText"));
+    rows->row(caption("PABoresPerParallelLoopLabel", piles ? 14414 : 2508), numberBox("PABoresPerParallelLoopText"));
     if (piles)
         rows->row(label("PADepthOfInsulationLabel", GetResString(14417) + ':'), numberBox("PADepthOfInsulationText"),
                   unitLabel("PADepthOfInsulationUnitsLabel"));
 
     Section *length = page->right()->section("PAFrame(2)", GetResString(9004));
     length->wide(checkBox("PAFixedLengthModeCheck", GetResString(9040)));
-    length->row(label("PASeparationLabel(2)", GetResString(piles ? 14411 : 9033) + ':'), numberBox("PASeparationText(2)"),
+    length->row(caption("PASeparationLabel(2)", piles ? 14411 : 9033), numberBox("PASeparationText(2)"),
                 unitLabel("PASeparationUnitsLabel(2)"));
     Section *file = page->right()->section("PAFrame(3)", GetResString(9051));
     file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(9055)));
@@ -82,11 +82,12 @@ static void bindGridFile(frmBHDesign &window)
     fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
                   [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(9037); });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
-    fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"}, [&window] { return !window.residential(); });
+    fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"},
+                   [&window] { return !window.residential(); });
 
     const auto command = [&](int index, auto work) {
-        QObject::connect(window.findChild<QPushButton *>(element("PAGridCommand", index)), &QPushButton::clicked, &window,
-                         [changeWith, work] { changeWith(work); });
+        QObject::connect(window.findChild<QPushButton *>(element("PAGridCommand", index)), &QPushButton::clicked,
+                         &window, [changeWith, work] { changeWith(work); });
     };
     command(0, [&window] { selectGridFile(window); });
     command(1, [&window] { showGridFile(window); });
@@ -102,12 +103,15 @@ void addPatternTab(frmBHDesign &window)
 
     FieldSet &fields = window.fields;
     const FieldEvents rowsChanged{.changed = [&document] { countBoreholes(document); },
-                                  .accepts = [&document] { return double(document.patternRows[0]) * document.patternRows[1] <= 32767; }};
+                                  .accepts = [&document] {
+                                      return double(document.patternRows[0]) * document.patternRows[1] <= 32767;
+                                  }};
     const FieldRule count{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1};
     for (const int direction : {0, 1})
         fields.bind({element("PAPatternRowsText", direction), element("PAPatternRowsText", direction + 2)},
                     [&document, direction] { return &document.patternRows[size_t(direction)]; }, count, rowsChanged);
-    fields.output({"CABoreholeNumberLabel(4)", "CABoreholeNumberLabel(6)"}, [&document] { return QString::number(document.numberOfBoreholes); });
+    fields.output({"CABoreholeNumberLabel(4)", "CABoreholeNumberLabel(6)"},
+                  [&document] { return QString::number(document.numberOfBoreholes); });
     fields.bind({"PASeparationText(0)", "PASeparationText(1)"}, [&document] { return &document.boreSeparation; },
                 {.quantity = &quantity::length, .low = 0, .high = 100, .outside = 20, .empty = 20, .aboveLow = true});
     fields.bind({"PABoresPerParallelLoopText"}, [&document] { return &document.boresPerCircuit; }, count);
@@ -125,9 +129,13 @@ void addPatternTab(frmBHDesign &window)
                 },
                 {.quantity = &quantity::length, .low = 0, .high = 10000, .outside = 300, .empty = 300});
     fields.enabled({"PASeparationText(2)", "PASeparationText(3)"}, [&document] { return document.fixedLengthMode; });
-    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(2)", "PASeparationUnitsLabel(3)"}, quantity::length);
-    fields.bindComputed({"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; }, [&window](bool on) { setFixedLength(window, on); });
-    fields.bindComputed({"PALengthModeOption(0)", "PALengthModeOption(1)"}, [&document] { return document.fixedLengthMode ? 0 : 1; },
+    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(2)",
+                 "PASeparationUnitsLabel(3)"},
+                quantity::length);
+    fields.bindComputed({"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; },
+                        [&window](bool on) { setFixedLength(window, on); });
+    fields.bindComputed({"PALengthModeOption(0)", "PALengthModeOption(1)"},
+                        [&document] { return document.fixedLengthMode ? 0 : 1; },
                         [&window](int option) { setFixedLength(window, option == 0); });
 
     bindGridFile(window);

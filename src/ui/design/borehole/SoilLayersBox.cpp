@@ -63,11 +63,13 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
             list->selectRow(0);
     });
     fields.bind({"SOLayerText(0)"}, [layer] { return layer() ? &layer()->name : nullptr; }, {.marksStale = false});
-    fields.bind({"SOLayerSoilCombo"}, [layer] { return layer() ? &layer()->soilType.ID : nullptr; }, {.changed = [layer, changed] {
+    const auto takeSoil = [layer, changed] {
         const Soil &soil = soils[size_t(layer()->soilType.ID)];
         layer()->soilType = soil;
         changed();
-    }, .marksStale = false});
+    };
+    fields.bind({"SOLayerSoilCombo"}, [layer] { return layer() ? &layer()->soilType.ID : nullptr; },
+                {.changed = takeSoil, .marksStale = false});
     fields.bind({"SOLayerText(1)"}, [layer] { return layer() ? &layer()->thickness : nullptr; },
                 {.quantity = &quantity::length, .low = 0, .high = 10000, .outside = 0}, events);
     fields.bind({"SOLayerText(2)"}, [layer] { return layer() ? &layer()->soilType.thermalConductivity : nullptr; },

@@ -15,7 +15,10 @@ void addSoilTab(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     Page *page = window.addTab(2004);
     addSoilProperties(window, page->left(),
-                      {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 1.3, .diffusivity = 0.75, .offersOther = true});
+                      {.soil = [&document]() -> SoilInputs & { return document; },
+                       .conductivity = 1.3,
+                       .diffusivity = 0.75,
+                       .offersOther = true});
 
     Section *time = page->left()->section("SOTimeFrame", GetResString(2509));
     time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"),

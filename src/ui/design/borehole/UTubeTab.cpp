@@ -49,32 +49,39 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     const int other = int(sizes.size()) - 1;
-    fields.bindComputed({"PIPileCombo"}, [&document, other] { return document.pileSizeIndex == 0 ? other : document.pileSizeIndex - 1; },
-                        [&window, &document, other, renew, sizes](int row) {
-                            const BoreholeDocument before = document;
-                            document.pileSizeIndex = row == other ? 0 : row + 1;
-                            if (row != other) { // "300mm | 60mm"
-                                for (const int which : {0, 1})
-                                    document.pileDimension[size_t(which)] =
-                                        sizes[row].section('|', which, which).remove("mm").trimmed().toDouble() / 25.4;
-                            }
-                            if (!checkPipesFit(window, document)) {
-                                document.pileSizeIndex = before.pileSizeIndex;
-                                document.pileDimension = before.pileDimension;
-                            }
-                            renew();
-                        });
+    const auto chooseSize = [&window, &document, other, renew, sizes](int row) {
+        const BoreholeDocument before = document;
+        document.pileSizeIndex = row == other ? 0 : row + 1;
+        if (row != other) { // "300mm | 60mm"
+            for (const int which : {0, 1})
+                document.pileDimension[size_t(which)] = quantity::diameter.stored(
+                    sizes[row].section('|', which, which).remove("mm").trimmed().toDouble(), Units::Metric);
+        }
+        if (!checkPipesFit(window, document)) {
+            document.pileSizeIndex = before.pileSizeIndex;
+            document.pileDimension = before.pileDimension;
+        }
+        renew();
+    };
+    fields.bindComputed({"PIPileCombo"},
+                        [&document, other] { return document.pileSizeIndex == 0 ? other : document.pileSizeIndex - 1; },
+                        chooseSize);
     for (const int which : {0, 1})
-        fields.bind({element("PIPileDiameterText", which)}, [&document, which] { return &document.pileDimension[size_t(which)]; },
+        fields.bind({element("PIPileDiameterText", which)},
+                    [&document, which] { return &document.pileDimension[size_t(which)]; },
                     {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
-                    {.changed = renew, .accepts = [&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); }});
+                    {.changed = renew, .accepts = [&window, &document] {
+                         return holeDiameter(document) > 0 && checkPipesFit(window, document);
+                     }});
     fields.unit({"PIPileDiameterUnitsLabel(0)", "PIPileDiameterUnitsLabel(1)"}, quantity::diameter);
     fields.enabled({"PIPileDiameterText(0)", "PIPileDiameterText(1)"},
                    [&document] { return document.pileSizeIndex == 0; });
     fields.bind({"PICementConductivityText"}, [&document] { return &document.cementConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 1, .empty = 1}, {.changed = renew});
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 1, .empty = 1},
+                {.changed = renew});
     fields.bind({"PIGroutConductivityText(1)"}, [&document] { return &document.pileGroutConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85}, {.changed = renew});
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85},
+                {.changed = renew});
     fields.unit({"PICementConductivityUnitsLabel", "PIGroutThermalConductivityUnitsLabel(1)"}, quantity::conductivity);
     pile->setVisible(document.energyPileMode);
 }
@@ -114,11 +121,13 @@ void addUTubeTab(frmBHDesign &window)
     fields.bind({"PIPlacementOption(0)", "PIPlacementOption(1)", "PIPlacementOption(2)"},
                 [&document] { return &document.pipePlacement; }, {.changed = renew});
     fields.bind({"PIBoreholeDiameterText"}, [&document] { return &document.typedBoreholeDiameter; },
-                {.quantity = &quantity::diameter, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true},
+                {.quantity = &quantity::diameter, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true,
+                 .aboveLow = true},
                 {.changed = renew, .accepts = fits});
     fields.unit({"PIBoreholeDiameterUnitsLabel"}, quantity::diameter);
     fields.bind({"PIGroutConductivityText(0)"}, [&document] { return &document.groutConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85}, {.changed = renew});
+                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85},
+                {.changed = renew});
     fields.unit({"PIGroutThermalConductivityUnitsLabel(0)"}, quantity::conductivity);
     fields.bind({"PIThermalResistanceText"}, [&document] { return &document.boreholeResistance; },
                 {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},

@@ -1,5 +1,6 @@
 #pragma once
 
+class PageColumn;
 class frmHZDesign;
 
 // The parts of the horizontal window that no other design has.
@@ -7,3 +8,4 @@ void addHorizontalPanels(frmHZDesign &window);
 void addGroundTab(frmHZDesign &window);
 void addPipingTab(frmHZDesign &window);
 void addArrangementTab(frmHZDesign &window);
+void addSlab(frmHZDesign &window, PageColumn *column); // its depth, pipes and layers
