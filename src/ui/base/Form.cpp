@@ -275,7 +275,7 @@ void Section::wide(QWidget *widget, int stretch)
 
 void Section::gap()
 {
-    m_grid->setRowMinimumHeight(m_grid->rowCount(), 2);
+    m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);
 }
 
 int Section::captionWidth() const

@@ -60,6 +60,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
         {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
     column->addWidget(conditionsRow());
     column->addWidget(sheet, 1);
+    keepRoom(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
     fields.enterTo("LOPumpNameText", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
