@@ -136,6 +136,54 @@ void PumpPane::selection(PageColumn *column)
     connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications, "LOSelectCommand"); });
 }
 
+// What enters the load side of the heat pump, air or water: texts, and where the controls stand in their arrays.
+struct PumpPane::LoadSide {
+    const char *frame;
+    int title, temperature, heads;        // texts; cooling's head, then heating's
+    int box, unit, flowCaption, flowUnit; // the first of each kind
+    const FieldRule &flow;
+    std::function<bool()> shown;
+};
+
+void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
+{
+    const bool manager = m_model.manager();
+    QStringList shown{kind.frame};
+    const auto named = [&shown](QWidget *widget) {
+        shown.append(widget->objectName());
+        return widget;
+    };
+    QLabel *title = label(kind.frame, GetResString(kind.title));
+    section->wide(title);
+    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads))),
+                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads + 1))));
+    const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
+        section->twin(named(label(element("LODetailsLabel", caption), text)),
+                      named(numberBox(element(boxes, kind.box), 0)),
+                      named(numberBox(element(boxes, kind.box + 1), 1)),
+                      named(unitLabel(element("LOInletLoadsUnitsLabel", unit))));
+    };
+    twin(kind.flowCaption - 1, GetResString(kind.temperature) + ':', "LOInletLoadsTempText", kind.unit);
+    m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
+    if (manager) {
+        twin(kind.flowCaption, GetResString(3213), "LOInletLoadsFlowText", kind.flowUnit);
+        m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
+    }
+    for (int side : {0, 1}) {
+        m_fields.bind({element("LOInletLoadsTempText", kind.box + side)}, pumpValue(&MiniPump::elt, side),
+                      rules::loadTemp);
+        if (manager) {
+            const QString box = element("LOInletLoadsFlowText", kind.box + side);
+            m_fields.bind({box}, pumpValue(&MiniPump::elf, side), kind.flow,
+                          {.committed = [this, side, edit = section->findChild<QLineEdit *>(box)] {
+                              if (edit->text().trimmed().isEmpty())
+                                  m_model.zone()->pump.elf[side] = m_model.zone()->pump.nominalFlow;
+                          }});
+        }
+    }
+    m_fields.visible(shown, kind.shown);
+}
+
 void PumpPane::details(PageColumn *column)
 {
     const bool manager = m_model.manager();
@@ -157,52 +205,10 @@ void PumpPane::details(PageColumn *column)
     m_fields.output({"LODetailsLabel(5)"},
                     [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
 
-    const struct {
-        const char *frame;
-        int title, temperature, heads;
-        int box, unit, flowCaption, flowUnit;
-        const FieldRule &flow;
-        std::function<bool()> shown;
-    } kinds[] = {
-        {"LOInletWaterFrame", 2870, 4230, 2203, 0, 0, 9, 4, rules::loadWaterFlow, water},
-        {"LOInletAirFrame", 2869, 2872, 2706, 2, 2, 11, 6, rules::loadAirFlow, air},
-    };
-    for (const auto &kind : kinds) {
-        QStringList shown{kind.frame};
-        const auto named = [&shown](QWidget *widget) {
-            shown.append(widget->objectName());
-            return widget;
-        };
-        QLabel *title = label(kind.frame, GetResString(kind.title));
-        section->wide(title);
-        section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads))),
-                       named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads + 1))));
-        const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
-            section->twin(named(label(element("LODetailsLabel", caption), text)),
-                          named(numberBox(element(boxes, kind.box), 0)),
-                          named(numberBox(element(boxes, kind.box + 1), 1)),
-                          named(unitLabel(element("LOInletLoadsUnitsLabel", unit))));
-        };
-        twin(kind.flowCaption - 1, GetResString(kind.temperature) + ':', "LOInletLoadsTempText", kind.unit);
-        m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
-        if (manager) {
-            twin(kind.flowCaption, GetResString(3213), "LOInletLoadsFlowText", kind.flowUnit);
-            m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
-        }
-        for (int side : {0, 1}) {
-            m_fields.bind({element("LOInletLoadsTempText", kind.box + side)}, pumpValue(&MiniPump::elt, side),
-                          rules::loadTemp);
-            if (manager) {
-                const QString box = element("LOInletLoadsFlowText", kind.box + side);
-                m_fields.bind({box}, pumpValue(&MiniPump::elf, side), kind.flow,
-                              {.committed = [this, side, edit = column->findChild<QLineEdit *>(box)] {
-                                  if (edit->text().trimmed().isEmpty())
-                                      m_model.zone()->pump.elf[side] = m_model.zone()->pump.nominalFlow;
-                              }});
-            }
-        }
-        m_fields.visible(shown, kind.shown);
-    }
+    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = 2870, .temperature = 4230, .heads = 2203, .box = 0, .unit = 0,
+                          .flowCaption = 9, .flowUnit = 4, .flow = rules::loadWaterFlow, .shown = water});
+    addLoadSide(section, {.frame = "LOInletAirFrame", .title = 2869, .temperature = 2872, .heads = 2706, .box = 2, .unit = 2,
+                          .flowCaption = 11, .flowUnit = 6, .flow = rules::loadAirFlow, .shown = air});
     if (manager) {
         const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
         m_fields.output({"LONominalFlowText"}, [=, this] {

@@ -8,6 +8,7 @@ class FieldSet;
 class PageColumn;
 class QLineEdit;
 class QComboBox;
+class Section;
 class SeriesChoice;
 
 // The heat pump of the shown zone: its values, the choice of another one, and its details, each in place of the others.
@@ -37,6 +38,8 @@ private:
     void specifications(PageColumn *column);
     void selection(PageColumn *column);
     void details(PageColumn *column);
+    struct LoadSide;
+    void addLoadSide(Section *section, const LoadSide &kind);
     void showCatalogue();
     void browse();
 
