@@ -67,7 +67,8 @@ void PumpPane::specifications(PageColumn *column)
         if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
             enterByHand(pump);
     }};
-    const FieldEvents factorEvents{.committed = [this] { emit factorEntered(); }, .left = [this] { emit factorLeft(); }};
+    const FieldEvents factorEvents{.committed = [this] { emit factorEntered(); },
+                                   .left = [this] { emit factorLeft(); }};
     const struct {
         const char *boxes;
         Sides<double> MiniPump::*value;
@@ -205,10 +206,10 @@ void PumpPane::details(PageColumn *column)
     m_fields.output({"LODetailsLabel(5)"},
                     [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
 
-    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = 2870, .temperature = 4230, .heads = 2203, .box = 0, .unit = 0,
-                          .flowCaption = 9, .flowUnit = 4, .flow = rules::loadWaterFlow, .shown = water});
-    addLoadSide(section, {.frame = "LOInletAirFrame", .title = 2869, .temperature = 2872, .heads = 2706, .box = 2, .unit = 2,
-                          .flowCaption = 11, .flowUnit = 6, .flow = rules::loadAirFlow, .shown = air});
+    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = 2870, .temperature = 4230, .heads = 2203,
+                          .box = 0, .unit = 0, .flowCaption = 9, .flowUnit = 4, .flow = rules::loadWaterFlow, .shown = water});
+    addLoadSide(section, {.frame = "LOInletAirFrame", .title = 2869, .temperature = 2872, .heads = 2706,
+                          .box = 2, .unit = 2, .flowCaption = 11, .flowUnit = 6, .flow = rules::loadAirFlow, .shown = air});
     if (manager) {
         const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
         m_fields.output({"LONominalFlowText"}, [=, this] {
