@@ -207,9 +207,11 @@ void PumpPane::details(PageColumn *column)
                     [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
 
     addLoadSide(section, {.frame = "LOInletWaterFrame", .title = 2870, .temperature = 4230, .heads = 2203,
-                          .box = 0, .unit = 0, .flowCaption = 9, .flowUnit = 4, .flow = rules::loadWaterFlow, .shown = water});
+                          .box = 0, .unit = 0, .flowCaption = 9, .flowUnit = 4,
+                          .flow = rules::loadWaterFlow, .shown = water});
     addLoadSide(section, {.frame = "LOInletAirFrame", .title = 2869, .temperature = 2872, .heads = 2706,
-                          .box = 2, .unit = 2, .flowCaption = 11, .flowUnit = 6, .flow = rules::loadAirFlow, .shown = air});
+                          .box = 2, .unit = 2, .flowCaption = 11, .flowUnit = 6,
+                          .flow = rules::loadAirFlow, .shown = air});
     if (manager) {
         const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
         m_fields.output({"LONominalFlowText"}, [=, this] {
