@@ -53,7 +53,7 @@ void ChildWindow::keyPressEvent(QKeyEvent *event)
 {
     auto *button = qobject_cast<QAbstractButton *>(focusWidget());
     const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (enter && button && !button->isCheckable() && !event->isAutoRepeat())
+    if (enter && button && button->isVisible() && !button->isCheckable() && !event->isAutoRepeat())
         button->click();
     else
         QWidget::keyPressEvent(event);

@@ -58,6 +58,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.visible({"LOZones"}, [this] { return !m_summary; });
     fields.visible({"LOSummaryPicture"}, [this] { return m_summary; });
+    fields.enabled({"LOAutoSelectCommand"}, [this] { return m_model.zone() != nullptr; });
     connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this,
             &frmZoneManage::LOAutoSelectCommand_Click);
     connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this,

@@ -4,6 +4,7 @@
 
 #include <QComboBox>
 #include <QListWidget>
+#include <QPushButton>
 #include <QSignalSpy>
 #include <QTabWidget>
 #include <QTableView>
@@ -49,6 +50,16 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_EQ(cell("LOZoneSummaryList(1)", 0, 3), "5.9");
     click("LOSummaryCommand");
     EXPECT_TRUE(enabled("LORemoveCommand"));
+}
+
+TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
+{
+    newZone("30", "20");
+    auto &command = child<QPushButton>(*window, "LOAutoSelectCommand");
+    command.setFocus();
+    child<QListWidget>(*window, "LOZoneList").clearSelection();
+    QTest::keyClick(&command, Qt::Key_Return);
+    EXPECT_EQ(window->document().ZoneList[0].pump.name, "(Select)");
 }
 
 TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
