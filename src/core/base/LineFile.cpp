@@ -9,6 +9,7 @@
 #include <array>
 #include <cerrno>
 #include <memory>
+#include <optional>
 #include <utility>
 
 // Windows-1252 between 0x80 and 0x9F; the rest of it is Latin-1. 0 where it has no character.
@@ -116,31 +117,28 @@ void writeFiles(const std::vector<FileContent> &files)
     for (const FileContent &file : files)
         prepared.push_back(prepare(file));
 
-    struct Former {
-        QString path;
-        bool existed;
-        QByteArray bytes;
-    };
-    std::vector<Former> replaced;
-    for (const auto &file : prepared) {
-        Former former{file->fileName(), QFile::exists(file->fileName()), {}};
-        if (former.existed && prepared.size() > 1) {
-            QFile old(former.path);
-            if (old.open(QFile::ReadOnly))
-                former.bytes = old.readAll();
-        }
+    std::vector<std::optional<QByteArray>> former(prepared.size()); // to put back what was replaced before a failure
+    for (size_t i = 0; i + 1 < prepared.size(); ++i) {
+        QFile old(prepared[i]->fileName());
         errno = 0;
-        if (!file->commit()) {
-            const RuntimeError error = failure(*file);
-            for (const Former &done : replaced) {
-                if (done.existed)
-                    prepare({done.path, done.bytes})->commit();
-                else
-                    QFile::remove(done.path);
-            }
-            throw error;
+        if (!old.exists())
+            continue;
+        if (!old.open(QFile::ReadOnly))
+            throw failure(old);
+        former[i] = old.readAll();
+    }
+    for (size_t i = 0; i < prepared.size(); ++i) {
+        errno = 0;
+        if (prepared[i]->commit())
+            continue;
+        const RuntimeError error = failure(*prepared[i]);
+        for (size_t done = 0; done < i; ++done) {
+            if (former[done])
+                prepare({files[done].path, *former[done]})->commit();
+            else
+                QFile::remove(files[done].path);
         }
-        replaced.push_back(std::move(former));
+        throw error;
     }
 }
 

@@ -143,7 +143,16 @@ double modPipeDiameterList::GetPipeConductivity(int type)
     }
 }
 
+// Diameter and wall in mm.
+static constexpr std::array<std::array<double, 2>, 8> piles{
+    {{300, 60}, {350, 60}, {400, 65}, {450, 70}, {500, 80}, {600, 90}, {800, 110}, {1000, 130}}};
+
 int modPileDiameterList::GetPileSizeIndex(const QString &name)
 {
-    return indexOf(name, 14450, 8, -1) + 1;
+    return indexOf(name, 14450, int(piles.size()), -1) + 1;
+}
+
+double modPileDiameterList::GetPileDimension(int which, int size)
+{
+    return piles.at(size_t(size - 1)).at(size_t(which));
 }

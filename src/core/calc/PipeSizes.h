@@ -20,5 +20,6 @@ double GetPipeConductivity(int type);      // of the wall, Btu/(h·ft·°F)
 namespace modPileDiameterList {
 
 int GetPileSizeIndex(const QString &name); // 1 "300mm | 60mm" ... 8 "1000mm | 130mm", else 0
+double GetPileDimension(int which, int size); // the pile's diameter (0) or its wall (1) in mm, for a size from 1 to 8
 
 }

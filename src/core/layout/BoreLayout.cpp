@@ -5,8 +5,6 @@
 #include <cmath>
 #include <set>
 
-static constexpr long long mostPoints = 32767;
-
 void LayoutOptions::choose(BoreLayout chosen)
 {
     if (chosen == layout)

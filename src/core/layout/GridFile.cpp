@@ -47,7 +47,6 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 // and a line for each point follow.
 GridFileResult ReadGridFile(const QString &path)
 {
-    constexpr int mostPoints = 32767;
     try {
         LineReader file(readLines(path));
         const bool headed = file.version() != Version{}, versioned = file.version() >= Version{7, 0};

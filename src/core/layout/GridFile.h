@@ -14,6 +14,8 @@ struct GridPoint {
     bool operator==(const GridPoint &) const = default;
 };
 
+inline constexpr int mostPoints = 32767;
+
 struct Grid {
     Units units = Units::English; // of the file
     std::vector<GridPoint> points;

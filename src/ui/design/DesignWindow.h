@@ -70,7 +70,6 @@ public:
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void showFile();                       // title after the document got its file
-    virtual void Print_Click(int printOption) = 0;
 
     // What its tabs ask.
     FieldSet fields;

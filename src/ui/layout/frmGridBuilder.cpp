@@ -26,7 +26,6 @@
 
 using modResource::GetResString;
 
-static constexpr int mostPoints = 32767;
 static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
 static constexpr double unlimited = std::numeric_limits<double>::infinity();
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};

@@ -12,6 +12,7 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files
     static constexpr Version firstFileVersion{7, 5};
+    static constexpr int mostBoreholes = 32767;
     static constexpr double mostYears = 1000; // of prediction: a simulation keeps every hour of them
 
     BoreholeDocument() { numberOfYears = 10; }

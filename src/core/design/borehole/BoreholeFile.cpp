@@ -6,8 +6,6 @@
 #include "core/design/DesignLines.h"
 #include "core/design/SoilTypes.h"
 
-constexpr int mostBoreholes = 32767;
-
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, BoreholeDocument &d, bool defaults)
 {
@@ -67,14 +65,14 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     if (design) {
         auto rows = d.patternRows;
         file.line(rows[0], rows[1]);
-        if (rows[0] < 1 || rows[1] < 1 || double(rows[0]) * rows[1] > mostBoreholes)
+        if (rows[0] < 1 || rows[1] < 1 || double(rows[0]) * rows[1] > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::Subscript);
         d.patternRows = rows;
     }
     file.line(d.boreSeparation);
-    place(file, d.boresPerCircuit, mostBoreholes, 1);
+    place(file, d.boresPerCircuit, BoreholeDocument::mostBoreholes, 1);
     if (design) {
-        place(file, d.numberOfBoreholes, mostBoreholes);
+        place(file, d.numberOfBoreholes, BoreholeDocument::mostBoreholes);
         file.line(d.useExternalGridFile);
         file.line(d.gridFileName);
     }

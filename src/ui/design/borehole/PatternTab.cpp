@@ -104,9 +104,11 @@ void addPatternTab(frmBHDesign &window)
     FieldSet &fields = window.fields;
     const FieldEvents rowsChanged{.changed = [&document] { countBoreholes(document); },
                                   .accepts = [&document] {
-                                      return double(document.patternRows[0]) * document.patternRows[1] <= 32767;
+                                      return double(document.patternRows[0]) * document.patternRows[1]
+                                             <= BoreholeDocument::mostBoreholes;
                                   }};
-    const FieldRule count{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1};
+    const FieldRule count{.quantity = &quantity::count, .low = 0, .high = BoreholeDocument::mostBoreholes, .outside = 1,
+                          .empty = 1};
     for (const int direction : {0, 1})
         fields.bind({element("PAPatternRowsText", direction), element("PAPatternRowsText", direction + 2)},
                     [&document, direction] { return &document.patternRows[size_t(direction)]; }, count, rowsChanged);

@@ -2,6 +2,7 @@
 #include "frmBHDesign.h"
 
 #include "core/base/Texts.h"
+#include "core/calc/PipeSizes.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
@@ -49,13 +50,13 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     const int other = int(sizes.size()) - 1;
-    const auto chooseSize = [&window, &document, other, renew, sizes](int row) {
+    const auto chooseSize = [&window, &document, other, renew](int row) {
         const BoreholeDocument before = document;
         document.pileSizeIndex = row == other ? 0 : row + 1;
-        if (row != other) { // "300mm | 60mm"
+        if (row != other) {
             for (const int which : {0, 1})
                 document.pileDimension[size_t(which)] = quantity::diameter.stored(
-                    sizes[row].section('|', which, which).remove("mm").trimmed().toDouble(), Units::Metric);
+                    modPileDiameterList::GetPileDimension(which, document.pileSizeIndex), Units::Metric);
         }
         if (!checkPipesFit(window, document)) {
             document.pileSizeIndex = before.pileSizeIndex;

@@ -78,5 +78,3 @@ std::vector<ResultRow> frmBHDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
 }
-
-void frmBHDesign::Print_Click(int) {}

@@ -14,7 +14,6 @@ class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
 public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    void Print_Click(int printOption) override;
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
     void setDesignMode(int mode); // 0 design day, 1 monthly, 2 hourly

@@ -93,5 +93,3 @@ void frmHZDesign::showTimeGraph()
     settle();
     showDesignDayCurve();
 }
-
-void frmHZDesign::Print_Click(int) {}

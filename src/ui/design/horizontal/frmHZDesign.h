@@ -14,7 +14,6 @@ public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     void Form_Activate() override;
-    void Print_Click(int printOption) override;
 
     void setFixedLength(bool on); // the field is given, or the fluid temperatures are
     void showTimeGraph();         // how the design behaves over the years

@@ -44,5 +44,3 @@ DesignWindow::Work frmSWDesign::run(const HybridShare &)
     return sized(
         [design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
 }
-
-void frmSWDesign::Print_Click(int) {}

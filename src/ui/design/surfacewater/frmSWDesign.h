@@ -13,8 +13,6 @@ class frmSWDesign : public DocumentWindow<SurfaceWaterDocument>
 public:
     frmSWDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    void Print_Click(int printOption) override;
-
 protected:
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
