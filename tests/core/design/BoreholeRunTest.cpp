@@ -1,5 +1,4 @@
 #include "bench/SimulatedOffice.h"
-#include "cases/Cases.h"
 #include "core/design/YearlyCurve.h"
 
 #include <gtest/gtest.h>
@@ -35,12 +34,6 @@ static std::vector<int> messages(const std::vector<Notice> &notices)
     for (const Notice &notice : notices)
         ids.push_back(notice.uiString);
     return ids;
-}
-
-TEST(BoreholeRun, WorkedExamplesComeOut)
-{
-    for (const CaseOutcome &outcome : runCases(FIXTURES "/borehole.json"))
-        EXPECT_EQ(outcome.difference, "") << qPrintable(outcome.id);
 }
 
 TEST(BoreholeRun, SaysWhyItGivesNoResult)

@@ -1,7 +1,7 @@
 #include "Cases.h"
 
 #include "core/base/RuntimeError.h"
-#include "core/base/Texts.h"
+#include "platform/TextLibrary.h"
 
 #include <QCoreApplication>
 #include <cstdio>
@@ -13,8 +13,8 @@ int main(int argc, char **argv)
         fputs("usage: cases.sh FILE.json\n", stderr);
         return 2;
     }
-    const QCoreApplication app(argc, argv); // knows the program's folder
-    modResource::setTextSource([](int id) { return QString::number(id); });
+    const QCoreApplication app(argc, argv);
+    modResource::LoadResourceLibrary(QLocale::English, PROGRAM_FOLDER);
     try {
         int failed = 0;
         const std::vector<CaseOutcome> outcomes = runCases(QString::fromLocal8Bit(argv[1]));

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/base/Notice.h"
+#include "core/base/Numbers.h"
+
+#include <QJsonArray>
+#include <QJsonObject>
+#include <array>
+#include <ranges>
+#include <vector>
+
+// Values, and lists of them in any depth, from and to JSON. A subject adds static overloads for its own structs,
+// outside a nameless namespace, and has lists of those as well.
+
+inline void read(const QJsonValue &json, double &value) { value = json.toDouble(); }
+inline void read(const QJsonValue &json, int &value) { value = toInt32(json.toDouble()); }
+inline void read(const QJsonValue &json, bool &value) { value = json.toBool(json.toDouble() != 0); }
+inline void read(const QJsonValue &json, QString &value) { value = json.toString(); }
+
+template <class Choice> requires std::is_enum_v<Choice> void read(const QJsonValue &json, Choice &value)
+{
+    value = Choice(json.toInt());
+}
+
+template <class Value, size_t size> void read(const QJsonValue &json, std::array<Value, size> &values)
+{
+    for (size_t i = 0; i < size; ++i)
+        read(json[qsizetype(i)], values[i]);
+}
+
+template <class Value> void read(const QJsonValue &json, std::vector<Value> &values)
+{
+    values.resize(size_t(json.toArray().size()));
+    for (size_t i = 0; i < values.size(); ++i)
+        read(json[qsizetype(i)], values[i]);
+}
+
+// A name that the object lacks leaves the value as it is.
+template <class Value> void read(const QJsonValue &object, const char *name, Value &value)
+{
+    if (!object[name].isUndefined() && !object[name].isNull())
+        read(object[name], value);
+}
+
+template <class Number> requires std::is_arithmetic_v<Number> QJsonValue write(Number value) { return double(value); }
+template <class Choice> requires std::is_enum_v<Choice> QJsonValue write(Choice value) { return int(value); }
+inline QJsonValue write(const QString &text) { return text; }
+inline QJsonValue write(const Notice &notice) { return int(notice.uiString); }
+
+template <std::ranges::range List> QJsonValue write(const List &values)
+{
+    QJsonArray array;
+    for (const auto &value : values)
+        array.append(write(value));
+    return array;
+}
