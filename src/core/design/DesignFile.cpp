@@ -4,15 +4,12 @@
 
 void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines)
 {
-    LineReader file(readLines(path), LineReader::Numbers::Strict);
-    if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-        throw RuntimeError::worded(RuntimeError::InvalidCall,
-                                   path + "\n\nThis file was written by another version of Korvane.");
-    try {
+    readDocumentLines(path, LineReader::Numbers::Strict, [&](LineReader &file) {
+        if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
+            throw RuntimeError::worded(RuntimeError::InvalidCall,
+                                       path + "\n\nThis file was written by another version of Korvane.");
         lines(file);
-    } catch (const RuntimeError &error) {
-        throw RuntimeError(RuntimeError::Number(error.number()), path + ", line " + QString::number(file.position()));
-    }
+    });
 }
 
 bool findZoneFile(DesignDocument &document)

@@ -2,7 +2,7 @@
 
 #include "DesignFile.h"
 
-#include "core/base/LineFile.h"
+#include "core/base/DocumentLines.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/PipeSizes.h"
 
@@ -15,40 +15,6 @@
 //     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
 //     void complete(SiteDocument &site, bool defaults) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other three
-
-// Everything before the body.
-template <class File> void designHead(File &file, ProjectInfo &info, const QString &fileKind)
-{
-    file.fixed(versionLine("Korvane Data File Version "));
-    file.fixed(fileKind);
-    for (QString *text : {&info.projectName, &info.designerName})
-        file.line(*text);
-    for (QDate *day : {&info.currentDate, &info.projectStartDate})
-        file.line(*day);
-    for (QString *text : {&info.clientName, &info.addressLine1, &info.addressLine2, &info.city, &info.state, &info.zip,
-                          &info.country, &info.phone, &info.fax, &info.email})
-        file.line(*text);
-    file.comments(info.comments);
-}
-
-// The first two lines of a defaults file.
-template <class File> void defaultsHead(File &file, const QString &fileKind)
-{
-    file.fixed(versionLine("Korvane Initialization File Version "));
-    file.fixed(fileKind);
-}
-
-// A whole number from first to last, such as a place in a list; error 9 outside it.
-template <class File, class Whole> void place(File &file, Whole &value, int last, int first = 0)
-{
-    int read = value;
-    file.line(read);
-    if constexpr (File::reading) {
-        if (read < first || read > last)
-            throw RuntimeError(RuntimeError::Subscript);
-        value = read;
-    }
-}
 
 // A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
 template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)

@@ -2,13 +2,10 @@
 
 #include "DesignDocument.h"
 
+#include "core/base/DataFile.h"
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-
-#include <algorithm>
-
-static constexpr int unitLine = 5, headLines = 10;
 
 static std::optional<Units> unitsNamed(const QString &line)
 {
@@ -53,48 +50,16 @@ static TimeStep readRow(QStringView row, Units units)
 TimeStepFile readTimeSteps(const QString &path)
 {
     const QStringList lines = readLines(path);
-    TimeStepFile file{unitsNamed(lines.value(unitLine)), {}};
+    TimeStepFile file{unitsNamed(lines.value(DataLines::unitLine)), {}};
     if (!file.units)
         return file;
-    if (lines.size() <= headLines)
+    if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
-    file.steps.reserve(lines.size() - headLines);
-    for (qsizetype i = headLines; i < lines.size(); ++i)
+    file.steps.reserve(lines.size() - DataLines::headLines);
+    for (qsizetype i = DataLines::headLines; i < lines.size(); ++i)
         file.steps.push_back(readRow(lines[i], *file.units));
     return file;
 }
-
-// The lines of a data file as UTF-8: a century has a million hours, and they take half the room of a text.
-class DataLines
-{
-public:
-    DataLines(const QStringList &head, size_t rows, int values) : m_bytes((head.join("\r\n") + "\r\n").toUtf8())
-    {
-        m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
-    }
-
-    // Values stand in columns 14 characters wide, or behind one that needs more. A blank leads the row.
-    void row(int number, std::initializer_list<double> values)
-    {
-        QString text = ' ' + QString::number(number) + ' ';
-        text.reserve(column * (int(values.size()) + 2));
-        for (const double value : values) {
-            text.resize((text.size() / column + 1) * column, ' ');
-            text += formatNumber(value, "###,###.##");
-        }
-        m_bytes += text.toUtf8() + "\r\n";
-    }
-
-    QByteArray encoded() const
-    {
-        const bool plain = std::all_of(m_bytes.begin(), m_bytes.end(), [](char c) { return (c & 0x80) == 0; });
-        return plain ? m_bytes : encodeText(QString::fromUtf8(m_bytes));
-    }
-
-private:
-    static constexpr int column = 14;
-    QByteArray m_bytes;
-};
 
 // The pattern with each {number} replaced by that text.
 static QString withTexts(QString pattern)
@@ -106,23 +71,19 @@ static QString withTexts(QString pattern)
     return pattern;
 }
 
-static QStringList fileHead(const DesignDocument &design, Units units, const char *columns, const char *columnUnits)
+static DataFileHead fileHead(const DesignDocument &design, Units units, const char *columns, const char *columnUnits)
 {
-    return {withTexts("{1001}"),
-            withTexts("{2902} ") + design.projectName,
-            withTexts("{1503}: ") + design.FileName,
-            withTexts("{2815} {1503}: ") + design.workingZoneFile,
-            withTexts("{2904} ") + now().toString("MM/dd/yyyy hh:mm:ss"),
-            withTexts(units == Units::Metric ? "{1014}: {1015}" : "{1014}: {1016}"),
-            " ",
-            withTexts(columns),
-            columnUnits,
-            " "};
+    return {design.projectName, design.FileName, design.workingZoneFile, units, withTexts(columns), columnUnits};
+}
+
+static QString rowNumber(const TimeStep &step)
+{
+    return ' ' + QString::number(step.timeCountIn) + ' ';
 }
 
 FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
-    const QStringList head = fileHead(
+    const DataFileHead head = fileHead(
         design, units,
         hourly ? "{9207}            {9074}           {9075}   {4236}-{2839}  {4236}-{2840}  {9076}  {9077}  {9078}  {9079}  {9080}  {9081}"
                : "{9011}            {9074}           {9075}     {9075}-{2839} {9075}-{2840} {9076}        {9077}       {9078}  {9079}   {9080}  {9081}",
@@ -132,19 +93,18 @@ FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, con
     DataLines lines(head, steps.size(), 10);
     const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
     for (const TimeStep &step : steps)
-        lines.row(step.timeCountIn,
+        lines.row(rowNumber(step),
                   {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
                    temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
                    temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
     const QString kind = hourly ? "Hourly" : "Monthly";
-    const QString name = kind + "Data_" + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
-    return {programPath(kind + " Data/" + name), lines.encoded()};
+    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), lines.encoded()};
 }
 
 FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design)
 {
-    const QStringList head = fileHead(
+    const DataFileHead head = fileHead(
         design, Units::Metric,
         "{9207}       {4236}-{2840}  {4236}-{2839}  {2840} {2844}  {2839} {2844}  {9079}   {9078}",
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
@@ -154,9 +114,9 @@ FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<do
         for (int side : {0, 1})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
-        lines.row(hour.timeCountIn, {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
-                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
-                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
+        lines.row(rowNumber(hour), {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
+                                    quantity::temperature.shown(hour.EWTIn, Units::Metric),
+                                    quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
     }
     return {programPath("APS_tempData.txt"), lines.encoded()};
 }

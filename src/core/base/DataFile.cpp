@@ -1,0 +1,51 @@
+#include "DataFile.h"
+
+#include "Clock.h"
+#include "LineFile.h"
+#include "Numbers.h"
+#include "Texts.h"
+
+#include <algorithm>
+
+using modResource::GetResString;
+
+static constexpr int column = 14;
+
+DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
+{
+    const QStringList lines{GetResString(1001),
+                            GetResString(2902) + ' ' + head.projectName,
+                            GetResString(1503) + ": " + head.projectFile,
+                            GetResString(2815) + ' ' + GetResString(1503) + ": " + head.sourceFile,
+                            GetResString(2904) + ' ' + now().toString("MM/dd/yyyy hh:mm:ss"),
+                            GetResString(1014) + ": " + GetResString(head.units == Units::Metric ? 1015 : 1016),
+                            " ",
+                            head.columnNames,
+                            head.columnUnits,
+                            " "};
+    m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
+    m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
+}
+
+void DataLines::row(QString first, std::initializer_list<std::optional<double>> values)
+{
+    QString text = std::move(first);
+    text.reserve(column * (int(values.size()) + 2));
+    for (const std::optional<double> &value : values) {
+        text.resize((text.size() / column + 1) * column, ' ');
+        if (value)
+            text += formatNumber(*value, "###,###.##");
+    }
+    m_bytes += text.toUtf8() + "\r\n";
+}
+
+QByteArray DataLines::encoded() const
+{
+    const bool plain = std::all_of(m_bytes.begin(), m_bytes.end(), [](char c) { return (c & 0x80) == 0; });
+    return plain ? m_bytes : encodeText(QString::fromUtf8(m_bytes));
+}
+
+QString dataFileName(const QString &stem)
+{
+    return stem + '_' + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Units.h"
+
+#include <QStringList>
+#include <optional>
+
+// Tables of results for the user to read or to take into a spreadsheet: ten lines of head, then rows in columns.
+
+struct DataFileHead {
+    QString projectName, projectFile;
+    QString sourceFile; // of the loads or the measurements
+    Units units;
+    QString columnNames, columnUnits;
+};
+
+class DataLines
+{
+public:
+    static constexpr int unitLine = 5, headLines = 10;
+
+    DataLines(const DataFileHead &head, size_t rows, int values); // makes room for that many
+
+    // Values stand in columns 14 characters wide, or behind one that needs more. One that is missing leaves its
+    // column empty.
+    void row(QString first, std::initializer_list<std::optional<double>> values);
+
+    QByteArray encoded() const;
+
+private:
+    QByteArray m_bytes; // UTF-8: a century has a million hours, and they take half the room of a text
+};
+
+QString dataFileName(const QString &stem); // with the present time: "MonthlyData_07-03-2012_14_05_09.txt"
