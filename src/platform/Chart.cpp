@@ -1,7 +1,9 @@
 #include "Chart.h"
 
 #include <QPicture>
+#include <numeric>
 #include <qcustomplot.h>
+#include <set>
 
 namespace {
 
@@ -37,9 +39,67 @@ private:
     int m_cycle;
 };
 
+// Marks at 1, 2, 5, 10, 20 and so on; where few of them are in sight, evenly spaced ones.
+class DecadeTicker : public QCPAxisTicker
+{
+protected:
+    QVector<double> createTickVector(double step, const QCPRange &range) override
+    {
+        if (range.lower <= 0 || range.upper < 5 * range.lower)
+            return QCPAxisTicker::createTickVector(step, range);
+        const bool manyDecades = range.upper > 1e4 * range.lower;
+        QVector<double> ticks;
+        for (double decade = std::pow(10, std::floor(std::log10(range.lower))); decade <= range.upper; decade *= 10)
+            ticks += manyDecades ? QVector<double>{decade} : QVector<double>{decade, 2 * decade, 5 * decade};
+        return ticks;
+    }
+};
+
+// 1,500,000 and not 1.5e+06.
+class AmountTicker : public QCPAxisTicker
+{
+protected:
+    QString getTickLabel(double tick, const QLocale &, QChar, int) override
+    {
+        QLocale grouping;
+        grouping.setNumberOptions(QLocale::DefaultNumberOptions);
+        return grouping.toString(tick, 'g', 14);
+    }
+};
+
 QCPRange widened(QCPRange range)
 {
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
+}
+
+bool hasBars(const ChartData &data)
+{
+    return std::ranges::count(data.series, ChartSeries::Bars, &ChartSeries::shape) > 0;
+}
+
+// The smallest distance between two places that bars stand at.
+double barDistance(const ChartData &data)
+{
+    std::set<double> places;
+    for (const ChartSeries &series : data.series)
+        places.insert(series.x.begin(), series.x.end());
+    std::vector<double> distances;
+    std::adjacent_difference(places.begin(), places.end(), std::back_inserter(distances));
+    return distances.size() < 2 ? 1 : *std::min_element(distances.begin() + 1, distances.end());
+}
+
+void markXAxis(QCPAxis &axis, const ChartAxis &x)
+{
+    if (x.logarithmic) {
+        axis.setScaleType(QCPAxis::stLogarithmic);
+        axis.setTicker(QSharedPointer<DecadeTicker>::create());
+    } else if (!x.marks.isEmpty()) {
+        const auto names = QSharedPointer<QCPAxisTickerText>::create();
+        names->setTicks(x.marks);
+        axis.setTicker(names);
+    } else if (x.cycle > 0) {
+        axis.setTicker(QSharedPointer<CycleTicker>::create(x.cycle));
+    }
 }
 
 }
@@ -58,25 +118,40 @@ void Chart::setData(ChartData data)
     }
     m_plot = new QCustomPlot(this);
     m_plot->setAutoAddPlottableToLegend(false);
-    m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
+    if (!hasBars(data))
+        m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
     m_plot->setNoAntialiasingOnDrag(true);
     m_plot->setPlottingHint(QCP::phFastPolylines);
+    m_graphs.clear();
+    makeAxes(data);
     connect(m_plot, &QCustomPlot::mouseDoubleClick, this, [this] {
-        scaleX();
-        for (size_t axis = 0; axis < m_yAxes.size(); ++axis)
-            scaleY(int(axis));
+        scaleAll();
         m_plot->replot(QCustomPlot::rpQueuedReplot);
     });
-
     connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setWidths(); });
 
+    for (const ChartSeries &series : data.series)
+        m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data)
+                                                             : addGraph(series, data.x.logarithmic));
+    for (ChartSeries &series : data.series)
+        series.x = series.y = {};
+    m_data = std::move(data);
+    scaleAll();
+    arrange();
+    m_plot->setVisible(!m_graphs.empty());
+}
+
+void Chart::makeAxes(const ChartData &data)
+{
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
     const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
     area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin}); // or its number would be left out
     m_yAxes.clear();
-    for (size_t i = 0; i < data.y.size(); ++i)
+    for (size_t i = 0; i < data.y.size(); ++i) {
         m_yAxes.push_back(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));
+        m_yAxes[i]->setLabel(data.y[i].title);
+    }
     for (QCPAxis *axis : area->axes()) {
         axis->setTickLabelFont(pixelFont(font(), false));
         axis->setLabelFont(pixelFont(font(), true));
@@ -90,40 +165,58 @@ void Chart::setData(ChartData data)
     }
     m_plot->xAxis->setLabel(data.x.title);
     m_plot->xAxis->setTickLabelPadding(7); // clear of the lowest number at the right
-    if (data.x.cycle > 0)
-        m_plot->xAxis->setTicker(QSharedPointer<CycleTicker>::create(data.x.cycle));
-    for (size_t i = 0; i < m_yAxes.size(); ++i)
-        m_yAxes[i]->setLabel(data.y[i].title);
+    m_plot->xAxis->grid()->setVisible(!hasBars(data));
+    markXAxis(*m_plot->xAxis, data.x);
     const QList<QCPAxis *> vertical(m_yAxes.begin(), m_yAxes.end());
     area->setRangeDragAxes({m_plot->xAxis}, vertical);
     area->setRangeZoomAxes({m_plot->xAxis}, vertical);
+}
 
-    m_graphs.clear();
-    for (ChartSeries &series : data.series) {
-        QCPGraph *graph = m_plot->addGraph(m_plot->xAxis, m_yAxes.at(series.yAxis));
-        QVector<QCPGraphData> points(qsizetype(std::min(series.x.size(), series.y.size())));
-        for (qsizetype i = 0; i < points.size(); ++i)
-            points[i] = {series.x[i], series.y[i]};
-        graph->data()->set(points, !series.points);
-        if (series.points) {
-            graph->setLineStyle(QCPGraph::lsNone);
-            graph->setScatterStyle({QCPScatterStyle::ssDisc, series.pen.color(), 7});
-        }
-        m_graphs.push_back(graph);
-        series.x = series.y = {};
+QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series, bool logarithmic)
+{
+    QCPGraph *graph = m_plot->addGraph(m_plot->xAxis, m_yAxes.at(series.yAxis));
+    const size_t count = std::min(series.x.size(), series.y.size());
+    QVector<QCPGraphData> points;
+    points.reserve(qsizetype(count));
+    for (size_t i = 0; i < count; ++i) {
+        if (!logarithmic || series.x[i] > 0)
+            points.emplaceBack(series.x[i], series.y[i]);
     }
-    m_data = std::move(data);
-    scaleX();
-    for (size_t i = 0; i < m_yAxes.size(); ++i)
-        scaleY(int(i));
-    arrange();
-    m_plot->setVisible(!m_graphs.empty());
+    graph->data()->set(points, series.shape == ChartSeries::Line);
+    if (series.shape == ChartSeries::Points) {
+        graph->setLineStyle(QCPGraph::lsNone);
+        graph->setScatterStyle({QCPScatterStyle::ssDisc, series.pen.color(), 7});
+    }
+    return graph;
+}
+
+QCPAbstractPlottable *Chart::addBars(const ChartSeries &series, const ChartData &data)
+{
+    int before = 0, together = 0;
+    for (const ChartSeries &other : data.series) {
+        if (&other == &series)
+            before = together;
+        together += other.shape == ChartSeries::Bars && other.yAxis == series.yAxis;
+    }
+    QCPAxis *axis = m_yAxes.at(series.yAxis);
+    axis->setTicker(QSharedPointer<AmountTicker>::create());
+    axis->grid()->setZeroLinePen(axisLine);
+    auto *bars = new QCPBars(m_plot->xAxis, axis);
+    const double room = 0.7 * barDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
+    bars->setWidth(0.9 * room);
+    bars->setPen(series.pen);
+    bars->setBrush(series.fill);
+    for (size_t i = 0; i < std::min(series.x.size(), series.y.size()); ++i)
+        bars->addData(series.x[i] + offset, series.y[i]);
+    return bars;
 }
 
 void Chart::showSeries(int series, bool visible)
 {
-    m_data.series.at(series).visible = visible;
+    if (std::exchange(m_data.series.at(series).visible, visible) == visible)
+        return;
     scaleY(m_data.series[series].yAxis);
+    scaleBars();
     arrange();
 }
 
@@ -146,17 +239,28 @@ void Chart::setLow(int yAxis, double low)
     m_plot->replot(QCustomPlot::rpQueuedReplot);
 }
 
+void Chart::scaleAll()
+{
+    scaleX();
+    for (size_t axis = 0; axis < m_yAxes.size(); ++axis)
+        scaleY(int(axis));
+    scaleBars();
+}
+
 void Chart::scaleX()
 {
     QCPRange range;
     bool any = false;
-    for (const QCPGraph *graph : m_graphs) {
+    for (const QCPAbstractPlottable *graph : m_graphs) {
         bool found = false;
         const QCPRange keys = graph->getKeyRange(found);
         if (found)
             range = std::exchange(any, true) ? range.expanded(keys) : keys;
     }
-    m_plot->xAxis->setRange(widened({m_data.x.low.value_or(range.lower), m_data.x.high.value_or(range.upper)}));
+    range = {m_data.x.low.value_or(range.lower), m_data.x.high.value_or(range.upper)};
+    if (m_data.x.logarithmic && range.lower <= 0)
+        range = {1, std::max(range.upper, 10.0)};
+    m_plot->xAxis->setRange(widened(range));
 }
 
 void Chart::scaleY(int yAxis)
@@ -178,12 +282,37 @@ void Chart::scaleY(int yAxis)
         widened({axis.low.value_or(range.lower - space), axis.high.value_or(range.upper + space)}));
 }
 
+// Every axis takes in its bars, and all have the same part of their height below 0.
+void Chart::scaleBars()
+{
+    std::map<int, QCPRange> ranges;
+    for (size_t i = 0; i < m_graphs.size(); ++i) {
+        bool found = false;
+        if (m_data.series[i].shape == ChartSeries::Bars && m_data.series[i].visible)
+            ranges[m_data.series[i].yAxis].expand(m_graphs[i]->getValueRange(found));
+    }
+    std::set<double> partsBelow;
+    for (const auto &[axis, range] : ranges) {
+        if (range.size() > 0)
+            partsBelow.insert(-range.lower / range.size());
+    }
+    const double below = partsBelow.empty() ? 0 : (*partsBelow.begin() + *partsBelow.rbegin()) / 2;
+    for (const auto &[axis, range] : ranges) {
+        const double needed = std::max(below > 0 ? -range.lower / below : 0, below < 1 ? range.upper / (1 - below) : 0);
+        const double size = needed > 0 ? 1.1 * needed : 1;
+        m_yAxes[axis]->setRange(-below * size, (1 - below) * size);
+    }
+}
+
 // Where several points share a pixel, a thin line shows more and is drawn many times faster.
 void Chart::setWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
     for (size_t i = 0; i < m_graphs.size(); ++i) {
-        const auto points = m_graphs[i]->data();
+        const auto *graph = qobject_cast<QCPGraph *>(m_graphs[i]);
+        if (!graph)
+            continue;
+        const auto points = graph->data();
         QPen pen = m_data.series[i].pen;
         if (points->findEnd(range.upper) - points->findBegin(range.lower) > 2 * width())
             pen.setWidth(1);
@@ -242,14 +371,7 @@ int Chart::head(QPainter *painter, int width) const
             if (!painter)
                 break;
             painter->setFont(plain);
-            painter->setPen(entry.series->pen);
-            const QPoint middle(x + legendLine / 2, y + line / 2);
-            if (entry.series->points) {
-                painter->setBrush(entry.series->pen.color());
-                painter->drawEllipse(middle, 3, 3);
-            } else {
-                painter->drawLine(x, middle.y(), x + legendLine, middle.y());
-            }
+            drawSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
             painter->setPen(palette().color(QPalette::Text));
             painter->drawText(QRect(x + legendLine + 8, y, entry.width, line), Qt::AlignVCenter, entry.series->name);
             x += entry.width;
@@ -270,6 +392,18 @@ int Chart::head(QPainter *painter, int width) const
     }
     finish();
     return y;
+}
+
+void Chart::drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
+{
+    painter.setPen(series.pen);
+    painter.setBrush(series.shape == ChartSeries::Bars ? series.fill : series.pen.color());
+    const QPoint half(legendLine / 2, 0);
+    switch (series.shape) {
+    case ChartSeries::Line: return painter.drawLine(middle - half, middle + half);
+    case ChartSeries::Points: return painter.drawEllipse(middle, 3, 3);
+    case ChartSeries::Bars: return painter.drawRect(QRect(middle + half - QPoint(12, 6), QSize(12, 12)));
+    }
 }
 
 void Chart::paint(QPainter &painter, const QRectF &page) const

@@ -1,28 +1,34 @@
 #pragma once
 
 #include <QImage>
+#include <QMap>
 #include <QPen>
 #include <QWidget>
 #include <optional>
 #include <vector>
 
+class QCPAbstractPlottable;
 class QCPAxis;
-class QCPGraph;
 class QCustomPlot;
 
 struct ChartSeries {
+    enum Shape { Line, Points, Bars }; // the bars of one Y axis stand side by side
+
     QString name;
     std::vector<double> x, y; // x of a line in ascending order
     QPen pen;
-    bool points = false; // separate markers instead of a line
+    Shape shape = Line;
     int yAxis = 0;
     bool visible = true;
+    QColor fill; // of bars; the pen draws their outline
 };
 
 struct ChartAxis {
     QString title;
     std::optional<double> low, high; // an open end follows the visible series
     int cycle = 0;                   // marks stand at its equal parts or multiples: 12 months, 8760 hours
+    QMap<double, QString> marks;     // of the X axis: these names instead of numbers
+    bool logarithmic = false;        // of the X axis; what doesn't lie above 0 is left out
 };
 
 struct ChartData {
@@ -34,6 +40,7 @@ struct ChartData {
 
 // Series over one X axis. The wheel zooms, dragging moves, a double click shows everything again.
 // A Y axis is shown while one of its series is, and has grid lines while it is the only one.
+// Bars stand still: their axes hold 0, all at one height.
 class Chart : public QWidget
 {
     Q_OBJECT
@@ -60,14 +67,20 @@ protected:
 
 private:
     int head(QPainter *painter, int width) const; // title and legend; returns their height
+    void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
+    void makeAxes(const ChartData &data);
+    QCPAbstractPlottable *addGraph(const ChartSeries &series, bool logarithmic);
+    QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
     void arrange();
     void setWidths();
     void scaleX();
     void scaleY(int yAxis);
+    void scaleBars();
+    void scaleAll();
 
     ChartData m_data; // without the points, which the plot holds
     bool m_title = true, m_legend = true;
     QCustomPlot *m_plot = nullptr;
-    std::vector<QCPGraph *> m_graphs;
+    std::vector<QCPAbstractPlottable *> m_graphs; // one a series
     std::vector<QCPAxis *> m_yAxes;
 };

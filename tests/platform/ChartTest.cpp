@@ -60,3 +60,34 @@ TEST(Chart, ScalesToWhatIsShown)
     chart.setLow(0, -100);
     EXPECT_EQ(plot->yAxis->range().lower, -100);
 }
+
+TEST(Chart, BarsFitTheirAxesWhichHaveZeroAtOneHeight)
+{
+    const std::pair<std::vector<double>, std::vector<double>> cases[]{
+        {{4, 2}, {30, 900}}, {{-5000, 2e6}, {3, 60}}, {{-40, -900}, {3, 60}}, {{-4, -9}, {-1, -2}}, {{0, 0}, {-3, 6}}};
+    for (const auto &[costs, emissions] : cases) {
+        ChartData data{"", {}, {{"Costs"}, {"CO2"}}, {series("Costs", costs), series("Emissions", emissions, 1)}};
+        for (ChartSeries &bars : data.series)
+            bars.shape = ChartSeries::Bars;
+        Chart chart;
+        chart.setData(data);
+        const auto *plot = chart.findChild<QCustomPlot *>();
+        const QCPRange left = plot->yAxis->range(), right = plot->yAxis2->range();
+        EXPECT_TRUE(left.contains(0) && left.contains(costs[0]) && left.contains(costs[1])) << costs[1];
+        EXPECT_TRUE(right.contains(0) && right.contains(emissions[0]) && right.contains(emissions[1])) << costs[1];
+        EXPECT_NEAR(left.lower / left.size(), right.lower / right.size(), 1e-12) << costs[1];
+        chart.picture();
+        EXPECT_FALSE(plot->yAxis->tickVectorLabels().join("").contains('e')) << costs[1];
+    }
+}
+
+TEST(Chart, LogarithmicAxisBeginsAboveZero)
+{
+    Chart chart;
+    ChartData data{"", {.logarithmic = true}, {{"Temperature"}}, {series("Temp.", std::vector<double>(49, 60))}};
+    chart.setData(data);
+    chart.picture();
+    const QCPAxis *time = chart.findChild<QCustomPlot *>()->xAxis;
+    EXPECT_EQ(time->range(), QCPRange(1, 48));
+    EXPECT_EQ(time->tickVectorLabels().join(' '), "1 2 5 10 20");
+}

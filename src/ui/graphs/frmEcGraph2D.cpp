@@ -139,7 +139,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
                             : ChartAxis{time + GetResString(9091), 0, results.steps.size(), 12};
     data.y = {{GetResString(metric ? 9082 : 9083)}, {GetResString(metric ? 9084 : 9085)}};
     for (const GraphSeries &shown : graphSeries) {
-        ChartSeries series{GetResString(shown.name), {}, {}, QPen(QColor(shown.colour), 2), false, shown.axis};
+        ChartSeries series{GetResString(shown.name), {}, {}, QPen(QColor(shown.colour), 2), ChartSeries::Line, shown.axis};
         for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step) {
             series.x.push_back(double(step + 1));
             series.y.push_back(shown.quantity.shown(shown.value(results.steps[step]), results.units));

@@ -195,7 +195,7 @@ void frmGridBuilder::PlotGridPoints()
     for (auto &[number, series] : groups) {
         series.name = QString("%1").arg(number, 3, 10, QChar('0'));
         series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : 0);
-        series.points = true;
+        series.shape = ChartSeries::Points;
         data.series.push_back(std::move(series));
     }
     ecGraph1->setData(std::move(data));
