@@ -12,6 +12,7 @@
 #include "platform/Printing.h"
 #include "ui/base/Form.h"
 #include "ui/base/GridTarget.h"
+#include "ui/base/ReviewTable.h"
 #include "ui/base/Table.h"
 
 #include <QDir>
@@ -35,7 +36,7 @@ static const char *const gridFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.tx
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
-      lsvGrid(new Table("lsvGrid", 0)), frmAutoBuild(new BuildPane), ecGraph1(new Chart)
+      lsvGrid(new ReviewTable("lsvGrid")), frmAutoBuild(new BuildPane), ecGraph1(new Chart)
 {
     setWindowTitle(GetResString(14200)); // Grid Builder
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
@@ -71,7 +72,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
                    command("cmdReview", "summary", GetResString(12125), &frmGridBuilder::cmdReview_Click)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
-    lsvGrid->horizontalHeader()->setSectionsClickable(true);
+    lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     m_lists->addWidget(lstGrid);
     m_lists->addWidget(lsvGrid);
     frmGrid->wide(m_lists, 1);
@@ -115,7 +116,6 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
         attempt([this] { autoBuild(); });
     });
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
-    connect(lsvGrid->horizontalHeader(), &QHeaderView::sectionClicked, this, &frmGridBuilder::sortReviewTable);
     RefreshPointList();
 }
 
@@ -152,15 +152,16 @@ QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
     return rows;
 }
 
-void frmGridBuilder::RefreshPointList()
+QStringList frmGridBuilder::pointHeads() const
 {
     const QString unit = '\n' + place.unit(units());
-    const QStringList heads{GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit,
-                            GetResString(14203) + '\n'};
-    for (Table *table : {lstGrid, lsvGrid}) {
-        table->setHeads(heads);
-        table->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
-    }
+    return {GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit,
+            GetResString(14203) + '\n'};
+}
+
+void frmGridBuilder::RefreshPointList()
+{
+    lstGrid->setHeads(pointHeads());
     lstGrid->setRows(pointRows(place));
     FillReviewTable();
     PlotGridPoints();
@@ -210,18 +211,9 @@ void frmGridBuilder::FillReviewTable()
 {
     if (!reviews())
         return;
-    lsvGrid->setRows(pointRows(quantity::length));
-    if (m_sortedBy >= 0)
-        lsvGrid->sortItems(m_sortedBy, m_order);
+    lsvGrid->setTable({pointHeads(), pointRows(quantity::length)}, 0);
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
-}
-
-void frmGridBuilder::sortReviewTable(int column)
-{
-    m_order = m_order == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder;
-    m_sortedBy = column;
-    lsvGrid->sortItems(column, m_order);
 }
 
 // The next point belongs to the group of the one that was selected last.
@@ -278,7 +270,7 @@ void frmGridBuilder::autoBuild()
 
 void frmGridBuilder::cmdReview_Click()
 {
-    m_lists->setCurrentWidget(reviews() ? lstGrid : lsvGrid);
+    m_lists->setCurrentIndex(1 - m_lists->currentIndex());
     FillReviewTable();
 }
 

@@ -8,6 +8,7 @@ class BuildPane;
 class Chart;
 class QStackedWidget;
 class QToolButton;
+class ReviewTable;
 class Table;
 
 // The builder of bore fields: points by hand and by automatic layouts, their plot and their files.
@@ -28,12 +29,12 @@ private:
     GridPoint *selectedPoint();
     void select(int point);     // its place from 0 on; -1 for none
     void pointsChanged(int selected);
+    QStringList pointHeads() const;
     QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
     bool reviews() const;       // the review table shows in place of the list
     void FillReviewTable();
-    void sortReviewTable(int column);
     bool unsaved() const;
     bool offersToSave();        // false: the user wants to go on here, or nothing was saved
 
@@ -52,12 +53,11 @@ private:
     int m_group = 1;            // of the next point
     QString m_file;             // full path; empty for points without a file
     bool m_modified = false;    // the points differ from their file
-    int m_sortedBy = -1;        // the column of the review table that was clicked last
-    Qt::SortOrder m_order = Qt::DescendingOrder;
 
     FieldSet fields{this};
     QStackedWidget *m_lists;
-    Table *lstGrid, *lsvGrid;
+    Table *lstGrid;
+    ReviewTable *lsvGrid;
     BuildPane *frmAutoBuild;
     Chart *ecGraph1;
 };

@@ -5,6 +5,7 @@
 #include "support/TestShell.h"
 #include "support/Widgets.h"
 #include "ui/base/GridTarget.h"
+#include "ui/base/ReviewTable.h"
 #include "ui/base/Table.h"
 #include "ui/layout/frmGridBuilder.h"
 
@@ -109,14 +110,14 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 6);
 
     click(builder, "cmdReview");
-    auto &table = child<Table>(builder, "lsvGrid");
+    auto &table = child<ReviewTable>(builder, "lsvGrid");
     emit table.horizontalHeader()->sectionClicked(0);
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
     EXPECT_FALSE(child(builder, "txtGridCoordinates(0)").isEnabled());
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
-    EXPECT_EQ(table.rowCount(), 12);
-    EXPECT_EQ(table.item(1, 0)->text(), "10"); // behind "1": sorted as text
+    EXPECT_EQ(table.shown().rows.size(), 12);
+    EXPECT_EQ(table.shown().rows[1][0], "10"); // behind "1": sorted as text
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
 }
 

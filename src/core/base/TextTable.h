@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QStringList>
+
+// A table as the user reads it.
+struct TextTable {
+    QStringList heads;
+    QList<QStringList> rows;
+
+    bool operator==(const TextTable &) const = default;
+};
+
+// Comma-separated: a comma behind every field, CR LF between the lines. A field that would split is quoted.
+QString csvText(const TextTable &table);

@@ -1,0 +1,160 @@
+#include "ReviewTable.h"
+
+#include <QHeaderView>
+#include <QScopedValueRollback>
+#include <numeric>
+
+class ReviewTable::Rows : public QAbstractTableModel
+{
+public:
+    using QAbstractTableModel::QAbstractTableModel;
+
+    int rowCount(const QModelIndex &parent) const override { return parent.isValid() ? 0 : int(order.size()); }
+    int columnCount(const QModelIndex &parent) const override { return parent.isValid() ? 0 : int(table.heads.size()); }
+
+    QVariant data(const QModelIndex &cell, int role) const override
+    {
+        const int row = order[cell.row()];
+        if (role == Qt::DisplayRole)
+            return table.rows[row][cell.column()];
+        if (role == Qt::DecorationRole && cell.column() == 0 && icon)
+            return icon(row);
+        return role == Qt::TextAlignmentRole ? alignment(cell.column()) : QVariant();
+    }
+
+    QVariant headerData(int column, Qt::Orientation orientation, int role) const override
+    {
+        if (orientation == Qt::Vertical)
+            return {};
+        if (role == Qt::DisplayRole)
+            return table.heads.value(column);
+        return role == Qt::TextAlignmentRole ? alignment(column) : QVariant();
+    }
+
+    void change(const std::function<void()> &work)
+    {
+        beginResetModel();
+        work();
+        order.resize(table.rows.size());
+        std::iota(order.begin(), order.end(), 0);
+        if (sortColumn)
+            std::ranges::stable_sort(order, [this](int first, int second) { return before(first, second); });
+        endResetModel();
+    }
+
+    TextTable table;
+    int wordColumns = 0;
+    std::function<QIcon(int)> icon;
+    std::optional<int> sortColumn;
+    Qt::SortOrder direction = Qt::DescendingOrder; // so that the first click sorts upwards
+    QList<int> order;                              // the rows as shown
+
+private:
+    QVariant alignment(int column) const
+    {
+        return int((column < wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+    }
+
+    bool before(int first, int second) const
+    {
+        const int comparison =
+            table.rows[first][*sortColumn].compare(table.rows[second][*sortColumn], Qt::CaseInsensitive);
+        return direction == Qt::AscendingOrder ? comparison < 0 : comparison > 0;
+    }
+};
+
+ReviewTable::ReviewTable(const QString &name) : m_rows(new Rows(this))
+{
+    setObjectName(name);
+    setModel(m_rows);
+    setShowGrid(false);
+    setAlternatingRowColors(true);
+    setSelectionBehavior(SelectRows);
+    setSelectionMode(SingleSelection);
+    setTabKeyNavigation(false);
+    setWordWrap(false);
+    setHorizontalScrollMode(ScrollPerPixel);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
+    horizontalHeader()->setHighlightSections(false);
+    connect(horizontalHeader(), &QHeaderView::sectionClicked, this, [this](int column) {
+        sortBy(column, m_rows->direction == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder);
+    });
+}
+
+void ReviewTable::setTable(const TextTable &table, int wordColumns, std::optional<int> sortColumn)
+{
+    if (table == m_rows->table)
+        return;
+    m_rows->change([&] {
+        m_rows->table = table;
+        m_rows->wordColumns = wordColumns;
+        if (m_rows->sortColumn && sortColumn)
+            m_rows->sortColumn = sortColumn;
+    });
+    fitColumns();
+}
+
+void ReviewTable::setRowIcons(std::function<QIcon(int)> icon)
+{
+    m_rows->icon = std::move(icon);
+}
+
+void ReviewTable::sortBy(int column, Qt::SortOrder order)
+{
+    const int marked = markedRow();
+    m_rows->change([&] {
+        m_rows->sortColumn = column;
+        m_rows->direction = order;
+    });
+    markRow(marked);
+}
+
+TextTable ReviewTable::shown() const
+{
+    TextTable table{m_rows->table.heads, {}};
+    for (const int row : m_rows->order)
+        table.rows.append(m_rows->table.rows[row]);
+    return table;
+}
+
+int ReviewTable::markedRow() const
+{
+    const QItemSelection selection = selectionModel()->selection();
+    return selection.isEmpty() ? noRow : m_rows->order[selection.first().top()];
+}
+
+void ReviewTable::markRow(int row)
+{
+    if (row == markedRow())
+        return;
+    const QScopedValueRollback marking(m_marking, true);
+    const bool scrolls = hasAutoScroll();
+    setAutoScroll(false); // the user's place in the table stays
+    selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(row)), 0),
+                                      QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    setAutoScroll(scrolls);
+}
+
+void ReviewTable::selectionChanged(const QItemSelection &selected, const QItemSelection &deselected)
+{
+    QTableView::selectionChanged(selected, deselected);
+    if (!m_marking && markedRow() != noRow)
+        emit rowChosen(markedRow());
+}
+
+// By the longest text of each column: Qt would lay out every cell.
+void ReviewTable::fitColumns()
+{
+    const TextTable &table = m_rows->table;
+    const int margins = 4 * fontMetrics().averageCharWidth(), iconWidth = 2 * fontMetrics().height();
+    for (int column = 0; column < table.heads.size(); ++column) {
+        QString longest;
+        for (const QStringList &row : table.rows) {
+            if (row[column].size() > longest.size())
+                longest = row[column];
+        }
+        const int texts = fontMetrics().horizontalAdvance(longest) + (column == 0 && m_rows->icon ? iconWidth : 0);
+        setColumnWidth(column, std::max(texts + margins, horizontalHeader()->sectionSizeHint(column)));
+    }
+}
