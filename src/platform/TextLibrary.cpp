@@ -26,10 +26,10 @@ static bool load(const QString &folder, int locale)
     const auto picture = reinterpret_cast<decltype(&GetResourcePicture)>(library.resolve("GetResourcePicture"));
     if (!text || !picture)
         return false;
-    modResource::setTextSource([text](int id) {
-        if (const char16_t *found = text(id))
+    modResource::setTextSource([text](Text name) {
+        if (const char16_t *found = text(int(name)))
             return QString::fromUtf16(found);
-        throw RuntimeError(RuntimeError::ResourceNotFound, QString::number(id));
+        throw RuntimeError(RuntimeError::ResourceNotFound, QString::number(int(name)));
     });
     pictureSource = picture;
     return true;
@@ -42,8 +42,9 @@ bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &fold
     return load(folder, localeId(locale)) || load(folder, 1033);
 }
 
-QImage modResource::GetResPicture(int id, double scale)
+QImage modResource::GetResPicture(Picture picture, double scale)
 {
+    const int id = int(picture);
     QByteArray file;
     if (pictureSource) {
         int size = 0;
@@ -57,9 +58,9 @@ QImage modResource::GetResPicture(int id, double scale)
     QBuffer buffer(&file);
     QImageReader reader(&buffer, "svg");
     reader.setScaledSize(reader.size() * scale);
-    QImage picture = reader.read();
-    picture.setDevicePixelRatio(scale);
-    return picture;
+    QImage image = reader.read();
+    image.setDevicePixelRatio(scale);
+    return image;
 }
 
 int localeId(const QLocale &locale)

@@ -1,23 +1,28 @@
 #include "TextLibrary.h"
 
+#include "TextNames.h"
+
 #include <QResource>
 #include <algorithm>
 #include <functional>
 #include <iterator>
 
-struct Text {
+using enum Text;
+
+struct Entry {
+    Text name;
     int id;
     const char16_t *text;
 };
 
-static constexpr Text texts[] = {
+static constexpr Entry texts[] = {
 #include "texts.inc"
 };
-static_assert(std::ranges::adjacent_find(texts, std::greater_equal(), &Text::id) == std::end(texts));
+static_assert(std::ranges::adjacent_find(texts, std::greater_equal(), &Entry::id) == std::end(texts));
 
 extern "C" Q_DECL_EXPORT const char16_t *GetResourceString(int id)
 {
-    const Text *found = std::ranges::lower_bound(texts, id, {}, &Text::id);
+    const Entry *found = std::ranges::lower_bound(texts, id, {}, &Entry::id);
     return found != std::end(texts) && found->id == id ? found->text : nullptr;
 }
 

@@ -27,38 +27,38 @@ TEST_F(TextLibrary, AnswersTextsAsTheyAreStored)
 {
     for (const auto &[id, text] : {std::pair(100, "Distributed by"), {101, " "}, {1001, "Korvane"}, {1101, "."},
                                    {1102, "\\"}, {2205, "°C"}, {12605, "1 1/4\""}, {14578, "Hornfels"}})
-        EXPECT_EQ(GetResString(id), text) << id;
-    EXPECT_TRUE(GetResString(585).endsWith("and may warrant a commercial-grade loads analysis."));
+        EXPECT_EQ(GetResString(Text(id)), text) << id;
+    EXPECT_TRUE(GetResString(Text::LoadsNearResidentialLimit).endsWith("and may warrant a commercial-grade loads analysis."));
     for (const int missing : {-1, 0, 99, 1041, 2012, 14579})
-        EXPECT_EQ(errorOf([missing] { GetResString(missing); }), 326) << missing;
+        EXPECT_EQ(errorOf([missing] { GetResString(Text(missing)); }), 326) << missing;
 }
 
 TEST_F(TextLibrary, AnswersPicturesInTheirSize)
 {
-    const std::pair<int, QSize> pictures[] = {{32001, {204, 73}}, {32002, {57, 38}}, {32003, {130, 14}},
-                                              {32010, {101, 33}}, {32011, {92, 54}}, {32012, {220, 159}},
-                                              {32013, {57, 48}}, {32014, {92, 54}}, {32015, {231, 156}}};
+    const std::pair<Picture, QSize> pictures[] = {{Picture::DistributorLogo, {204, 73}}, {Picture::Photograph, {57, 38}}, {Picture::DistributorWordMark, {130, 14}},
+                                              {Picture::DeveloperLogo, {101, 33}}, {Picture::DeveloperLogoOnDark, {92, 54}}, {Picture::AboutPicture, {220, 159}},
+                                              {Picture::SmallAboutPicture, {57, 48}}, {Picture::DeveloperLogoOtherColours, {92, 54}}, {Picture::SplashPicture, {231, 156}}};
     for (const auto &[id, size] : pictures) {
-        EXPECT_EQ(GetResPicture(id).size(), size) << id;
-        EXPECT_EQ(GetResPicture(id, 2).deviceIndependentSize().toSize(), size) << id;
+        EXPECT_EQ(GetResPicture(id).size(), size) << int(id);
+        EXPECT_EQ(GetResPicture(id, 2).deviceIndependentSize().toSize(), size) << int(id);
     }
-    EXPECT_EQ(errorOf([] { GetResPicture(32005); }), 326);
+    EXPECT_EQ(errorOf([] { GetResPicture(Picture(32005)); }), 326);
 }
 
 TEST_F(TextLibrary, WithoutALibraryTheProgramStillHasATextAndAPicture)
 {
-    const QImage distributor = GetResPicture(32001);
+    const QImage distributor = GetResPicture(Picture::DistributorLogo);
     EXPECT_FALSE(LoadResourceLibrary(QLocale(), QTemporaryDir().path()));
-    EXPECT_EQ(GetResString(1001), "Error : No Local Data");
-    EXPECT_EQ(GetResString(2012), "Error : No Local Data");
-    EXPECT_EQ(GetResPicture(32015), distributor);
+    EXPECT_EQ(GetResString(Text::ProgramName), "Error : No Local Data");
+    EXPECT_EQ(GetResString(Text(2012)), "Error : No Local Data");
+    EXPECT_EQ(GetResPicture(Picture::SplashPicture), distributor);
 }
 
 TEST_F(TextLibrary, TheLibraryOfTheUsersLanguageGoesFirst)
 {
     const QLocale japanese("ja_JP");
     EXPECT_TRUE(LoadResourceLibrary(japanese, PROGRAM_FOLDER));
-    EXPECT_EQ(GetResString(1101), "."); // the English library serves
+    EXPECT_EQ(GetResString(Text::DecimalSeparator), "."); // the English library serves
 
     QTemporaryDir folder;
     ASSERT_TRUE(QFile::copy(PROGRAM_FOLDER "/KVN2012Lib409.so", folder.filePath("KVN2012Lib411.so")));

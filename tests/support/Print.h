@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/base/Texts.h"
+
 #include <QDebug>
 #include <QString>
 #include <ostream>
@@ -8,6 +10,11 @@
 inline void PrintTo(const QString &text, std::ostream *out)
 {
     *out << '"' << text.toStdString() << '"';
+}
+
+inline void PrintTo(Text text, std::ostream *out)
+{
+    *out << "text " << int(text);
 }
 
 template <class Value>

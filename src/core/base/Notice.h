@@ -1,12 +1,14 @@
 #pragma once
 
+#include "Texts.h"
+
 #include <QString>
 
 // A message that a calculation wants the user to see; the window shows it.
 struct Notice {
     enum Kind { Plain, Information, Warning };
 
-    int uiString;
+    Text uiString;
     QString tail; // behind the text
     Kind kind = Plain;
 

@@ -2,20 +2,28 @@
 
 namespace modResource {
 
-static std::function<QString(int)> &textSource()
+static std::function<QString(Text)> &textSource()
 {
-    static std::function<QString(int)> source;
+    static std::function<QString(Text)> source;
     return source;
 }
 
-void setTextSource(std::function<QString(int)> source)
+void setTextSource(std::function<QString(Text)> source)
 {
     textSource() = std::move(source);
 }
 
-QString GetResString(int id)
+QString GetResString(Text text)
 {
-    return textSource() ? textSource()(id) : QStringLiteral("Error : No Local Data");
+    return textSource() ? textSource()(text) : QStringLiteral("Error : No Local Data");
+}
+
+QStringList GetResStrings(std::span<const Text> texts)
+{
+    QStringList words;
+    for (const Text text : texts)
+        words.append(GetResString(text));
+    return words;
 }
 
 }

@@ -7,7 +7,7 @@
 #include <QLocale>
 #include <algorithm>
 
-QString unitText(Units units, int metric, int english)
+QString unitText(Units units, Text metric, Text english)
 {
     return modResource::GetResString(units == Units::Metric ? metric : english);
 }
@@ -29,8 +29,8 @@ QString Quantity::text(double stored, Units units) const
 
 QString Quantity::unit(Units units) const
 {
-    const int id = units == Units::Metric ? metricUnit : englishUnit;
-    return id ? modResource::GetResString(id) : QString();
+    const Text name = units == Units::Metric ? metricUnit : englishUnit;
+    return name != noText ? modResource::GetResString(name) : QString();
 }
 
 QString FieldRule::text(double stored, Units units) const

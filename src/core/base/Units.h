@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Texts.h"
+
 #include <QString>
 #include <array>
 #include <limits>
@@ -9,7 +11,7 @@ template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
 
 enum class Units { English, Metric };
 
-QString unitText(Units units, int metric, int english); // a caption that names its unit: the text of one or the other
+QString unitText(Units units, Text metric, Text english); // a caption that names its unit: the text of one or the other
 
 inline constexpr double BtuPerWh = 3.412; // and kBtu a kWh
 
@@ -22,7 +24,7 @@ constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusiv
 struct Quantity {
     double offset, factor;
     const char *english, *metric;     // number patterns
-    int englishUnit = 0, metricUnit = 0; // texts of the unit label
+    Text englishUnit = noText, metricUnit = noText;
     double englishFactor = 1;         // what English units show of a stored 1: the EER of a COP
 
     double shown(double stored, Units) const;
@@ -63,21 +65,21 @@ Edit left(const FieldRule &, double value, const QString &text, Units); // when 
 
 namespace quantity {
 // A pattern for one unit system only goes into both.
-inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", 2206, 2205};
-inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", 2210, 2209};
-inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
-inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", 2221, 2220};
-inline constexpr Quantity specificHeat{0, 4.184, "###0.00", "###0.000", 2218, 2217};
-inline constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", 2428, 2427};
-inline constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", 2310, 2309};
-inline constexpr Quantity resistance{0, 0.5777892, "###0.000", "###0.000", 2405, 2404};
-inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", 2417, 2416};
-inline constexpr Quantity power{0, 1, "###0.0", "###0.0", 2605, 2605};
-inline constexpr Quantity shaftPower{0, 1, "###0.0", "###0.0", 2606, 2605, 1 / 0.74571}; // kW, shown in hp
-inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", 3307, 3306};
+inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
+inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
+inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
+inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
+inline constexpr Quantity specificHeat{0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::ConductivityUnitMetric};
+inline constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+inline constexpr Quantity resistance{0, 0.5777892, "###0.000", "###0.000", Text::ResistanceUnitEnglish, Text::ResistanceUnitMetric};
+inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInches, Text::UnitMillimetres};
+inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
+inline constexpr Quantity shaftPower{0, 1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts, 1 / 0.74571}; // kW, shown in hp
+inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
-inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", 0, 0, BtuPerWh}, plain}}; // cooling as EER in English units
+inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units
 }

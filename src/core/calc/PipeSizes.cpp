@@ -1,6 +1,7 @@
 #include "PipeSizes.h"
 
 #include "core/base/RuntimeError.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 
 #include <array>
@@ -102,10 +103,10 @@ static Pipe pipe(int size, int type)
     return {outer, std::round(1000 * outer * (1 - 2 / ratio)) / 1000};
 }
 
-static int indexOf(const QString &name, int firstText, int count, int otherwise)
+static int indexOf(const QString &name, std::span<const Text> names, int otherwise)
 {
-    for (int i = 0; i < count; ++i) {
-        if (name == GetResString(firstText + i))
+    for (int i = 0; i < int(names.size()); ++i) {
+        if (name == GetResString(names[i]))
             return i;
     }
     return otherwise;
@@ -121,17 +122,17 @@ double modPipeDiameterList::GetPipeDimension(int which, int size, int type)
 
 int modPipeDiameterList::GetPipeTypeIndex(const QString &name)
 {
-    return indexOf(name, 2470, typeCount, 1);
+    return indexOf(name, textList::pipeTypes, 1);
 }
 
 QString modPipeDiameterList::GetPipeTypeName(int type)
 {
-    return type >= 0 && type < typeCount ? GetResString(2470 + type) : QString();
+    return type >= 0 && type < typeCount ? GetResString(textList::pipeTypes[type]) : QString();
 }
 
 int modPipeDiameterList::GetPipeSizeIndex(const QString &name)
 {
-    return indexOf(name, 12240, sizeCount, 4);
+    return indexOf(name, textList::pipeSizes, 4);
 }
 
 double modPipeDiameterList::GetPipeConductivity(int type)
@@ -149,7 +150,7 @@ static constexpr std::array<std::array<double, 2>, 8> piles{
 
 int modPileDiameterList::GetPileSizeIndex(const QString &name)
 {
-    return indexOf(name, 14450, int(piles.size()), -1) + 1;
+    return indexOf(name, textList::pileSizes, -1) + 1;
 }
 
 double modPileDiameterList::GetPileDimension(int which, int size)

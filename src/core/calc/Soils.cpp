@@ -6,7 +6,7 @@ std::vector<Soil> modSoils::InitSoilList(int soilListCount)
 {
     std::vector<Soil> soils;
     for (int i = 0; i <= soilListCount; ++i)
-        soils.push_back({i, i == 0 ? modResource::GetResString(11204) : "Empty " + QString::number(i)});
+        soils.push_back({i, i == 0 ? modResource::GetResString(Text::Other) : "Empty " + QString::number(i)});
     if (soilListCount >= 1)
         soils[1] = {1, "Dry Earth", 1, 2, 3, 4};
     return soils;

@@ -6,7 +6,7 @@ using namespace modCalculations;
 
 namespace {
 
-const Notice noLoads{2814, {}, Notice::Information}; // not linked or no load information entered
+const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
@@ -44,9 +44,9 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
 
     const double largest = std::max(day.peakLoad[0], day.peakLoad[1]);
     if (residential && largest > commercialLikeLoad)
-        notices.push_back({585});
+        notices.push_back({Text::LoadsNearResidentialLimit});
     if (residential && largest > residentialLimit) {
-        notices.push_back({584});
+        notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.peakDemand = {};
     } else if (largest <= 0) {
         notices.push_back(noLoads);

@@ -39,7 +39,7 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
             previous = inletTemp;
             inletTemp = reachedInletTemp(side, day, field, document.fluid);
             if (inletTemp < field.lowest || inletTemp > field.highest) {
-                impossible.push_back({9050, "  " + GetResString(9034)}); // inlet temperatures
+                impossible.push_back({Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)});
                 previous = inletTemp = start;
             }
             rate();
@@ -47,7 +47,7 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
         if (pass == field.passes) {
             inletTemp = start;
             rate();
-            notices.push_back({9050, "  " + GetResString(9068) + " =" + QString::number(pass)}); // iterations
+            notices.push_back({Text::FixedLengthFailed, "  " + GetResString(Text::Iterations) + " =" + QString::number(pass)});
             return;
         }
     }

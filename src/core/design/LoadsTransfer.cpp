@@ -28,7 +28,7 @@ static Zone comparable(const Zone &zone, bool everyValue)
 static std::vector<Zone> numbered(std::vector<Zone> zones)
 {
     for (size_t i = 0; i < zones.size(); ++i)
-        zones[i].name = modResource::GetResString(2815) + ' ' + QString::number(i + 1); // Zone 1
+        zones[i].name = modResource::GetResString(Text::Zone) + ' ' + QString::number(i + 1);
     return zones;
 }
 

@@ -18,7 +18,7 @@ LoopFigures loopFigures(const DesignDocument &document, const DesignDay &day)
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
 {
-    const auto caption = [units](int metric, int english) { return unitText(units, metric, english); };
+    const auto caption = [units](Text metric, Text english) { return unitText(units, metric, english); };
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
         return texts(values, quantity, units);
     };
@@ -28,23 +28,23 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
     };
-    return {{.control = "CAUnitInletLabel", .caption = caption(2109, 2110),
+    return {{.control = "CAUnitInletLabel", .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
              .value = shown(figures.inletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
              .stripCaption = 5, .tone = {tone(0), tone(1)}, .startsGroup = true},
-            {.control = "CAUnitOutletLabel", .caption = caption(2111, 2112),
+            {.control = "CAUnitOutletLabel", .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
              .value = shown(figures.outletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
              .stripCaption = 5},
 
-            {.control = "CATotalCapacityLabel", .caption = caption(2122, 2123),
+            {.control = "CATotalCapacityLabel", .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
              .value = shown(figures.totalCapacity, quantity::capacity),
              .startsGroup = true},
-            {.control = "CAPeakLoadLabel", .caption = caption(2113, 2114),
+            {.control = "CAPeakLoadLabel", .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),
              .value = shown(figures.peakLoad, quantity::capacity)},
-            {.control = "CAPeakDemandLabel", .caption = caption(2115, 2115),
+            {.control = "CAPeakDemandLabel", .caption = caption(Text::PeakDemand, Text::PeakDemand),
              .value = shown(figures.peakDemand, quantity::plain)},
-            {.control = "CAPumpCOPLabel", .caption = caption(2116, 9102), .value = COPs(figures.pumpCOP)},
-            {.control = "CASystemCOPLabel", .caption = caption(2118, 9103), .value = COPs(figures.systemCOP)},
-            {.control = "CAFlowRateLabel", .caption = caption(2120, 2121),
+            {.control = "CAPumpCOPLabel", .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), .value = COPs(figures.pumpCOP)},
+            {.control = "CASystemCOPLabel", .caption = caption(Text::SystemCOP, Text::SystemEEROrCOP), .value = COPs(figures.systemCOP)},
+            {.control = "CAFlowRateLabel", .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
              .value = shown(figures.systemFlowRate, quantity::flow)}};
 }
 
@@ -52,7 +52,7 @@ ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units)
 {
     ResultRow row{
         .control = "CASoilTempChangeLabel",
-        .caption = unitText(units, 2150, 2151) + ':',
+        .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
         .value = texts({-temperaturePenalty[0], -temperaturePenalty[1]}, quantity::temperatureDifference, units),
         .startsGroup = true};
     for (int side : {0, 1}) {

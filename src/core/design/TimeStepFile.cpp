@@ -11,9 +11,9 @@ static std::optional<Units> unitsNamed(const QString &line)
 {
     const QString word = line.section(':', 1).trimmed();
     const auto reads = [&](const QString &name) { return word.compare(name, Qt::CaseInsensitive) == 0; };
-    if (reads("Metric") || reads(modResource::GetResString(1015)))
+    if (reads("Metric") || reads(modResource::GetResString(Text::Metric)))
         return Units::Metric;
-    if (reads("English") || reads(modResource::GetResString(1016)))
+    if (reads("English") || reads(modResource::GetResString(Text::English)))
         return Units::English;
     return {};
 }
@@ -66,7 +66,7 @@ static QString withTexts(QString pattern)
 {
     for (qsizetype from; (from = pattern.indexOf('{')) >= 0;) {
         const qsizetype length = pattern.indexOf('}') + 1 - from;
-        pattern.replace(from, length, modResource::GetResString(pattern.mid(from + 1, length - 2).toInt()));
+        pattern.replace(from, length, modResource::GetResString(Text(pattern.mid(from + 1, length - 2).toInt())));
     }
     return pattern;
 }

@@ -85,31 +85,31 @@ void saveSeries(CatalogueDocument &document)
     write(document, document.catalogue, *document.currentSeries, false);
 }
 
-static int editSeries(CatalogueDocument &document, const SeriesEntry &entry)
+static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
 {
     Catalogue catalogue = listOnDisk(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
     if (!edited) // another program has removed it from the list
         edited = AddNewSeries(catalogue, former);
-    if (const int text = refusal(catalogue, entry, SeriesChange::EditSeries, edited))
+    if (const Text text = refusal(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
     if (path != openPath(document) && QFile::exists(path)) // a file that the list no longer holds
-        return 4516;
+        return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
     write(document, catalogue, place, true);
     document.catalogue = std::move(catalogue);
     document.currentSeries = place;
-    return 0;
+    return noText;
 }
 
-int changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
 {
     if (change == SeriesChange::EditSeries)
         return editSeries(document, entry);
     CatalogueDocument changed{.catalogue = listOnDisk(document)};
-    if (const int text = refusal(changed.catalogue, entry, change))
+    if (const Text text = refusal(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
     if (QFile::exists(seriesPath(entry.series.FileName))) { // its pumps become those of the new series
@@ -129,7 +129,7 @@ int changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesCh
         write(changed, changed.catalogue, place, true);
     }
     document = std::move(changed);
-    return 0;
+    return noText;
 }
 
 void deleteSeries(CatalogueDocument &document)
@@ -166,14 +166,14 @@ int addPump(CatalogueDocument &document)
             made.elf[row].point = before.elf[row].point;
         }
     }
-    made.name = GetResString(4246) + ' ' + QString::number(document.newPumpCounter + 1);
+    made.name = GetResString(Text::Pump) + ' ' + QString::number(document.newPumpCounter + 1);
     return append(document, std::move(made));
 }
 
 int copyPump(CatalogueDocument &document, int position)
 {
     EditedPump copy = document.pumps.at(position);
-    copy.name += ' ' + GetResString(4215);
+    copy.name += ' ' + GetResString(Text::Copy);
     return append(document, std::move(copy));
 }
 

@@ -27,7 +27,7 @@ void openSeries(CatalogueDocument &, SeriesPlace);   // after a failure no serie
 void closeSeries(CatalogueDocument &);               // drops its changes
 void saveSeries(CatalogueDocument &);
 bool changedElsewhere(const CatalogueDocument &);    // another program has written the open series since
-int changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange); // opens a new series; a refusal's text or 0
+Text changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange); // opens a new series; a refusal or noText
 void deleteSeries(CatalogueDocument &);              // the open one; its file stays
 
 // Pumps of the open series. Each returns the position to select, -1 when no pump is left.

@@ -16,30 +16,29 @@ static bool isPlainFileName(const QString &name)
     });
 }
 
-int refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
-            std::optional<SeriesPlace> edited)
+Text refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
+             std::optional<SeriesPlace> edited)
 {
-    static constexpr int incomplete = 4513, makerExists = 4514, seriesExists = 4515, fileExists = 4516;
     static constexpr size_t mostSeries = 101; // of one maker
     if (entry.maker.mfgName.isEmpty() || entry.series.seriesName.isEmpty() || !isPlainFileName(entry.series.FileName))
-        return incomplete;
+        return Text::RecheckEntryFields;
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
         const CatalogueManufacturer &manufacturer = catalogue[maker];
         const bool sameMaker = manufacturer.mfgInfo.mfgName == entry.maker.mfgName;
         if (sameMaker && change != SeriesChange::NewSeries && !(edited && edited->maker == maker))
-            return makerExists;
+            return Text::ManufacturerAlreadyExists;
         for (int series = 0; series < int(manufacturer.seriesInfo.size()); ++series) {
             if (edited == SeriesPlace{maker, series})
                 continue;
             if (sameMaker && manufacturer.seriesInfo[series].seriesName == entry.series.seriesName)
-                return seriesExists;
+                return Text::SeriesNameAlreadyExists;
             if (manufacturer.seriesInfo[series].FileName.compare(entry.series.FileName, Qt::CaseInsensitive) == 0)
-                return fileExists;
+                return Text::FilenameAlreadyExists;
         }
         if (sameMaker && change == SeriesChange::NewSeries && manufacturer.seriesInfo.size() >= mostSeries)
-            return incomplete;
+            return Text::RecheckEntryFields;
     }
-    return 0;
+    return noText;
 }
 
 bool sortsBefore(const QString &a, const QString &b)

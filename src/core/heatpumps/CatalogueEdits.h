@@ -2,6 +2,8 @@
 
 #include "HeatPump.h"
 
+#include "core/base/Texts.h"
+
 #include <optional>
 
 // Changes of the catalogue list in memory. Makers and the series of each are sorted by name without regard to case.
@@ -15,8 +17,8 @@ SeriesEntry entryAt(const Catalogue &, SeriesPlace);
 
 enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 
-// The number of the text that says why an entry cannot be taken, 0 when it can. EditSeries changes the series edited.
-int refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
+// The text that says why an entry cannot be taken, noText when it can. EditSeries changes the series edited.
+Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
 SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
 SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);

@@ -148,7 +148,7 @@ static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::a
 
 QString missingPumpFile(const QString &path)
 {
-    return modResource::GetResString(2455) + "\n\n" + path;
+    return modResource::GetResString(Text::PumpFileIsMissing) + "\n\n" + path;
 }
 
 static LineReader open(const QString &path)

@@ -137,8 +137,8 @@ QString fitMessage(FitFault fault)
 {
     switch (fault) {
     case FitFault::None: return {};
-    case FitFault::TooFewPoints: return modResource::GetResString(4510);
-    case FitFault::UnusablePoints: return modResource::GetResString(4512);
+    case FitFault::TooFewPoints: return modResource::GetResString(Text::ThreeFittingValuesRequired);
+    case FitFault::UnusablePoints: return modResource::GetResString(Text::CheckInputFittingValues);
     case FitFault::RepeatedPoints: return "Fitting error.";
     }
     return {};

@@ -57,7 +57,7 @@ GridFileResult ReadGridFile(const QString &path)
         }
         const std::optional<Units> units = headed && !versioned ? std::nullopt : unitsOf(unitWord);
         if (!units)
-            return {{}, {{9059, {}}, {9060, {}}}};
+            return {{}, {{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}}};
         Grid grid{*units, {}};
         do {
             grid.points.push_back(parseGridLine(file.next(), *units, versioned));
@@ -66,7 +66,7 @@ GridFileResult ReadGridFile(const QString &path)
             return {grid, {}};
     } catch (const RuntimeError &) {
     }
-    return {{}, {{9060, {}}}};
+    return {{}, {{Text::GridFileUnusable, {}}}};
 }
 
 static QString coordinate(double feet, Units units)

@@ -25,7 +25,7 @@ struct Grid {
 
 struct GridFileResult {
     std::optional<Grid> grid;
-    std::vector<Notice> notices; // why there is none: 9059 for its unit word, then 9060
+    std::vector<Notice> notices; // why there is none: its unit word, then the file as a whole
 };
 GridFileResult ReadGridFile(const QString &path);
 

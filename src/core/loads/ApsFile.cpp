@@ -6,6 +6,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 
 #include <QFile>
@@ -31,8 +32,8 @@ std::vector<ApsHour> ReadAPSTempData()
     if (lines.size() <= 10)
         throw RuntimeError(RuntimeError::EndOfFile, path);
     const QString unit = lines[5].section(' ', -1);
-    if (!QStringList{"English", "Metric", GetResString(1015), GetResString(1016)}.contains(unit))
-        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(9059));
+    if (!QStringList{"English", "Metric", GetResString(Text::Metric), GetResString(Text::English)}.contains(unit))
+        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
     std::vector<ApsHour> hours;
     for (const QString &line : lines.sliced(10)) {
         const QStringList fields = line.split(' ', Qt::SkipEmptyParts); // the first is the hour's number
@@ -51,7 +52,7 @@ static QByteArray xmlOf(const std::vector<ApsHour> &hours)
         day -= daysInMonth[month++];
     const QString year = QString::number(now().date().year());
     const std::pair<const char *, QString> head[] = {
-        {"SourceDescription", GetResString(1001)}, {"ClimateFile", "none"},
+        {"SourceDescription", GetResString(Text::ProgramName)}, {"ClimateFile", "none"},
         {"StartDay", "1"}, {"StartMonth", "1"}, {"StartYear", year},
         {"EndDay", QString::number(day + 1)}, {"EndMonth", QString::number(month + 1)}, {"EndYear", year},
         {"ResultsPerDay", "24"}, {"Seconds", "3600"}, {"Units", "kW"}};
@@ -85,9 +86,8 @@ bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn)
     QFile::remove(result);
     const std::vector<ApsHour> hours = ReadAPSTempData();
     if (hours.size() % 24 != 0) {
-        QStringList question;
-        for (int id = 6559; id <= 6565; ++id)
-            question.append(GetResString(id));
+        const QStringList question =
+            modResource::GetResStrings(textList::run<Text::ApsHoursNotMultipleOfDay, Text::ApsContinueQuestion>());
         if (!goOn(question.join(' ')))
             return false;
     }

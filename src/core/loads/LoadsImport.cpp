@@ -20,7 +20,7 @@ LoadsFileType loadsFileType(const QString &path)
     return ending == "csv" ? LoadsFileType::Csv : ending == "aps" ? LoadsFileType::Aps : LoadsFileType::Unknown;
 }
 
-static RuntimeError refusal(int uiString, const QString &path)
+static RuntimeError refusal(Text uiString, const QString &path)
 {
     return RuntimeError::worded(RuntimeError::TypeMismatch, modResource::GetResString(uiString) + "\n\n" + path);
 }
@@ -130,7 +130,7 @@ static LoadsTable readTable(const QString &path)
 static std::vector<Sides<double>> hoursOf(const LoadsTable &table, const QString &path)
 {
     if (table.columns < 2)
-        throw refusal(1508, path);
+        throw refusal(Text::UnrecognizedLoadsFileType, path);
     std::vector<Sides<double>> hours;
     hours.reserve(table.rows.size());
     const double unit = table.metric ? 0.2931 : 1;
@@ -164,7 +164,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readTable(path);
     if (table.rows.size() < 12 || (table.rows.size() == 12 && table.columns < 4))
-        throw refusal(1508, path);
+        throw refusal(Text::UnrecognizedLoadsFileType, path);
     if (table.rows.size() > 12) {
         loads.hourlyLoads = hoursOf(table, path);
         return;
@@ -185,7 +185,7 @@ ImportedLoads readLoadsFile(const QString &path)
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
-        throw refusal(1508, path);
+        throw refusal(Text::UnrecognizedLoadsFileType, path);
     case LoadsFileType::SystemAnalyzer:
     case LoadsFileType::Trace700:
         try {
@@ -203,7 +203,7 @@ ImportedLoads readLoadsFile(const QString &path)
     }
     if (!loads.hourlyLoads.empty()) {
         if (loads.hourlyLoads.size() != 8760)
-            throw refusal(11806, path);
+            throw refusal(Text::HourlyFileNeedsWholeYear, path);
         sumUpHours(loads);
     }
     for (int side : {0, 1}) {

@@ -142,5 +142,5 @@ QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const Load
 
 QString pumpNotFound(int zone)
 {
-    return modResource::GetResString(2815) + ' ' + QString::number(zone) + ' ' + modResource::GetResString(2875);
+    return modResource::GetResString(Text::Zone) + ' ' + QString::number(zone) + ' ' + modResource::GetResString(Text::PumpNotInList);
 }

@@ -6,7 +6,7 @@ using modResource::GetResString;
 
 static QString zoneName(int number)
 {
-    return GetResString(2815) + ' ' + QString::number(number);
+    return GetResString(Text::Zone) + ' ' + QString::number(number);
 }
 
 static int append(LoadsDocument &document, Zone zone)
@@ -30,7 +30,7 @@ int NewZone(LoadsDocument &document, const pump *first)
     Zone zone;
     zone.hoursAtPeak = {3, 3};
     zone.days = 7;
-    zone.pump.name = GetResString(2837);
+    zone.pump.name = GetResString(Text::SelectPlaceholder);
     if (first) {
         zone.pump.pumpType = first->pumpType;
         zone.pump.mfgName = first->mfgInfo.mfgName;
@@ -39,7 +39,7 @@ int NewZone(LoadsDocument &document, const pump *first)
     zone.pump.elt = zone.pump.pumpType == 0 ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
     if (document.ZoneList.empty()) {
         document.includesHourlyData = false;
-        document.workingZoneFile = GetResString(1204) + ".zon";
+        document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
     }
     return append(document, std::move(zone));
 }
@@ -92,5 +92,5 @@ QString proposedZoneFile(const LoadsHost &host)
 {
     if (host.workingFileCheck)
         return host.workingZoneFile;
-    return (host.FileName.isEmpty() ? GetResString(1204) : host.FileName.section('.', 0, 0)) + ".zon";
+    return (host.FileName.isEmpty() ? GetResString(Text::Untitled) : host.FileName.section('.', 0, 0)) + ".zon";
 }

@@ -88,23 +88,23 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
             path = existingPath(place);
     }
     if (path.isEmpty())
-        return GetResString(11801) + "\n\n" + zone.hourlyLoadsFile;
+        return GetResString(Text::HourlyLoadsFileNotFound) + "\n\n" + zone.hourlyLoadsFile;
     try {
         zone.hourlyLoads = readHourlyLoads(path);
     } catch (const RuntimeError &) {
-        return GetResString(11804) + "\n\n" + path;
+        return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + path;
     }
     if (zone.hourlyLoads.size() == 8760)
         return {};
     zone.hourlyLoads.clear();
-    return GetResString(11806) + "\n\n" + path;
+    return GetResString(Text::HourlyFileNeedsWholeYear) + "\n\n" + path;
 }
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
     const QStringList lines = readLines(path);
     if (!lines.value(0).startsWith(title))
-        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(1508) + "\n\n" + path);
+        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
     LoadsDocument read = document;
     read.ZoneList.clear();
@@ -136,7 +136,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = !fault;
-    read.workingZoneFile = fault ? GetResString(1204) + ".zon" : place.fileName();
+    read.workingZoneFile = fault ? GetResString(Text::Untitled) + ".zon" : place.fileName();
     read.workingZoneDirectory = fault ? QString() : place.path();
     read.modified = fault.has_value();
     document = std::move(read);

@@ -50,11 +50,11 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         return;
     const BoreholeDocument &document = design->document();
     if (!document.useExternalGridFile) {
-        message(GetResString(6576)); // You must Select or Import an External Grid File
+        message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
     const QString path = chooseTarget(
-        {programPath("CAD Files"), GetResString(1204) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+        {programPath("CAD Files"), GetResString(Text::Untitled) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.gridTable, document.boreholeDiameter(), unit));
 }

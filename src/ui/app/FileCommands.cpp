@@ -47,7 +47,7 @@ static bool isOpenElsewhere(const Korvane &shell, const QString &path, const Des
 {
     for (DesignWindow *design : designWindows(shell)) {
         if (design != self && design->document().currentFileCheck && QFileInfo(filePath(*design)) == QFileInfo(path)) {
-            message(modResource::GetResString(1201), QMessageBox::Warning); // File already open.
+            message(modResource::GetResString(Text::FileAlreadyOpen), QMessageBox::Warning);
             return true;
         }
     }

@@ -28,7 +28,7 @@ using modResource::GetResString;
 Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m_area))
 {
     setObjectName("Korvane");
-    setWindowTitle(GetResString(1001));
+    setWindowTitle(GetResString(Text::ProgramName));
     setWindowIcon(QIcon(":/icons/korvane.svg"));
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
@@ -48,7 +48,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[17], &QAction::triggered, this,
             [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
-    setUnits(GetResString(1101) == "." ? Units::English : Units::Metric); // the marker of an English text library
+    setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English : Units::Metric); // the marker of an English text library
 
     // Choosing the ticked mode switches to the other one.
     on("mnuCommercial", [this] { setResidential(!m_residential, true); });

@@ -13,118 +13,118 @@ using modResource::GetResString;
 struct Item {
     int level;             // 0 stands on the menu bar; an item with deeper ones behind it is their menu
     const char *name = ""; // none: a separator
-    int caption = 0;
+    Text caption = noText;
     const char *keys = "";
-    int secondWord = 0;
+    Text secondWord = noText;
     const char *fixedCaption = "";
 };
 
 static const Item menuTree[] = {
-    {0, "File", 1002},
-    {1, "NewBorehole", 1003},
-    {1, "NewHorizontal", 1025},
-    {1, "NewSurfaceWater", 1004},
-    {1, "mnuFinance", 1026},
-    {1, "mnuThermalConductivity", 1027},
-    {1, "mnuPiping", 1029},
-    {1, "mnuFileOpen", 1005, "Ctrl+O"},
+    {0, "File", Text::FileMenu},
+    {1, "NewBorehole", Text::NewBorehole},
+    {1, "NewHorizontal", Text::NewHorizontal},
+    {1, "NewSurfaceWater", Text::NewSurfaceWater},
+    {1, "mnuFinance", Text::NewFinance},
+    {1, "mnuThermalConductivity", Text::NewThermalConductivity},
+    {1, "mnuPiping", Text::NewPiping},
+    {1, "mnuFileOpen", Text::Open, "Ctrl+O"},
     {1},
-    {1, "mnuFileSave", 1007, "Ctrl+S"},
-    {1, "mnuFileSaveAs", 1008, "Ctrl+A"},
+    {1, "mnuFileSave", Text::Save, "Ctrl+S"},
+    {1, "mnuFileSaveAs", Text::SaveAs, "Ctrl+A"},
     {1},
-    {1, "mnuExportFile", 6541},
-    {2, "mnuFileExportIDF", 6504},
-    {2, "mnuExportAPS", 6542},
-    {2, "mnuExportAutoCadGrid", 6577},
-    {3, "mnuACenglishUnits", 1016, "", 1014},
-    {4, "mnuExportACGFeet", 6578},
-    {4, "mnuExportACGInches", 6579},
-    {3, "mnuACmetricUnits", 1015, "", 1014},
-    {4, "mnuExportACGMeters", 6580},
-    {4, "mnuExportACGcentimeters", 6581},
+    {1, "mnuExportFile", Text::ExportFile},
+    {2, "mnuFileExportIDF", Text::ExportIDF},
+    {2, "mnuExportAPS", Text::ExportAPS},
+    {2, "mnuExportAutoCadGrid", Text::GridFileToAutoCad},
+    {3, "mnuACenglishUnits", Text::English, "", Text::Units},
+    {4, "mnuExportACGFeet", Text::Feet},
+    {4, "mnuExportACGInches", Text::Inches},
+    {3, "mnuACmetricUnits", Text::Metric, "", Text::Units},
+    {4, "mnuExportACGMeters", Text::Meters},
+    {4, "mnuExportACGcentimeters", Text::Centimeters},
     {1},
-    {1, "mnuFilePrint", 1010, "Ctrl+P"},
+    {1, "mnuFilePrint", Text::Print, "Ctrl+P"},
     {1},
-    {1, "mnuFileExit", 1011, "Ctrl+Q"},
+    {1, "mnuFileExit", Text::Exit, "Ctrl+Q"},
 
-    {0, "mnuView", 1040},
-    {1, "mnuShowToolbar", 1039},
+    {0, "mnuView", Text::View},
+    {1, "mnuShowToolbar", Text::ShowToolbar},
     {1, "mnuCommercial", 0, "", 0, "Commercial"},
     {1, "mnuResidential", 0, "", 0, "Residential"},
 
-    {0, "mnuLoads", 2009},
-    {1, "mnuAvgBlock", 1030},
-    {1, "mnuZoneManage", 1031, "Ctrl+M"},
+    {0, "mnuLoads", Text::Loads},
+    {1, "mnuAvgBlock", Text::AverageBlockLoads},
+    {1, "mnuZoneManage", Text::ZoneManager, "Ctrl+M"},
     {1},
-    {1, "mnuLink", 1034},
-    {1, "mnuUnlink", 1032},
+    {1, "mnuLink", Text::Link},
+    {1, "mnuUnlink", Text::Unlink},
     {1},
-    {1, "mnuMonthlyLoadsImport", 1501},
+    {1, "mnuMonthlyLoadsImport", Text::ImportLoads},
 
-    {0, "mnuHeatPumps", 1012},
-    {1, "EditAdd", 1013},
+    {0, "mnuHeatPumps", Text::HeatPumpsMenu},
+    {1, "EditAdd", Text::EditAddPumps},
 
-    {0, "mnuTools", 1036},
-    {1, "mnuDiffCalc", 1037},
-    {1, "mnuEqvHours", 1038},
-    {1, "mnuPumpPowerCalc", 5155},
-    {1, "mnuGraphData", 6501},
-    {1, "mnuGridBuilder", 14200},
+    {0, "mnuTools", Text::Tools},
+    {1, "mnuDiffCalc", Text::DiffusivityCalculator},
+    {1, "mnuEqvHours", Text::EquivalentHoursCalculator},
+    {1, "mnuPumpPowerCalc", Text::PumpPowerCalculator},
+    {1, "mnuGraphData", Text::GraphData},
+    {1, "mnuGridBuilder", Text::GridBuilder},
 
-    {0, "mnuUnits", 1014},
-    {1, "Metric", 1015},
-    {1, "English", 1016},
+    {0, "mnuUnits", Text::Units},
+    {1, "Metric", Text::Metric},
+    {1, "English", Text::English},
 
-    {0, "Tables", 1017},
-    {1, "FluidProperties", 1018},
-    {1, "SoilProperties", 1020},
-    {1, "PipeProperties", 1019},
-    {1, "Conversions", 1021},
+    {0, "Tables", Text::Tables},
+    {1, "FluidProperties", Text::FluidProperties},
+    {1, "SoilProperties", Text::SoilProperties},
+    {1, "PipeProperties", Text::PipeProperties},
+    {1, "Conversions", Text::Conversions},
 
-    {0, "mnuSettings", 12900},
-    {1, "mnuDesignerInformation", 12901},
+    {0, "mnuSettings", Text::Settings},
+    {1, "mnuDesignerInformation", Text::DesignerInformation},
     {1},
-    {1, "mnuIncludeDesignerDetailsInProjects", 12902},
-    {1, "mnuUseCustomReportLogo", 12903},
+    {1, "mnuIncludeDesignerDetailsInProjects", Text::IncludeDesignerDetails},
+    {1, "mnuUseCustomReportLogo", Text::UseCustomReportLogo},
     {1},
-    {1, "mnuEnergyPile", 14400},
-    {1, "mnuEnergySlab", 14430},
+    {1, "mnuEnergyPile", Text::EnergyPileDesignProject},
+    {1, "mnuEnergySlab", Text::EnergySlabDesignProject},
 
-    {0, "Window", 1024},
+    {0, "Window", Text::Window},
 
-    {0, "Help", 1022},
-    {1, "mnuHelp", 1022},
-    {1, "mnuAbout", 1023},
+    {0, "Help", Text::Help},
+    {1, "mnuHelp", Text::Help},
+    {1, "mnuAbout", Text::About},
     {1},
-    {1, "mnuWebResources", 9063},
-    {1, "mnuOnlineForum", 6732},
+    {1, "mnuWebResources", Text::WebResources},
+    {1, "mnuOnlineForum", Text::OnlineForum},
     {1},
-    {1, "mnuTutorial", 1028},
+    {1, "mnuTutorial", Text::Tutorial},
 };
 
 struct Button {
     int position; // a gap before it shows as a separator
     const char *command, *icon;
-    int tip;
+    Text tip;
 };
 
 static const Button toolbarButtons[] = {
-    {2, "mnuFileOpen", "open", 1006},
-    {3, "mnuFileSave", "save", 1009},
-    {4, "mnuFilePrint", "print", 1010},
-    {6, "NewBorehole", "borehole", 1003},
-    {7, "NewHorizontal", "horizontal", 1025},
-    {8, "NewSurfaceWater", "surface-water", 1004},
-    {10, "mnuAvgBlock", "block-loads", 1030},
-    {11, "mnuZoneManage", "zones", 1031},
-    {12, "mnuLink", "link", 1035},
-    {13, "mnuUnlink", "unlink", 1033},
-    {15, "EditAdd", "heat-pumps", 1013},
-    {17, "", "units", 1015},
-    {19, "mnuPiping", "piping", 1029},
-    {20, "mnuFinance", "finance", 1026},
-    {22, "mnuThermalConductivity", "conductivity", 1027},
-    {25, "mnuGridBuilder", "grid-builder", 6752},
+    {2, "mnuFileOpen", "open", Text::OpenProject},
+    {3, "mnuFileSave", "save", Text::SaveProject},
+    {4, "mnuFilePrint", "print", Text::Print},
+    {6, "NewBorehole", "borehole", Text::NewBorehole},
+    {7, "NewHorizontal", "horizontal", Text::NewHorizontal},
+    {8, "NewSurfaceWater", "surface-water", Text::NewSurfaceWater},
+    {10, "mnuAvgBlock", "block-loads", Text::AverageBlockLoads},
+    {11, "mnuZoneManage", "zones", Text::ZoneManager},
+    {12, "mnuLink", "link", Text::LinkToLoads},
+    {13, "mnuUnlink", "unlink", Text::UnlinkFromLoads},
+    {15, "EditAdd", "heat-pumps", Text::EditAddPumps},
+    {17, "", "units", Text::Metric},
+    {19, "mnuPiping", "piping", Text::NewPiping},
+    {20, "mnuFinance", "finance", Text::NewFinance},
+    {22, "mnuThermalConductivity", "conductivity", Text::NewThermalConductivity},
+    {25, "mnuGridBuilder", "grid-builder", Text::NewGridBuilder},
 };
 
 Menus::Menus(QMainWindow &window)
@@ -136,8 +136,8 @@ Menus::Menus(QMainWindow &window)
             open.last()->addSeparator();
             continue;
         }
-        QString caption = item->caption ? GetResString(item->caption) : item->fixedCaption;
-        if (item->secondWord)
+        QString caption = item->caption != noText ? GetResString(item->caption) : item->fixedCaption;
+        if (item->secondWord != noText)
             caption += ' ' + GetResString(item->secondWord);
         caption.replace('&', "&&");
 
@@ -156,7 +156,7 @@ Menus::Menus(QMainWindow &window)
         items[item->name] = action;
     }
 
-    toolbar = window.addToolBar(GetResString(1036)); // Tools
+    toolbar = window.addToolBar(GetResString(Text::Tools));
     toolbar->setObjectName("tbrMain");
     toolbar->setMovable(false);
     toolbar->setIconSize({24, 24});
@@ -176,7 +176,7 @@ Menus::Menus(QMainWindow &window)
             QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
         }
     }
-    buttons[17]->setText(GetResString(1015) + " - " + GetResString(1016)); // Metric - English
+    buttons[17]->setText(GetResString(Text::Metric) + " - " + GetResString(Text::English));
 }
 
 void Menus::showButtons(std::initializer_list<int> positions, bool on)

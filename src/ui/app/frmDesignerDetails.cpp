@@ -19,21 +19,21 @@ static constexpr QSize logoSize{260, 130};
 
 struct DetailRow {
     const char *name; // of the label without "Label", of the box without "Text"
-    int caption;
+    Text caption;
     QString DesignerDetails::*text;
 };
 static const DetailRow rows[] = {
-    {"INDesignerName", 2916, &DesignerDetails::designerName},
-    {"INDesignerCompanyName", 12904, &DesignerDetails::companyName},
-    {"INDesignerAddressLine1", 2907, &DesignerDetails::addressLine1},
-    {"INDesignerAddressLine2", 2908, &DesignerDetails::addressLine2},
-    {"INDesignerCountry", 12905, &DesignerDetails::country},
-    {"INDesignerCity", 2909, &DesignerDetails::city},
-    {"INDesignerState", 2910, &DesignerDetails::state},
-    {"INDesignerZip", 2911, &DesignerDetails::zip},
-    {"INDesignerPhone", 2912, &DesignerDetails::phone},
-    {"INDesignerFax", 2913, &DesignerDetails::fax},
-    {"INDesignerEmail", 2914, &DesignerDetails::email},
+    {"INDesignerName", Text::PreparedBy, &DesignerDetails::designerName},
+    {"INDesignerCompanyName", Text::DesignerCompanyName, &DesignerDetails::companyName},
+    {"INDesignerAddressLine1", Text::AddressLine1, &DesignerDetails::addressLine1},
+    {"INDesignerAddressLine2", Text::AddressLine2, &DesignerDetails::addressLine2},
+    {"INDesignerCountry", Text::DesignerCountry, &DesignerDetails::country},
+    {"INDesignerCity", Text::City, &DesignerDetails::city},
+    {"INDesignerState", Text::State, &DesignerDetails::state},
+    {"INDesignerZip", Text::Zip, &DesignerDetails::zip},
+    {"INDesignerPhone", Text::PhoneCaption, &DesignerDetails::phone},
+    {"INDesignerFax", Text::Fax, &DesignerDetails::fax},
+    {"INDesignerEmail", Text::Email, &DesignerDetails::email},
 };
 
 frmDesignerDetails::frmDesignerDetails(Shell &shell)
@@ -41,10 +41,10 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
       m_picture(label("Picture1")), m_logoName(textBox("INLogoFileNameText(0)")),
       m_select(button("INLogoBrowseCommand(0)", "Select")), m_clear(button("INLogoBrowseCommand(1)", "Clear"))
 {
-    setWindowTitle(GetResString(12901)); // Designer Information
+    setWindowTitle(GetResString(Text::DesignerInformation));
 
     auto *left = new PageColumn, *right = new PageColumn;
-    Section *designer = left->section("INDesignerFrame", GetResString(12901));
+    Section *designer = left->section("INDesignerFrame", GetResString(Text::DesignerInformation));
     QStringList boxes;
     for (const DetailRow &row : rows) {
         const QString name = row.name;
@@ -53,15 +53,15 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
         designer->row(label(name + "Label", GetResString(row.caption)), box);
         boxes.append(name + "Text");
     }
-    Section *reports = right->section("INLogoFrame", GetResString(12903)); // Use Custom Report Logo
-    reports->wide(checkBox("INUseExternalLogoFileCheck", GetResString(12906)));
+    Section *reports = right->section("INLogoFrame", GetResString(Text::UseCustomReportLogo));
+    reports->wide(checkBox("INUseExternalLogoFileCheck", GetResString(Text::UseExternalLogoFile)));
     reports->row(m_logoLabel, m_logoName);
     reports->buttons({m_select, m_clear});
     reports->wide(m_picture);
     m_logoName->setReadOnly(true);
     m_picture->setMinimumSize(logoSize);
 
-    auto *clearAll = button("cmdClearForm", GetResString(6606)), *ok = button("cmdOK", GetResString(9310));
+    auto *clearAll = button("cmdClearForm", GetResString(Text::ClearForm)), *ok = button("cmdOK", GetResString(Text::OK));
     auto *buttons = new QHBoxLayout;
     buttons->addStretch();
     buttons->addWidget(ok);
@@ -104,7 +104,7 @@ void frmDesignerDetails::takeLogo(const QString &name)
 {
     m_logo = name.isEmpty() ? QImage() : logo(name);
     if (!name.isEmpty() && m_logo.isNull())
-        message(GetResString(6605)); // Logo file verification error.
+        message(GetResString(Text::LogoFileVerificationError));
     m_details.logoFileName = m_logo.isNull() ? QString() : name;
     showLogo();
 }
@@ -112,7 +112,7 @@ void frmDesignerDetails::takeLogo(const QString &name)
 void frmDesignerDetails::showLogo()
 {
     const bool chosen = !m_logo.isNull();
-    m_logoName->setText(chosen ? m_details.logoFileName : GetResString(9037)); // No File
+    m_logoName->setText(chosen ? m_details.logoFileName : GetResString(Text::NoFile));
     const QImage shown = chosen ? m_logo.scaled(logoSize, Qt::KeepAspectRatio, Qt::SmoothTransformation) : QImage();
     m_picture->setPixmap(QPixmap::fromImage(shown));
     for (QWidget *control : QList<QWidget *>{m_logoLabel, m_logoName, m_select})
@@ -128,7 +128,7 @@ void frmDesignerDetails::selectLogo()
         return;
     const QString name = relativeName(folder, path);
     if (name.isEmpty())
-        message(GetResString(6604)); // Must select from the 'Logos' directory.
+        message(GetResString(Text::MustSelectFromLogos));
     takeLogo(name);
 }
 

@@ -36,7 +36,7 @@ QLabel *label(const QString &name, const QString &text)
     return named(new QLabel, name, text);
 }
 
-QLabel *caption(const QString &name, int uiString)
+QLabel *caption(const QString &name, Text uiString)
 {
     return label(name, modResource::GetResString(uiString).remove(':') + ':'); // some texts bring theirs
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/base/Texts.h"
+
 #include <QFrame>
 #include <QGroupBox>
 #include <QLabel>
@@ -27,7 +29,7 @@ class QToolButton;
 constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
-QLabel *caption(const QString &name, int uiString);               // a text with a colon behind it
+QLabel *caption(const QString &name, Text uiString);              // a text with a colon behind it
 QLabel *unitLabel(const QString &name, const QString &text = {}); // in the muted colour
 QLabel *boldHead(const QString &name, const QString &text = {}); // bold, over a column of boxes
 QLabel *sideHead(const QString &name, int side, const QString &text = {}); // bold, in the side's colour

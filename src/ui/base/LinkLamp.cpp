@@ -27,7 +27,7 @@ void LinkLamp::setPartner(const QString &caption)
 {
     m_linked = !caption.isEmpty();
     using modResource::GetResString;
-    m_text->setText(m_linked ? GetResString(2890) + ' ' + caption : GetResString(2891)); // Linked to:, Not Linked
+    m_text->setText(m_linked ? GetResString(Text::LinkedTo) + ' ' + caption : GetResString(Text::NotLinked));
     update();
 }
 

@@ -12,8 +12,8 @@
 #include <QVBoxLayout>
 
 OptionDialog::OptionDialog(const QString &name, const QString &title, const QString &section, const QString &question)
-    : QDialog(QApplication::activeWindow()), acceptButton(button("cmdSelect", modResource::GetResString(2835))), // Select
-      cancelButton(button("cmdCancel", modResource::GetResString(2861))),                                      // Cancel
+    : QDialog(QApplication::activeWindow()), acceptButton(button("cmdSelect", modResource::GetResString(Text::Select))),
+      cancelButton(button("cmdCancel", modResource::GetResString(Text::Cancel))),
       m_section(new Section("fraOptions", section))
 {
     setObjectName(name);

@@ -15,7 +15,7 @@ using modResource::GetResString;
 
 static constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
 
-Calculator::Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result,
+Calculator::Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                        std::vector<Entry> entries, const QList<QWidget *> &commands)
     : ChildWindow(shell, window), m_entries(std::move(entries)), m_result(std::move(result))
 {
@@ -31,7 +31,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     for (size_t i = 0; i < m_entries.size(); ++i)
         add(int(i) + 1, m_entries[i].caption, numberBox(control("txt", int(i) + 1)), m_entries[i].unit);
 
-    QPushButton *close = button(control("cmd", 0), GetResString(5126));
+    QPushButton *close = button(control("cmd", 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, frame, {close}, commands);
 
@@ -54,34 +54,34 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     m_fields.show(units());
 }
 
-static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", 2310, 2309};
-static constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", 2428, 2306};
-static constexpr Quantity specificHeat{0, 4.186, "###0.000", "###0.000", 2218, 2217};
-static constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", 2221, 2220};
+static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+static constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
+static constexpr Quantity specificHeat{0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+static constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 
 static QPushButton *soilTables(Shell &shell)
 {
-    QPushButton *made = button("cmdDiffCalc(1)", GetResString(2311)); // Check Soil Tables
+    QPushButton *made = button("cmdDiffCalc(1)", GetResString(Text::CheckSoilTables));
     shell.offer(made, "SoilProperties");
     return made;
 }
 
 frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
-    : Calculator(shell, "frmDiffusivityCalc", "DiffCalc", 5135,
-                 {GetResString(5139) + ':', diffusivity,
+    : Calculator(shell, "frmDiffusivityCalc", "DiffCalc", Text::ThermalDiffusivityCalculator,
+                 {GetResString(Text::ThermalDiffusivity) + ':', diffusivity,
                   [](const auto &entry) { return calculateDiffusivity(entry[0], entry[1], entry[2], entry[3]); }},
-                 {{GetResString(2445) + ':', {&conductivity, 0, 1000, 1.3, 1.3}, 1.3},
-                  {GetResString(5136) + ':', {&specificHeat, 0, 10000, 0.2, 0.2}, 0.2},
-                  {GetResString(5137) + ':', {&density, 0, 10000, 165, 100}, 100},
-                  {GetResString(5138) + " (0-20):", {&quantity::plain, 0, 100, 0, 0}, 0, "%"}},
+                 {{GetResString(Text::ThermalConductivity) + ':', {&conductivity, 0, 1000, 1.3, 1.3}, 1.3},
+                  {GetResString(Text::DrySpecificHeat) + ':', {&specificHeat, 0, 10000, 0.2, 0.2}, 0.2},
+                  {GetResString(Text::DryDensity) + ':', {&density, 0, 10000, 165, 100}, 100},
+                  {GetResString(Text::Moisture) + " (0-20):", {&quantity::plain, 0, 100, 0, 0}, 0, "%"}},
                  {soilTables(shell)})
 {
-    setWindowTitle(GetResString(1037));
+    setWindowTitle(GetResString(Text::DiffusivityCalculator));
 }
 
-static constexpr Quantity power{0, 0.74571, "###0.0", "###0.0", 2606, 2605};
-static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", 3411, 3410};
-static constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", 3215, 3214};
+static constexpr Quantity power{0, 0.74571, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts};
+static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
+static constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
 
 static FieldRule aboveZero(const Quantity &quantity, double high, double usual)
 {
@@ -89,12 +89,12 @@ static FieldRule aboveZero(const Quantity &quantity, double high, double usual)
 }
 
 frmPumpPowerCalc::frmPumpPowerCalc(Shell &shell)
-    : Calculator(shell, "frmPumpPowerCalc", "PumpPowerCalc", 5159,
-                 {GetResString(5156) + ':', power,
+    : Calculator(shell, "frmPumpPowerCalc", "PumpPowerCalc", Text::PumpPowerTitle,
+                 {GetResString(Text::RequiredPumpPower) + ':', power,
                   [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
-                 {{GetResString(5157) + ':', aboveZero(head, 10000, 50), 50},
-                  {GetResString(3213), aboveZero(flow, 10000, 100), 100},
-                  {GetResString(5158) + ':', aboveZero(quantity::plain, 100, 80), 80, "%"}})
+                 {{GetResString(Text::PumpHead) + ':', aboveZero(head, 10000, 50), 50},
+                  {GetResString(Text::FlowRate), aboveZero(flow, 10000, 100), 100},
+                  {GetResString(Text::PumpEfficiency) + ':', aboveZero(quantity::plain, 100, 80), 80, "%"}})
 {
-    setWindowTitle(GetResString(5155));
+    setWindowTitle(GetResString(Text::PumpPowerCalculator));
 }

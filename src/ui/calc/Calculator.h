@@ -28,7 +28,7 @@ public:
 
 protected:
     // Controls are named after the calculator: with "DiffCalc" txtDiffCalc(0) holds the result, (1) the first entry.
-    Calculator(Shell &shell, const QString &window, const QString &name, int section, Result result,
+    Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
 private:

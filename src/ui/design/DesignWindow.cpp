@@ -89,8 +89,8 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     right->addWidget(m_tabs, 1);
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 
-    resultsPage = addTab(9025);
-    Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(9028));
+    resultsPage = addTab(Text::Results);
+    Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
     commands->wide(calculateCommand(0));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     commands->hide();
@@ -110,7 +110,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     auto *status = new QHBoxLayout;
     status->setContentsMargins(13, 4, 13, 6);
     status->setSpacing(8);
-    m_rangeNotice = label("rangeErrorLbl", GetResString(6612)); // Pump temp range exceeded: redesign recommended
+    m_rangeNotice = label("rangeErrorLbl", GetResString(Text::PumpRangeExceeded));
     bold(m_rangeNotice);
     colour(m_rangeNotice, colours::outOfRange);
     m_rangeNotice->hide();
@@ -119,7 +119,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
     m_progress->setFixedSize(160, 8);
-    m_cancel = button("cmdCancelHrly", GetResString(2861));
+    m_cancel = button("cmdCancelHrly", GetResString(Text::Cancel));
     showProgress(noRun);
     connect(&m_run, &LongRun::progressed, this, &DesignWindow::showProgress);
     connect(&m_run, &LongRun::ended, this, [this] {
@@ -139,14 +139,14 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     column->addLayout(status);
 }
 
-Page *DesignWindow::addTab(int caption)
+Page *DesignWindow::addTab(Text caption)
 {
     auto *page = new Page;
     m_tabs->addTab(page, GetResString(caption).replace('&', "&&"));
     return page;
 }
 
-Section *DesignWindow::addPanel(const QString &name, int caption)
+Section *DesignWindow::addPanel(const QString &name, Text caption)
 {
     Section *section = m_panelColumn->section(name, GetResString(caption));
     section->standRight();
@@ -155,7 +155,7 @@ Section *DesignWindow::addPanel(const QString &name, int caption)
 
 Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
 {
-    Section *section = addPanel(name, 9028);
+    Section *section = addPanel(name, Text::Calculations);
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
@@ -165,8 +165,8 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     if (!more.isEmpty())
         keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
     section->wide(commands);
-    section->heads(sideHead({}, 0, GetResString(2102)), sideHead({}, 1, GetResString(2103)));
-    section->twin(label("FLInletTempLabel(2)", folded(GetResString(9034))), numberBox("FLInletTempText(2)", 0),
+    section->heads(sideHead({}, 0, GetResString(Text::CoolingHead)), sideHead({}, 1, GetResString(Text::HeatingHead)));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(Text::InletTemperatures))), numberBox("FLInletTempText(2)", 0),
                   numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     return section;
 }
@@ -174,7 +174,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
 // Calculate stands in the panel and, for the layout without it, on the Results tab.
 QPushButton *DesignWindow::calculateCommand(int place)
 {
-    QPushButton *command = button(element("CACalculateCommand", place), GetResString(2002));
+    QPushButton *command = button(element("CACalculateCommand", place), GetResString(Text::Calculate));
     connect(command, &QPushButton::clicked, this, [this] { calculate(); });
     m_calculate.append(command);
     disableDuringRuns(command);
@@ -382,8 +382,8 @@ bool DesignWindow::mayClose()
     if (!m_loads->showUnsavedZones())
         return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
-    const auto answer = message(GetResString(1202) + ' ' + name + ' ' + GetResString(1203), QMessageBox::Question,
-                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
+    const auto answer = message(GetResString(Text::SaveQuestionStart) + ' ' + name + ' ' + GetResString(Text::BeforeClosing), QMessageBox::Question,
+                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
     if (answer == QMessageBox::Cancel || (answer == QMessageBox::Yes && !m_shell.save(this)))
         return false;
     m_run.cancel();

@@ -33,9 +33,9 @@ struct DesignKind {
     QString defaultsFile; // "kvnbh.ini"
     QString stale;        // tint of Calculate while inputs are changed: "borehole"
     QString icon;
-    int caption;          // text 2001 "Borehole Design Project"
+    Text caption;
     int idOffset;         // myID = slot + idOffset
-    int resultsTitle = 2101; // text "Calculation of Required Bore Lengths"
+    Text resultsTitle = Text::RequiredBoreLengths;
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
     bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
     bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
@@ -77,8 +77,8 @@ public:
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() const;
-    Page *addTab(int caption);                           // a further page behind the results
-    Section *addPanel(const QString &name, int caption); // a further section of commands at the left
+    Page *addTab(Text caption);                           // a further page behind the results
+    Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
     // One with Calculate, what stands beside it and the inlet temperatures.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
     // For a page of the HelpFiles folder; grey without it.
@@ -105,7 +105,7 @@ protected:
     virtual void writeFile(const QString &path) = 0;
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
-    virtual int caption() const { return m_kind.caption; }
+    virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
 

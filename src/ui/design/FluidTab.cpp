@@ -4,6 +4,7 @@
 #include "LoadsLink.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/calc/Antifreeze.h"
 #include "ui/base/Caption.h"
@@ -23,9 +24,7 @@ constexpr int water = 0, namedByUser = 7;
 
 static QStringList fluidNames()
 {
-    QStringList names;
-    for (int text = 2224; text <= 2230; ++text) // Water ... Calcium Chloride
-        names.append(GetResString(text));
+    QStringList names = modResource::GetResStrings(textList::fluids);
     return names;
 }
 
@@ -60,41 +59,41 @@ static void nameFluid(FluidInputs &fluid, const QString &name)
 
 static void build(Page *page, const FluidTabOptions &options)
 {
-    Section *inlet = page->left()->section("FLFrame(1)", GetResString(2202));
+    Section *inlet = page->left()->section("FLFrame(1)", GetResString(Text::DesignInletFluidTemperatures));
     for (const int side : {0, 1})
-        inlet->row(label(element("FLInletTempLabel", side), GetResString(2203 + side)),
+        inlet->row(label(element("FLInletTempLabel", side), GetResString(textList::sideCaptions[side])),
                    numberBox(element("FLInletTempText", side), side), unitLabel(element("FLdegCLabel", side)));
-    Section *flow = page->left()->section("FLFrame(2)", GetResString(2207));
-    flow->row(label("FLFlowRateLabel", GetResString(3213) + ':'), numberBox("FLFlowRateText"),
+    Section *flow = page->left()->section("FLFrame(2)", GetResString(Text::DesignSystemFlowRate));
+    flow->row(label("FLFlowRateLabel", GetResString(Text::FlowRate) + ':'), numberBox("FLFlowRateText"),
               unitLabel("FLFlowRateUnitsLabel"));
     if (options.minimumFlow) {
-        Section *minimum = page->left()->section("FLFrame(4)", GetResString(3212));
+        Section *minimum = page->left()->section("FLFrame(4)", GetResString(Text::MinimumCircuitFlowRate));
         for (const int side : {0, 1})
-            minimum->row(label(element("FLMinFlowLabel", side), GetResString(2203 + side)),
+            minimum->row(label(element("FLMinFlowLabel", side), GetResString(textList::sideCaptions[side])),
                          numberBox(element("FLMinFlowText", side)), unitLabel(element("FLMinFlowUnitsLabel", side)));
     }
 
     Section *solution = page->right()->section("FLFrame(3)", GetResString(options.solutionTitle));
-    solution->wide(checkBox("FLAutoEntryCheck", GetResString(9062)));
+    solution->wide(checkBox("FLAutoEntryCheck", GetResString(Text::AutomaticEntryMode)));
     QComboBox *type = listBox("FLFluidTypeCombo", fluidNames());
     type->setEditable(true);
     type->setCompleter(nullptr);
     type->setInsertPolicy(QComboBox::NoInsert);
     type->lineEdit()->setObjectName("FLFluidNameText");
-    solution->row(label("FLFluidTypeLabel", GetResString(2223)), type);
+    solution->row(label("FLFluidTypeLabel", GetResString(Text::FluidType)), type);
     solution->row(nullptr, new StepBox("FLPercentAntifreezeText", 0, 100), unitLabel("FLPercentLabel", "%"));
-    solution->row(label("FLFreezingPointLabel(0)", GetResString(520) + ':'), listBox("FLFreezePointCombo"),
+    solution->row(label("FLFreezingPointLabel(0)", GetResString(Text::FreezingPoint) + ':'), listBox("FLFreezePointCombo"),
                   unitLabel("FLFreezingPointLabel(1)"));
     solution->row(nullptr, label("FLFreezingPointLabel(2)"));
-    solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(12506)),
-                                optionButton("optPercent(1)", GetResString(12507))});
-    solution->row(label("FLSpecificHeatLabel", GetResString(2216)), numberBox("FLSpecificHeatText"),
+    solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(Text::PercentByWeight)),
+                                optionButton("optPercent(1)", GetResString(Text::PercentByVolume))});
+    solution->row(label("FLSpecificHeatLabel", GetResString(Text::SpecificHeat)), numberBox("FLSpecificHeatText"),
                   unitLabel("FLSpecificHeatUnitsLabel"));
-    solution->row(label("FLDensityLabel", GetResString(2219)), numberBox("FLFluidDensityText"),
+    solution->row(label("FLDensityLabel", GetResString(Text::Density)), numberBox("FLFluidDensityText"),
                   unitLabel("FLDensityUnitsLabel"));
-    solution->row(label("FLDesignTemperatureLabel", GetResString(12054) + ':'), numberBox("FLDesignTemperatureText"),
+    solution->row(label("FLDesignTemperatureLabel", GetResString(Text::DesignTemperature) + ':'), numberBox("FLDesignTemperatureText"),
                   unitLabel("FLDesignTemperatureUnitsLabel"));
-    solution->buttons({button("FLTablesButton", GetResString(2222))});
+    solution->buttons({button("FLTablesButton", GetResString(Text::CheckFluidTables))});
 }
 
 static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by volume
@@ -132,7 +131,7 @@ static void bindInletAndFlow(DesignWindow &window, const FluidTabOptions &option
 
 static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> &fluid)
 {
-    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", 2218, 2217};
+    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 
     fields.bindComputed(
         {"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
@@ -165,7 +164,7 @@ static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> 
                             applyAntifreezeTable(fluid());
                         });
     fields.output({"FLFreezingPointLabel(2)"}, [fluid] {
-        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight(fluid()) ? 12506 : 12507);
+        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight(fluid()) ? Text::PercentByWeight : Text::PercentByVolume);
     });
     fields.bind({"FLSpecificHeatText"}, [fluid] { return &fluid().specificHeat; },
                 {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,
@@ -195,7 +194,7 @@ static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> 
 
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
 {
-    build(window.addTab(2003), options);
+    build(window.addTab(Text::Fluid), options);
     bindInletAndFlow(window, options);
     FieldSet &fields = window.fields;
     bindSolution(fields, [&window]() -> FluidInputs & { return window.document().fluid; });

@@ -11,8 +11,8 @@ using modResource::GetResString;
 void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::function<double *()> &temperature,
                           const std::function<void()> &changed)
 {
-    column->section("SOFrame(1)", GetResString(2302))
-        ->row(label("SOGroundTempLabel", GetResString(2303)), numberBox("SOGroundTempText"),
+    column->section("SOFrame(1)", GetResString(Text::UndisturbedGroundTemperature))
+        ->row(label("SOGroundTempLabel", GetResString(Text::GroundTemperature)), numberBox("SOGroundTempText"),
               unitLabel("SOGroundTempUnitsLabel"));
     window.fields.bind({"SOGroundTempText"}, temperature,
                        {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32},
@@ -22,11 +22,11 @@ void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::f
 
 void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
 {
-    section->row(label("SOAirTempSwingLabel", folded(GetResString(3312))), numberBox("SOAirTempSwingText"),
+    section->row(label("SOAirTempSwingLabel", folded(GetResString(Text::RegionalAirTemperatureSwing))), numberBox("SOAirTempSwingText"),
                  unitLabel("SOSwingdegCLabel"));
-    section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(3314)),
-                   sideHead("SOSeasonLabel(1)", 1, GetResString(3313)));
-    section->twin(label("SOExtremeDayLabel", GetResString(3315)), numberBox("SODayText(0)"), numberBox("SODayText(1)"));
+    section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(Text::Summer)),
+                   sideHead("SOSeasonLabel(1)", 1, GetResString(Text::Winter)));
+    section->twin(label("SOExtremeDayLabel", GetResString(Text::ColdestOrWarmestDay)), numberBox("SODayText(0)"), numberBox("SODayText(1)"));
 
     FieldSet &fields = window.fields;
     fields.bind({"SOAirTempSwingText"}, [&wave] { return &wave.airTemperatureSwing; },
@@ -45,7 +45,7 @@ void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::f
     section->twin(label("SOCorrectedTempLabel"), numberBox("SOCorrectedTempText(0)"),
                   numberBox("SOCorrectedTempText(1)"));
     window.fields.output({"SOCorrectedTempLabel"},
-                         [&window] { return unitText(window.units(), 3316, 3317); });
+                         [&window] { return unitText(window.units(), Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish); });
     for (const int side : {0, 1}) {
         const QString name = element("SOCorrectedTempText", side);
         window.fields.output({name}, [&window, temperatures, side] {

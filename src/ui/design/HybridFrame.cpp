@@ -82,33 +82,33 @@ private:
 HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
                          const Sides<int> &panelPercent)
     : QObject(&window), m_window(window), m_share(share), m_coolingRange(coolingRange),
-      m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(9042)))
+      m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(Text::OptionalCoolingTowerBoiler)))
 {
-    Section *shares = window.addPanel(panel, 9031);
-    shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(2141)));
+    Section *shares = window.addPanel(panel, Text::CoolingTowerBoiler);
+    shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
 
-    m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(11020))); // Cooling Tower
+    m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(Text::CoolingTower)));
     addShare(shares, 0, panelPercent[0]);
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
-              {.quantity = quantity::capacity, .captions = {2143, 2142}, .most = 10000,
+              {.quantity = quantity::capacity, .captions = {Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric}, .most = 10000,
                .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
                .least = [](const CoolingTower &tower, const DesignDocument &) { return tower.minCondenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
     addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
-              {.quantity = quantity::flow, .captions = {2145, 2144}, .most = 100000,
+              {.quantity = quantity::flow, .captions = {Text::CoolingTowerFlowRateEnglish, Text::CoolingTowerFlowRateMetric}, .most = 100000,
                .value = [](const CoolingTower &tower) { return tower.system.coolingTowerFlowRate; },
                .least = [](const CoolingTower &, const DesignDocument &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
-              {.quantity = quantity::temperatureDifference, .captions = {2147, 2146}, .most = 50,
+              {.quantity = quantity::temperatureDifference, .captions = {Text::CoolingRangeEnglish, Text::CoolingRangeMetric}, .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                .least = [](const CoolingTower &, const DesignDocument &d) { return d.outletTemp[0] - d.inletTemp[0]; },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
-    m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(2148) + ':'), m_hours}, 0));
+    m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(Text::AnnualOperatingHours) + ':'), m_hours}, 0));
 
     m_frame->gap();
-    m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(9003))); // Boiler
+    m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(Text::Boiler)));
     addShare(shares, 1, panelPercent[1]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
@@ -152,15 +152,15 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         m_percent[side].append(made);
         return made;
     };
-    m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(1512)); // Peak
+    m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
         HybridShare share = m_share;
         share.peakOnly[side] = on;
         calculate(share);
     });
-    QLabel *balance = label({}, GetResString(2141));
+    QLabel *balance = label({}, GetResString(Text::LoadBalance));
     m_frame->wide(line({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
-    QLabel *name = label({}, GetResString(9002 + side)); // Tower, Boiler
+    QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
     colour(name, colours::side[side]);
     panel->wide(line({name, slider(side + 2), percent(panelPercent)}, 1));
 }
@@ -213,6 +213,6 @@ void HybridFrame::show()
         setCaption(figure.shown, figure.quantity.text(figure.value(tower), units));
     }
     setCaption(m_hours, formatNumber(tower.system.coolingTowerHours, "####0"));
-    setCaption(m_boilerCaption, GetResString(system ? 9086 : 9087) + ':');
+    setCaption(m_boilerCaption, GetResString(system ? Text::BoilerCapacityMetric : Text::BoilerCapacityEnglish) + ':');
     setCaption(m_boiler, quantity::capacity.text(tower.system.boilerCapacity, units));
 }

@@ -25,7 +25,7 @@ public:
 private:
     struct Figure {
         Quantity quantity;
-        Sides<int> captions; // texts in English and metric units
+        std::array<Text, 2> captions; // in English and metric units
         int most;            // as shown
         double (*value)(const CoolingTower &);
         double (*least)(const CoolingTower &, const DesignDocument &);

@@ -153,7 +153,7 @@ void LoadsLink::reopen()
     if (!hadLoads)
         return;
     if (!findZoneFile(document)) {
-        message(GetResString(2876), QMessageBox::Information); // Loads file not found.
+        message(GetResString(Text::LoadsFileNotFound), QMessageBox::Information);
         document.workingZoneFile.clear();
         document.workingZoneDirectory.clear();
         document.workingFileCheck = false;
@@ -238,12 +238,12 @@ int LoadsLink::checkZoneFile()
     if (!serves() || !window()->document().modified)
         return notSaved;
     LoadsWindow *loads = window();
-    const auto answer = message(GetResString(1206), QMessageBox::NoIcon,
+    const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
         return notSaved;
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {
-        message(GetResString(1207), QMessageBox::Warning); // Project file not saved.
+        message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return cancelled;
     }
     transferIn(); // with the name of the zone file

@@ -2,6 +2,7 @@
 
 #include "DesignWindow.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/calc/PipeSizes.h"
 #include "ui/base/Caption.h"
@@ -18,7 +19,7 @@ static QList<int> offeredTypes(int current)
 {
     QList<int> types{20, 21, 0, 1, 22, 23, 2, 24, 25, 26, 3, 4, 5, 6};
     for (int type = 7; type <= 19; ++type) {
-        if (GetResString(1101) == "_JP." || type == current)
+        if (GetResString(Text::DecimalSeparator) == "_JP." || type == current)
             types.append(type);
     }
     return types;
@@ -36,17 +37,17 @@ static QList<int> offeredSizes(const PipeParametersOptions &options)
 
 void addPipeParameters(DesignWindow &window, Section *section, const PipeParametersOptions &options)
 {
-    section->row(label("PIPipeResistanceLabel(1)", GetResString(2436)), listBox("PIPipeResistanceCombo(0)"));
-    section->row(label("PIPipeResistanceLabel(2)", GetResString(2437)),
-                 listBox("PIPipeResistanceCombo(1)", {GetResString(2450), GetResString(2451), GetResString(2452)}));
-    section->row(label("PIPipeResistanceLabel(3)", GetResString(2438)), listBox("PIPipeDiameterCombo"));
+    section->row(label("PIPipeResistanceLabel(1)", GetResString(Text::PipeTypeCaption)), listBox("PIPipeResistanceCombo(0)"));
+    section->row(label("PIPipeResistanceLabel(2)", GetResString(Text::FlowType)),
+                 listBox("PIPipeResistanceCombo(1)", {GetResString(Text::Turbulent), GetResString(Text::Transition), GetResString(Text::Laminar)}));
+    section->row(label("PIPipeResistanceLabel(3)", GetResString(Text::PipeSizeCaption)), listBox("PIPipeDiameterCombo"));
     for (const int which : {0, 1})
-        section->row(label(element("PIPipeDiameterLabel", which), GetResString(2439 + which) + ':'),
+        section->row(label(element("PIPipeDiameterLabel", which), GetResString(std::array{Text::OuterDiameter, Text::InnerDiameter}[which]) + ':'),
                      numberBox(element("PIPipeDiameterText", which)),
                      unitLabel(element("PIPipeDiameterUnitsLabel", which)));
-    section->row(label("PIPipeResistanceLabel(0)", GetResString(2408)), numberBox("PIPipeResistanceText"),
+    section->row(label("PIPipeResistanceLabel(0)", GetResString(Text::PipeResistance)), numberBox("PIPipeResistanceText"),
                  unitLabel("PIPipeResistanceUnitsLabel"));
-    section->buttons({button("PIPipeTablesCommand", GetResString(2422))});
+    section->buttons({button("PIPipeTablesCommand", GetResString(Text::CheckPipeTables))});
 
     FieldSet &fields = window.fields;
     const auto renewResistance = [options] {
@@ -87,7 +88,7 @@ void addPipeParameters(DesignWindow &window, Section *section, const PipeParamet
     fields.entries("PIPipeDiameterCombo", [options] {
         QStringList names;
         for (const int size : offeredSizes(options))
-            names.append(GetResString(12240 + size));
+            names.append(GetResString(textList::pipeSizes[size]));
         return names;
     });
     fields.bindComputed(

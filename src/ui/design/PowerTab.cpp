@@ -25,29 +25,29 @@ static void build(Page *page, bool coolingTower)
     const auto unit = [](int index) { return unitLabel(element("EKWPumpPowerUnitsLabel", index)); };
     const auto efficiency = [](int index) { return numberBox(element("EKWPumpEfficiencyText", index)); };
 
-    Section *pumps = page->left()->section("EKWFrame(1)", GetResString(2602));
-    pumps->row(label("EKWPumpPowerLabel(1)", GetResString(2608)), power(1), unit(1));
-    pumps->row(label("EKWPumpEfficiencyLabel(0)", GetResString(2609)), efficiency(0),
+    Section *pumps = page->left()->section("EKWFrame(1)", GetResString(Text::CirculationPumps));
+    pumps->row(label("EKWPumpPowerLabel(1)", GetResString(Text::PumpPowerCaption)), power(1), unit(1));
+    pumps->row(label("EKWPumpEfficiencyLabel(0)", GetResString(Text::PumpMotorEfficiencyCaption)), efficiency(0),
                unitLabel("EKWPumpEfficiencyLabel(1)", "%"));
-    pumps->row(label("EKWPumpPowerLabel(0)", GetResString(2607)), power(0), unit(0));
-    pumps->buttons({button("EKWPumpPowerCommand", GetResString(5155))});
-    Section *additional = page->left()->section("EKWFrame(2)", GetResString(2601));
-    additional->row(label("EKWPumpPowerLabel(2)", GetResString(2604) + ':'), power(2), unit(2));
+    pumps->row(label("EKWPumpPowerLabel(0)", GetResString(Text::RequiredInputPowerCaption)), power(0), unit(0));
+    pumps->buttons({button("EKWPumpPowerCommand", GetResString(Text::PumpPowerCalculator))});
+    Section *additional = page->left()->section("EKWFrame(2)", GetResString(Text::AdditionalPowerRequirements));
+    additional->row(label("EKWPumpPowerLabel(2)", GetResString(Text::AdditionalPower) + ':'), power(2), unit(2));
     if (!coolingTower)
         return;
 
-    Section *tower = page->right()->section("EKWFrame(3)", GetResString(2140));
-    tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(4246)),
-                 boldHead("EKWCoolingTowerLabel(1)", GetResString(2620)));
-    tower->twin(label("EKWPumpPowerLabel(3)", GetResString(4236) + ':'), power(4), power(6), unit(4));
-    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(2621) + ':'), efficiency(1), efficiency(2),
+    Section *tower = page->right()->section("EKWFrame(3)", GetResString(Text::OptionalCoolingTower));
+    tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(Text::Pump)),
+                 boldHead("EKWCoolingTowerLabel(1)", GetResString(Text::Fan)));
+    tower->twin(label("EKWPumpPowerLabel(3)", GetResString(Text::Power) + ':'), power(4), power(6), unit(4));
+    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(Text::MotorEfficiency) + ':'), efficiency(1), efficiency(2),
                 unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
-    tower->twin(label("EKWPumpPowerLabel(4)", GetResString(2607)), power(3), power(5), unit(3));
+    tower->twin(label("EKWPumpPowerLabel(4)", GetResString(Text::RequiredInputPowerCaption)), power(3), power(5), unit(3));
 }
 
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
 {
-    build(window.addTab(2007), options.coolingTower);
+    build(window.addTab(Text::ExtraKW), options.coolingTower);
 
     static constexpr Quantity percent{0, 1, "#0", "#0"};
     FieldSet &fields = window.fields;

@@ -11,26 +11,26 @@ using modResource::GetResString;
 
 struct TextRow {
     const char *name; // "INCityText" with its caption "INCityLabel"
-    int caption;
+    Text caption;
     QString ProjectInfo::*text;
 };
 
 static const TextRow project[]{
-    {"INProjectName", 2902, &ProjectInfo::projectName},
-    {"INDesignerName", 2903, &ProjectInfo::designerName},
-    {"INDesignerPhone", 2912, &ProjectInfo::designerPhone},
-    {"INDesignerEmail", 2914, &ProjectInfo::designerEmail},
+    {"INProjectName", Text::ProjectName, &ProjectInfo::projectName},
+    {"INDesignerName", Text::DesignerName, &ProjectInfo::designerName},
+    {"INDesignerPhone", Text::PhoneCaption, &ProjectInfo::designerPhone},
+    {"INDesignerEmail", Text::Email, &ProjectInfo::designerEmail},
 };
 static const TextRow client[]{
-    {"INClientName", 2906, &ProjectInfo::clientName},
-    {"INAddressLine1", 2907, &ProjectInfo::addressLine1},
-    {"INAddressLine2", 2908, &ProjectInfo::addressLine2},
-    {"INCity", 2909, &ProjectInfo::city},
-    {"INState", 2910, &ProjectInfo::state},
-    {"INZip", 2911, &ProjectInfo::zip},
-    {"INPhone", 2912, &ProjectInfo::phone},
-    {"INFax", 2913, &ProjectInfo::fax},
-    {"INEmail", 2914, &ProjectInfo::email},
+    {"INClientName", Text::ClientName, &ProjectInfo::clientName},
+    {"INAddressLine1", Text::AddressLine1, &ProjectInfo::addressLine1},
+    {"INAddressLine2", Text::AddressLine2, &ProjectInfo::addressLine2},
+    {"INCity", Text::City, &ProjectInfo::city},
+    {"INState", Text::State, &ProjectInfo::state},
+    {"INZip", Text::Zip, &ProjectInfo::zip},
+    {"INPhone", Text::PhoneCaption, &ProjectInfo::phone},
+    {"INFax", Text::Fax, &ProjectInfo::fax},
+    {"INEmail", Text::Email, &ProjectInfo::email},
 };
 
 void addProjectInfo(Page *page, FieldSet &fields, const std::function<ProjectInfo *()> &info)
@@ -40,21 +40,21 @@ void addProjectInfo(Page *page, FieldSet &fields, const std::function<ProjectInf
         section->row(label(name + "Label", GetResString(row.caption)), textBox(name + "Text"));
         fields.bind({name + "Text"}, [info, text = row.text] { return &(info()->*text); }, {.marksStale = false});
     };
-    Section *left = page->left()->section("INTitleFrame", GetResString(2901));
+    Section *left = page->left()->section("INTitleFrame", GetResString(Text::ProjectInformation));
     for (const TextRow &row : project)
         addRow(left, row);
-    left->row(label("INDateLabel", GetResString(2904)), dateBox("INDateDTPicker"));
-    left->row(label("INProjectStartDateLabel", GetResString(2905)), dateBox("INStartDateDTPicker"));
+    left->row(label("INDateLabel", GetResString(Text::Date)), dateBox("INDateDTPicker"));
+    left->row(label("INProjectStartDateLabel", GetResString(Text::ProjectStartDate)), dateBox("INStartDateDTPicker"));
     fields.bind({"INDateDTPicker"}, [info] { return &info()->currentDate; }, {.marksStale = false});
     fields.bind({"INStartDateDTPicker"}, [info] { return &info()->projectStartDate; }, {.marksStale = false});
 
-    Section *right = page->right()->section("INClientFrame", GetResString(2906).chopped(1));
+    Section *right = page->right()->section("INClientFrame", GetResString(Text::ClientName).chopped(1));
     for (const TextRow &row : client)
         addRow(right, row);
 
     auto *comments = new QPlainTextEdit;
     comments->setObjectName("INCommentsRichTextBox");
-    Section *below = page->left()->section("INCommentsFrame", GetResString(2915).chopped(1));
+    Section *below = page->left()->section("INCommentsFrame", GetResString(Text::CommentsCaption).chopped(1));
     below->wide(comments, 1);
     fields.bind({"INCommentsRichTextBox"}, [info] { return &info()->comments; }, {.marksStale = false});
 

@@ -15,8 +15,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
 {
     int head = 0;
     const auto heads = [&](ResultRows *table, QLabel *title) {
-        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), 0, GetResString(2102)),
-                                   sideHead(element("CATopLabel", head + 1), 1, GetResString(2103))};
+        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), 0, GetResString(Text::CoolingHead)),
+                                   sideHead(element("CATopLabel", head + 1), 1, GetResString(Text::HeatingHead))};
         head += 2;
         table->heads(made[0], made[1], title);
         m_heads.append(made);
@@ -34,7 +34,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     }
     m_table->wide(table);
 
-    for (const auto &[group, title] : {std::pair(ResultRow::Temperatures, 9026), std::pair(ResultRow::Lengths, 9027)}) {
+    for (const auto &[group, title] : {std::pair(ResultRow::Temperatures, Text::Temperatures), std::pair(ResultRow::Lengths, Text::Lengths)}) {
         auto *repeated = new ResultRows;
         QLabel *name = label({}, GetResString(title));
         bold(name);

@@ -19,16 +19,16 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
     for (const SoilType &type : soilTypes)
         types.append(GetResString(type.name));
     if (options.offersOther)
-        types.append(GetResString(11204));
+        types.append(GetResString(Text::Other));
 
     addGroundTemperature(window, column, [options] { return &options.soil().groundTemperature; }, options.changed);
-    Section *soil = column->section("SOFrame(2)", GetResString(2304));
-    soil->row(label("SOSoilTypeLabel", GetResString(3308) + ':'), listBox("SOSoilTypeCombo", types));
-    soil->row(label("SOThermalConductivityLabel", GetResString(2445) + ':'), numberBox("SOThermalConductivityText"),
+    Section *soil = column->section("SOFrame(2)", GetResString(Text::SoilThermalProperties));
+    soil->row(label("SOSoilTypeLabel", GetResString(Text::SoilType) + ':'), listBox("SOSoilTypeCombo", types));
+    soil->row(label("SOThermalConductivityLabel", GetResString(Text::ThermalConductivity) + ':'), numberBox("SOThermalConductivityText"),
               unitLabel("SOThermalConductivityUnitsLabel"));
-    soil->row(label("SOThermalDiffusivityLabel", GetResString(5139) + ':'), numberBox("SOThermalDiffusivityText"),
+    soil->row(label("SOThermalDiffusivityLabel", GetResString(Text::ThermalDiffusivity) + ':'), numberBox("SOThermalDiffusivityText"),
               unitLabel("SOThermalDiffusivityUnitsLabel"));
-    soil->buttons({button("SOSoilCommand(0)", GetResString(2311)), button("SOSoilCommand(1)", GetResString(1037))});
+    soil->buttons({button("SOSoilCommand(0)", GetResString(Text::CheckSoilTables)), button("SOSoilCommand(1)", GetResString(Text::DiffusivityCalculator))});
 
     FieldSet &fields = window.fields;
     const FieldEvents changed{.changed = [options] {

@@ -7,23 +7,23 @@
 
 using modResource::GetResString;
 
-static std::optional<int> ask(const QString &dialog, int title, int section, const QString &option,
+static std::optional<int> ask(const QString &dialog, Text title, Text section, const QString &option,
                               const QStringList &texts)
 {
     OptionDialog question(dialog, GetResString(title), GetResString(section));
     question.addOptions(option, texts, 0);
     question.acceptButton->setObjectName("cmdOK");
-    question.acceptButton->setText(GetResString(9310)); // OK
+    question.acceptButton->setText(GetResString(Text::OK));
     const int answer = question.ask();
     return answer < 0 ? std::nullopt : std::optional(answer);
 }
 
 std::optional<int> Graph2DOptions()
 {
-    return ask("frmGraph2DSelectOptions", 6530, 6529, "Graph2DOption", {GetResString(9041), GetResString(11802)});
+    return ask("frmGraph2DSelectOptions", Text::GraphSelectionOptionsDialog, Text::ImportGraphDataType, "Graph2DOption", {GetResString(Text::MonthlyData), GetResString(Text::HourlyData)});
 }
 
 std::optional<int> Graph2DPrintOptions()
 {
-    return ask("frmGraph2DPrintOptions", 6531, 6534, "Graph2DPrintOption", {GetResString(6532), GetResString(6533)});
+    return ask("frmGraph2DPrintOptions", Text::GraphPrintOptionsDialog, Text::GraphPrintingOptions, "Graph2DPrintOption", {GetResString(Text::PrintCurrentGraph), GetResString(Text::PrintAllGraphs)});
 }

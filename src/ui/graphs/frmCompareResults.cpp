@@ -1,5 +1,6 @@
 #include "frmCompareResults.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/ModeComparison.h"
 #include "ui/base/Caption.h"
@@ -32,7 +33,7 @@ static QLabel *cell(QGridLayout *table, const QString &name, int row, int column
 }
 
 frmCompareResults::frmCompareResults(Shell &shell)
-    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(6511)))
+    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(Text::PrintGraph)))
 {
     setWindowIcon(QIcon(":/icons/compare.svg"));
     auto *compareFrame = new QFrame;
@@ -42,14 +43,13 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     for (const int side : {0, 1})
-        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(2102 + side)), 0, 1 + 3 * side, 1, 3,
+        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0, 1 + 3 * side, 1, 3,
                          Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
     const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
-    const int texts[]{6537, 1509, 6536}; // Design Day, Monthly, Hourly
     cell(table, {}, 1, 0);
     for (int column = 0; column < 6; ++column)
-        cell(table, heads[column], 1, column + 1, colourOf[column % 3])->setText(GetResString(texts[column % 3]));
+        cell(table, heads[column], 1, column + 1, colourOf[column % 3])->setText(GetResString(textList::timeModes[column % 3]));
     int place = 2;
     for (const ComparedResult &row : compareModes({}, units())) {
         cell(table, element(row.control, captionIndex), place, 0);
@@ -62,7 +62,7 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setRowStretch(place, 1);
 
     cmdPrint->setEnabled(false);
-    QPushButton *cmdOK = button("cmdOK", GetResString(5126));
+    QPushButton *cmdOK = button("cmdOK", GetResString(Text::Close));
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);
 }
@@ -87,8 +87,8 @@ void frmCompareResults::compare(Shell &shell, const QString &designCaption, cons
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
     window->SetSwitchVariables(saved, units);
     QString title = designCaption;
-    for (const int design : {2001, 14400}) // Borehole Design Project, Energy Pile Design Project
-        title.replace(GetResString(design), GetResString(6566)); // Design Method Results Comparison
+    for (const Text design : {Text::BoreholeDesignProject, Text::EnergyPileDesignProject})
+        title.replace(GetResString(design), GetResString(Text::DesignMethodResultsComparison));
     window->setWindowTitle(title);
     if (open)
         shell.activate(window);

@@ -24,7 +24,7 @@ namespace {
 enum Axis { Temperature, Energy };
 
 struct GraphSeries {
-    int name;
+    Text name;
     const char *colour;
     Axis axis;
     double (*value)(const TimeStep &);
@@ -33,14 +33,14 @@ struct GraphSeries {
 
 // In the order of the check boxes.
 const GraphSeries graphSeries[]{
-    {9074, "#006400", Energy, [](const TimeStep &step) { return step.Qin; }, quantity::heatPerLength},
-    {9075, "#FFC0CB", Energy, [](const TimeStep &step) { return step.PowerIn(); }, quantity::plain},
-    {9076, "#FF0000", Temperature, [](const TimeStep &step) { return step.TBoreIn; }, quantity::temperature},
-    {9077, "#008000", Temperature, [](const TimeStep &step) { return step.TfIn; }, quantity::temperature},
-    {9078, "#000000", Temperature, [](const TimeStep &step) { return step.ExWTIn; }, quantity::temperature},
-    {9079, "#4169E1", Temperature, [](const TimeStep &step) { return step.EWTIn; }, quantity::temperature},
-    {9080, "#800080", Temperature, [](const TimeStep &step) { return step.MinEWTIn; }, quantity::temperature},
-    {9081, "#FFA500", Temperature, [](const TimeStep &step) { return step.MaxEWTIn; }, quantity::temperature},
+    {Text::HeatRateSeries, "#006400", Energy, [](const TimeStep &step) { return step.Qin; }, quantity::heatPerLength},
+    {Text::PowerSeries, "#FFC0CB", Energy, [](const TimeStep &step) { return step.PowerIn(); }, quantity::plain},
+    {Text::BoreWallSeries, "#FF0000", Temperature, [](const TimeStep &step) { return step.TBoreIn; }, quantity::temperature},
+    {Text::FluidTemperatureSeries, "#008000", Temperature, [](const TimeStep &step) { return step.TfIn; }, quantity::temperature},
+    {Text::AverageExitWT, "#000000", Temperature, [](const TimeStep &step) { return step.ExWTIn; }, quantity::temperature},
+    {Text::AverageEWT, "#4169E1", Temperature, [](const TimeStep &step) { return step.EWTIn; }, quantity::temperature},
+    {Text::MinimumEWT, "#800080", Temperature, [](const TimeStep &step) { return step.MinEWTIn; }, quantity::temperature},
+    {Text::MaximumEWT, "#FFA500", Temperature, [](const TimeStep &step) { return step.MaxEWTIn; }, quantity::temperature},
 };
 constexpr int heat = 0, inlet = 5;
 
@@ -56,12 +56,12 @@ QIcon lineIcon(const QColor &colour)
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell)
     : ChildWindow(shell, "frmEcGraph2D"), ecGraph1(new Chart), lblFileName(unitLabel("lblFileName")),
-      cmdImport(iconButton("cmdImport", "import", GetResString(1502))),
-      cmdClear(iconButton("cmdClear", "clear", GetResString(6510))),
-      cmdPrint(iconButton("cmdPrint", "print", GetResString(6511))),
-      cmdSave(iconButton("cmdSave", "save", GetResString(6512)))
+      cmdImport(iconButton("cmdImport", "import", GetResString(Text::ImportData))),
+      cmdClear(iconButton("cmdClear", "clear", GetResString(Text::ClearGraph))),
+      cmdPrint(iconButton("cmdPrint", "print", GetResString(Text::PrintGraph))),
+      cmdSave(iconButton("cmdSave", "save", GetResString(Text::SaveImage)))
 {
-    setWindowTitle(GetResString(6500)); // Graph of Results
+    setWindowTitle(GetResString(Text::GraphOfResults));
     setWindowIcon(QIcon(":/icons/graph.svg"));
     ecGraph1->setObjectName("ecGraph1");
 
@@ -76,7 +76,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     connect(cmdPrint, &QToolButton::clicked, this, [this] { attempt([this] { cmdPrint_Click(); }); });
     connect(cmdSave, &QToolButton::clicked, this, [this] { attempt([this] { cmdSave_Click(); }); });
 
-    auto *frmGraph = new Section("frmGraph", GetResString(6501)); // Graph Data
+    auto *frmGraph = new Section("frmGraph", GetResString(Text::GraphData));
     for (int i = 0; i < int(std::size(graphSeries)); ++i) {
         QCheckBox *box = checkBox(element("GRGraphCheck", i), GetResString(graphSeries[i].name));
         box->setIcon(lineIcon(graphSeries[i].colour));
@@ -86,7 +86,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
         frmGraph->wide(box);
     }
     frmGraph->gap();
-    for (const int text : {6513, 6514}) { // Show Title, Show Legend
+    for (const Text text : {Text::ShowTitle, Text::ShowLegend}) {
         QCheckBox *box = checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text));
         box->setChecked(true);
         chkGROption.push_back(box);
@@ -132,12 +132,12 @@ void frmEcGraph2D::enable(bool all, bool inletBox, bool options)
 void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
-    const QString time = GetResString(9094);
+    const QString time = GetResString(Text::Time);
     ChartData data;
-    data.title = GetResString(results.hourly ? 11802 : 9041); // Hourly Data, Monthly Data
-    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(9207) + ")", 0, results.steps.size(), 8760}
-                            : ChartAxis{time + GetResString(9091), 0, results.steps.size(), 12};
-    data.y = {{GetResString(metric ? 9082 : 9083)}, {GetResString(metric ? 9084 : 9085)}};
+    data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
+    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, results.steps.size(), 8760}
+                            : ChartAxis{time + GetResString(Text::InMonths), 0, results.steps.size(), 12};
+    data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)}, {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
     for (const GraphSeries &shown : graphSeries) {
         ChartSeries series{GetResString(shown.name), {}, {}, QPen(QColor(shown.colour), 2), ChartSeries::Line, shown.axis};
         for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step) {
@@ -175,29 +175,29 @@ void frmEcGraph2D::cmdImport_Click()
         return;
     const QString name = relativeName(folder, path);
     if (name.isEmpty()) {
-        message(GetResString(hourly ? 6517 : 6516)); // Must select from the '... Data' directory.
+        message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
         return;
     }
     if (hourly)
-        message(GetResString(6518)); // This may take a few moments to load.
+        message(GetResString(Text::MayTakeMomentsToLoad));
     TimeStepFile file;
     try {
         file = readTimeSteps(path);
     } catch (const RuntimeError &) {
-        message(GetResString(6515)); // Data file verification error.
+        message(GetResString(Text::DataFileVerificationError));
         return;
     }
     if (!file.units) {
-        message(GetResString(9059)); // Unit designation in file must be either 'English' or 'Metric'.
-        message(GetResString(6515));
+        message(GetResString(Text::UnknownUnitsInFile));
+        message(GetResString(Text::DataFileVerificationError));
         return;
     }
     if (hourly)
-        message(GetResString(6519) + GetResString(3414) + " = " + QString::number(file.steps.size()));
+        message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " + QString::number(file.steps.size()));
 
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
-    setWindowTitle(GetResString(6501) + " - " + name); // Graph Data
+    setWindowTitle(GetResString(Text::GraphData) + " - " + name);
     enable(true, true, true);
     cmdClear->setEnabled(true);
 }
@@ -205,7 +205,7 @@ void frmEcGraph2D::cmdImport_Click()
 void frmEcGraph2D::cmdClear_Click()
 {
     ecGraph1->clear();
-    setWindowTitle(GetResString(6500));
+    setWindowTitle(GetResString(Text::GraphOfResults));
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
 }
@@ -217,7 +217,7 @@ void frmEcGraph2D::cmdPrint_Click()
         return;
     const bool all = *choice == 1;
     const auto answer =
-        message(GetResString(all ? 6533 : 6532) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
+        message(GetResString(all ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
     if (answer != QMessageBox::Ok)
         return;
 

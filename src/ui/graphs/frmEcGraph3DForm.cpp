@@ -1,5 +1,6 @@
 #include "frmEcGraph3DForm.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/GFunctionMap.h"
 #include "platform/Dialogs.h"
@@ -18,26 +19,26 @@ using modResource::GetResString;
 static SurfaceData surface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
-    const auto measure = [units](int name, const Quantity &quantity, double value) {
+    const auto measure = [units](Text name, const Quantity &quantity, double value) {
         return GetResString(name) + " (" + quantity.unit(units) + ") = " + quantity.text(value, units);
     };
-    static constexpr Quantity diameter{0, 2.54, "###0.00", "###0.00", 2417, 5022}; // in, cm
+    static constexpr Quantity diameter{0, 2.54, "###0.00", "###0.00", Text::UnitInches, Text::UnitCentimetres};
     const QStringList title{
-        GetResString(6503), // G-Function 3D Map
-        GetResString(9056) + " = " + quantity::count.text(document.numberOfBoreholes, units),
-        document.useExternalGridFile ? GetResString(6505) : measure(2506, quantity::length, document.boreSeparation),
-        measure(9033, quantity::length, map.boreLength),
-        measure(2423, diameter, document.boreholeDiameter()),
+        GetResString(Text::GFunctionMap),
+        GetResString(Text::Boreholes) + " = " + quantity::count.text(document.numberOfBoreholes, units),
+        document.useExternalGridFile ? GetResString(Text::CustomGridFile) : measure(Text::BoreholeSeparation, quantity::length, document.boreSeparation),
+        measure(Text::BoreholeLength, quantity::length, map.boreLength),
+        measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
     const double edge = 200 / 3.0; // cells from the middle
-    return {title.join('\n'), {GetResString(6521), GetResString(6522), GetResString(6523)}, -edge, edge, map.size,
+    return {title.join('\n'), {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)}, -edge, edge, map.size,
             std::move(map.z)};
 }
 
 frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units)
     : ChildWindow(shell, "frmEcGraph3DForm"), ecGraph3D1(new SurfaceMap)
 {
-    setWindowTitle(GetResString(6503));
+    setWindowTitle(GetResString(Text::GFunctionMap));
     setWindowIcon(QIcon(":/icons/graph.svg"));
     ecGraph3D1->setObjectName("ecGraph3D1");
     ecGraph3D1->setData(surface(document, units));
@@ -45,12 +46,12 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
-        QLabel *hint = unitLabel(element("Label6", line), GetResString(6506 + line).trimmed());
+        QLabel *hint = unitLabel(element("Label6", line), GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);
     }
-    QToolButton *print = iconButton("PrintButton", "print", GetResString(6511));
-    QPushButton *close = button("CloseButton", GetResString(5126));
+    QToolButton *print = iconButton("PrintButton", "print", GetResString(Text::PrintGraph));
+    QPushButton *close = button("CloseButton", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
         attempt([this] {

@@ -25,9 +25,9 @@ static QGridLayout *table(Section *section)
     return grid;
 }
 
-static QString twoLines(int uiString, int second)
+static QString twoLines(Text first, Text second)
 {
-    return GetResString(uiString) + '\n' + GetResString(second);
+    return GetResString(first) + '\n' + GetResString(second);
 }
 
 static void put(QGridLayout *grid, int row, int column, QWidget *widget)
@@ -63,17 +63,17 @@ static Page *newPage()
 QWidget *PumpTabs::generalPage()
 {
     auto *page = new Page({}, 1);
-    Section *details = page->left()->section("PumpTabsFrame(0)", GetResString(4222));
-    details->row(label("PumpModelFrame", GetResString(4223)), textBox("PumpModelText"));
-    details->row(label("PumpTypeFrame", GetResString(4224)), optionButton("PumpTypeOption(0)", GetResString(2862)));
-    details->row(label({}), optionButton("PumpTypeOption(1)", GetResString(2863)));
-    QGridLayout *grid = table(page->left()->section("frmManufacturersRecommendations", GetResString(12433)));
-    put(grid, 0, 1, columnHead("lblRecommend(2)", GetResString(3213)));
-    put(grid, 0, 2, columnHead("lblRecommend(3)", GetResString(11545)));
+    Section *details = page->left()->section("PumpTabsFrame(0)", GetResString(Text::PumpDetails));
+    details->row(label("PumpModelFrame", GetResString(Text::PumpModel)), textBox("PumpModelText"));
+    details->row(label("PumpTypeFrame", GetResString(Text::PumpType)), optionButton("PumpTypeOption(0)", GetResString(Text::WaterToAir)));
+    details->row(label({}), optionButton("PumpTypeOption(1)", GetResString(Text::WaterToWater)));
+    QGridLayout *grid = table(page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
+    put(grid, 0, 1, columnHead("lblRecommend(2)", GetResString(Text::FlowRate)));
+    put(grid, 0, 2, columnHead("lblRecommend(3)", GetResString(Text::PressureDrop)));
     put(grid, 1, 1, columnHead("lblRecommend(4)"));
     put(grid, 1, 2, columnHead("lblRecommend(5)"));
     for (int k : {0, 1}) {
-        grid->addWidget(label(element("lblRecommend", k), GetResString(12430 + k) + ':'), 2 + k, 0);
+        grid->addWidget(label(element("lblRecommend", k), GetResString(std::array{Text::Recommended, Text::Minimum, Text::Maximum}[k]) + ':'), 2 + k, 0);
         put(grid, 2 + k, 1, numberBox(element("txtRecommendedFlow", k)));
         put(grid, 2 + k, 2, numberBox(element("txtRecommendedPressureDrop", k)));
     }
@@ -82,7 +82,7 @@ QWidget *PumpTabs::generalPage()
 
 QPushButton *PumpTabs::fitButton(const QString &name, PumpFit fit)
 {
-    m_fitButtons[fit] = button(name, GetResString(4239));
+    m_fitButtons[fit] = button(name, GetResString(Text::CalculateCoefficients));
     connect(m_fitButtons[fit], &QPushButton::clicked, this, [=, this] { runFit(fit); });
     return m_fitButtons[fit];
 }
@@ -91,29 +91,29 @@ QWidget *PumpTabs::sourcePage(int side)
 {
     const QString name = sideName[side];
     Page *page = newPage();
-    Section *ratings = page->left()->section(element("PumpTabsFrame", 1 + side), GetResString(4225 + side));
+    Section *ratings = page->left()->section(element("PumpTabsFrame", 1 + side), GetResString(std::array{Text::SourceSpecificationsCooling, Text::SourceSpecificationsHeating}[side]));
     QGridLayout *grid = table(ratings);
-    put(grid, 2, 0, columnHead(element("EWTLabel", side), GetResString(4230)));
+    put(grid, 2, 0, columnHead(element("EWTLabel", side), GetResString(Text::EWT)));
     put(grid, 3, 0, columnHead(element("EWTUnitsLabel", side)));
     for (int row : {0, 1, 2})
         put(grid, 4 + row, 0, numberBox(element(name + "EWTText", row), side));
     for (int flow : {0, 1}) {
         const int column = 1 + 3 * flow, head = 2 * side + flow;
         const QString box = name + "FR" + QString::number(flow + 1);
-        putHead(grid, 0, column, label(element("FlowRateLabel", head), GetResString(4228 + flow)));
+        putHead(grid, 0, column, label(element("FlowRateLabel", head), GetResString(std::array{Text::FirstFlowRate, Text::SecondFlowRate}[flow])));
         put(grid, 1, column, valueBox(element(name + "FlowRateText", flow), side));
         grid->addWidget(unitLabel(element("FlowRateUnitsLabel", head)), 1, column + 1);
-        put(grid, 2, column, columnHead(element("CapacityLabel", head), GetResString(4233)));
-        put(grid, 2, column + 1, columnHead(element("PowerLabel", head), GetResString(4236)));
+        put(grid, 2, column, columnHead(element("CapacityLabel", head), GetResString(Text::Capacity)));
+        put(grid, 2, column + 1, columnHead(element("PowerLabel", head), GetResString(Text::Power)));
         put(grid, 3, column, columnHead(element("CapacityUnitsLabel", head)));
-        put(grid, 3, column + 1, columnHead(element("PowerUnitsLabel", head), GetResString(4234)));
+        put(grid, 3, column + 1, columnHead(element("PowerUnitsLabel", head), GetResString(Text::InKilowatts)));
         for (int row : {0, 1, 2}) {
             put(grid, 4 + row, column, valueBox(element(box + "CapacityText", row), side));
             put(grid, 4 + row, column + 1, valueBox(element(box + "PowerText", row), side));
         }
     }
-    putHead(grid, 7, 1, label(element("CoefficientsLabel", 4 * side), GetResString(4237)));
-    putHead(grid, 7, 4, label(element("FlowCfLabel", side), GetResString(4238)));
+    putHead(grid, 7, 1, label(element("CoefficientsLabel", 4 * side), GetResString(Text::Coefficients)));
+    putHead(grid, 7, 4, label(element("FlowCfLabel", side), GetResString(Text::FlowFactor)));
     for (int term : {0, 1, 2}) {
         put(grid, 8 + term, 0, columnHead({}, QChar('a' + term)));
         put(grid, 8 + term, 1, valueBox(element(name + "CoefficientsCapacityText", term)));
@@ -130,22 +130,22 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
 {
     const int frame = fit - LoadTemperatures;
     Page *page = newPage();
-    Section *corrections = page->left()->section(element("CorrectionsFrame", frame), GetResString(frame ? 4250 : 4240));
+    Section *corrections = page->left()->section(element("CorrectionsFrame", frame), GetResString(frame ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD));
     if (frame)
-        corrections->row(label("NominalFlowRateLabel(0)", GetResString(4247) + ':'), numberBox("NominalFlowText"),
+        corrections->row(label("NominalFlowRateLabel(0)", GetResString(Text::NominalFlowRate) + ':'), numberBox("NominalFlowText"),
                          unitLabel("NominalFlowRateLabel(1)"));
     QGridLayout *grid = table(corrections);
     for (int side : {0, 1}) {
         const int column = 5 * side;
         const QString name = sideName[side];
         putHead(grid, 0, column,
-                sideHead(element("Corrections" + name + "Label", frame), side, GetResString(4241 + side)));
-        put(grid, 1, column, frame ? columnHead(element("PercentLabel", 2 * side), twoLines(4248, 4249))
+                sideHead(element("Corrections" + name + "Label", frame), side, GetResString(std::array{Text::CoolingCorrectionsHead, Text::HeatingCorrectionsHead}[side])));
+        put(grid, 1, column, frame ? columnHead(element("PercentLabel", 2 * side), twoLines(Text::PercentOf, Text::Nominal))
                                    : columnHead(element("ELTLabel", side)));
         put(grid, 1, column + 1,
-            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), twoLines(4233, 4245)));
+            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), twoLines(Text::Capacity, Text::Factor)));
         put(grid, 1, column + 2,
-            columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), twoLines(4236, 4245)));
+            columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), twoLines(Text::Power, Text::Factor)));
         for (int row = 0; row < 5; ++row) {
             put(grid, 2 + row, column,
                 numberBox(element(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
@@ -155,12 +155,12 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
                 valueBox(element(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
             if (row >= 3) { // the first three points are needed
                 auto *zero = button(element("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
-                zero->setToolTip(GetResString(2833)); // Clear
+                zero->setToolTip(GetResString(Text::Clear));
                 connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
                 put(grid, 2 + row, column + 3, zero);
             }
         }
-        putHead(grid, 7, column + 1, label({}, GetResString(4237)));
+        putHead(grid, 7, column + 1, label({}, GetResString(Text::Coefficients)));
         for (int term = 0; term < 4; ++term) {
             put(grid, 8 + term, column, columnHead({}, QChar('a' + term)));
             put(grid, 8 + term, column + 1,
@@ -188,22 +188,22 @@ QWidget *PumpTabs::testPage()
         }
         section->twin(caption, values[0], values[1], unit);
     };
-    Section *source = page->left()->section("SourceLoadLabel(0)", GetResString(4261));
-    source->heads(sideHead({}, 0, GetResString(2839)), sideHead({}, 1, GetResString(2840)));
-    boxes(source, label("EWTLabel(2)", GetResString(4230)), "TestSourceEWTText", unitLabel("EWTUnitsLabel(2)"));
-    boxes(source, label("FlowRateLabel(4)", GetResString(9212)), "TestSourceFlowText",
+    Section *source = page->left()->section("SourceLoadLabel(0)", GetResString(Text::SourceHead));
+    source->heads(sideHead({}, 0, GetResString(Text::Cooling)), sideHead({}, 1, GetResString(Text::Heating)));
+    boxes(source, label("EWTLabel(2)", GetResString(Text::EWT)), "TestSourceEWTText", unitLabel("EWTUnitsLabel(2)"));
+    boxes(source, label("FlowRateLabel(4)", GetResString(Text::Flow)), "TestSourceFlowText",
           unitLabel("FlowRateUnitsLabel(4)"));
-    Section *load = page->left()->section("SourceLoadLabel(1)", GetResString(4262));
+    Section *load = page->left()->section("SourceLoadLabel(1)", GetResString(Text::LoadHead));
     boxes(load, label("ELTLabel(2)"), "TestLoadELTText", unitLabel("ELTUnitsLabel(2)"));
-    boxes(load, label("FlowRateLabel(5)", GetResString(9212)), "TestLoadFlowText",
+    boxes(load, label("FlowRateLabel(5)", GetResString(Text::Flow)), "TestLoadFlowText",
           unitLabel("NominalFlowRateLabel(2)"));
-    TestCommand = button("TestCommand", GetResString(4260));
+    TestCommand = button("TestCommand", GetResString(Text::Test));
     load->buttons({TestCommand});
-    Section *outcome = page->left()->section("SourceLoadLabel(2)", GetResString(4263));
-    results(outcome, label("CapacityLabel(4)", GetResString(4233)), "TestCapacityLabel",
+    Section *outcome = page->left()->section("SourceLoadLabel(2)", GetResString(Text::ResultsHead));
+    results(outcome, label("CapacityLabel(4)", GetResString(Text::Capacity)), "TestCapacityLabel",
             unitLabel("CapacityUnitsLabel(4)"));
-    results(outcome, label("PowerLabel(4)", GetResString(4236)), "TestPowerLabel",
-            unitLabel("PowerUnitsLabel(4)", GetResString(4234)));
+    results(outcome, label("PowerLabel(4)", GetResString(Text::Power)), "TestPowerLabel",
+            unitLabel("PowerUnitsLabel(4)", GetResString(Text::InKilowatts)));
     results(outcome, label("COPLabel(0)"), "TestCOPLabel");
     return page;
 }

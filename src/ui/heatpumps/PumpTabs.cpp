@@ -16,11 +16,11 @@ using modResource::GetResString;
 
 static constexpr double most = std::numeric_limits<double>::max(), marker = -1; // stored while a box holds no number
 
-static constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", 2874, 2873};
-static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", 3411, 3410};
-static constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", 4232, 4231};
-static constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0", 4235, 4234};
-static constexpr Quantity power{0, 1, "###0.00", "###0.00", 4234, 4234};
+static constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};
+static constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
+static constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::InFahrenheit, Text::InCelsius};
+static constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0", Text::InKBtuPerHourRating, Text::InKilowatts};
+static constexpr Quantity power{0, 1, "###0.00", "###0.00", Text::InKilowatts, Text::InKilowatts};
 static constexpr Quantity factor{0, 1, "###0.000", "###0.000"};
 
 static constexpr FieldRule entry(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
@@ -45,12 +45,12 @@ static constexpr FieldRule testLoadTemperature = entry(temperature, 212, 68);
 PumpTabs::PumpTabs(std::function<EditedPump *()> selected) : m_selected(std::move(selected)), m_fields(this)
 {
     setObjectName("PumpDataTabs");
-    addTab(generalPage(), GetResString(4220));
-    addTab(sourcePage(0), GetResString(2839));
-    addTab(sourcePage(1), GetResString(2840));
-    addTab(loadPage(LoadTemperatures), GetResString(4251));
-    addTab(loadPage(LoadFlows), GetResString(4252));
-    addTab(testPage(), GetResString(4260));
+    addTab(generalPage(), GetResString(Text::General));
+    addTab(sourcePage(0), GetResString(Text::Cooling));
+    addTab(sourcePage(1), GetResString(Text::Heating));
+    addTab(loadPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
+    addTab(loadPage(LoadFlows), GetResString(Text::LoadFlows));
+    addTab(testPage(), GetResString(Text::Test));
     bindGeneral();
     for (int side : {0, 1}) {
         bindSource(side);
@@ -196,7 +196,7 @@ void PumpTabs::bindLoad(int side)
         show("CorrectionsPowerCoefficientsText", 4 + term, &coefficients::wattsFlowCorrection);
     }
     m_fields.output({element("ELTLabel", side)}, [=, this] {
-        return GetResString(m_type == 0 ? 4243 + side : 4230) + '\n' + temperature.unit(m_units);
+        return GetResString(m_type == 0 ? std::array{Text::EATWetBulb, Text::EATDryBulb}[side] : Text::EWT) + '\n' + temperature.unit(m_units);
     });
 }
 
@@ -221,13 +221,13 @@ void PumpTabs::bindTest()
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
-        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", 0, 0, side == 0 ? BtuPerWh : 1});
+        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", noText, noText, side == 0 ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] {
-        return m_type == 0 ? GetResString(4243) + " / " + GetResString(4244) : GetResString(4230);
+        return m_type == 0 ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb) : GetResString(Text::EWT);
     });
     m_fields.output({"COPLabel(0)"}, [this] {
-        return m_units == Units::Metric ? GetResString(2844) : GetResString(4264) + '/' + GetResString(2844);
+        return m_units == Units::Metric ? GetResString(Text::COP) : GetResString(Text::EER) + '/' + GetResString(Text::COP);
     });
     connect(TestCommand, &QPushButton::clicked, this, [this] {
         settle();
@@ -262,7 +262,7 @@ void PumpTabs::runFit(PumpFit fit)
     if (fault == FitFault::RepeatedPoints)
         message(fitMessage(fault));
     else if (fault != FitFault::None)
-        message(fitMessage(fault), QMessageBox::Warning, QMessageBox::Ok, GetResString(4511));
+        message(fitMessage(fault), QMessageBox::Warning, QMessageBox::Ok, GetResString(Text::WarningTitle));
 }
 
 bool PumpTabs::showPump()

@@ -1,5 +1,6 @@
 #include "SeriesForm.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -28,20 +29,20 @@ SeriesForm::SeriesForm()
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
     inside->addWidget(column);
-    Section *maker = column->section("ManufacturerAddressFrame", GetResString(4109));
+    Section *maker = column->section("ManufacturerAddressFrame", GetResString(Text::ManufacturerInformation));
     for (int i = 0; i < 5; ++i)
-        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(4110 + i)),
+        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(textList::run<Text::RequiredManufacturerName, Text::Phone>()[i])),
                    textBox(element("ManufacturerAddressText", i)));
-    Section *series = column->section("SeriesInfoFrame", GetResString(4115));
+    Section *series = column->section("SeriesInfoFrame", GetResString(Text::SeriesInformation));
     for (int i : {0, 1})
-        series->row(label(element("SeriesInfoLabel", i), GetResString(4116 + i)),
+        series->row(label(element("SeriesInfoLabel", i), GetResString(std::array{Text::RequiredSeriesName, Text::RequiredFilename}[i])),
                     textBox(element("SeriesInfoText", i)));
-    series->row(label("SeriesInfoLabel(2)", GetResString(4118)), dateBox("SeriesInfoDTPicker"));
-    QPushButton *cancel = button("CancelCommand", GetResString(2861));
+    series->row(label("SeriesInfoLabel(2)", GetResString(Text::EntryDate)), dateBox("SeriesInfoDTPicker"));
+    QPushButton *cancel = button("CancelCommand", GetResString(Text::Cancel));
     series->buttons({ProceedCommand, cancel});
 
     auto *page = new PageColumn;
-    Section *choice = page->section("PumpInfoFrame", GetResString(4106));
+    Section *choice = page->section("PumpInfoFrame", GetResString(Text::PumpInformation));
     choice->wide(SelectMfgCombo);
     page->add(InsidePumpInfoPicture);
     auto *layout = new QVBoxLayout(this);
@@ -68,7 +69,7 @@ SeriesForm::SeriesForm()
 void SeriesForm::fill(const Catalogue &catalogue)
 {
     SelectMfgCombo->clear();
-    SelectMfgCombo->addItems({' ' + GetResString(4107), ' ' + GetResString(4108)});
+    SelectMfgCombo->addItems({' ' + GetResString(Text::SelectOrAddManufacturer), ' ' + GetResString(Text::NewManufacturer)});
     m_makers.clear();
     for (const CatalogueManufacturer &maker : catalogue) {
         SelectMfgCombo->addItem(' ' + maker.mfgInfo.mfgName);
@@ -113,7 +114,7 @@ void SeriesForm::ask(SeriesChange change, const PumpManufacturerInfo &maker, con
     const bool knownMaker = change == SeriesChange::NewSeries;
     for (int i = 0; i < 5; ++i)
         findChild<QLineEdit *>(element("ManufacturerAddressText", i))->setReadOnly(knownMaker);
-    setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? 2868 : 4119));
+    setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? Text::Return : Text::Proceed));
     m_fields.show();
     InsidePumpInfoPicture->show();
     findChild<QLineEdit *>(knownMaker ? "SeriesInfoText(0)" : "ManufacturerAddressText(0)")->setFocus();

@@ -23,7 +23,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     : ChildWindow(shell, "frmHPEdit"), MfgCombo(listBox("MfgCombo")), SeriesCombo(listBox("SeriesCombo")),
       m_pages(new QStackedWidget), NoInfoPicture(new QFrame), PumpInfoPicture(new SeriesForm)
 {
-    setWindowTitle(GetResString(4001)); // Edit/Add Heat Pumps
+    setWindowTitle(GetResString(Text::EditAddHeatPumps));
     setWindowIcon(QIcon(":/icons/heat-pumps.svg"));
 
     auto *strip = new QHBoxLayout;
@@ -32,13 +32,13 @@ frmHPEdit::frmHPEdit(Shell &shell)
         list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names widen no window
         strip->addWidget(list, 1);
     }
-    SeriesCombo->setPlaceholderText(' ' + GetResString(4103));
+    SeriesCombo->setPlaceholderText(' ' + GetResString(Text::SeriesName));
 
     NoInfoPicture->setObjectName("NoInfoPicture");
     NoInfoPicture->setProperty("sheet", true);
     auto *empty = new QVBoxLayout(NoInfoPicture);
     empty->setContentsMargins(16, 16, 16, 16);
-    empty->addWidget(unitLabel("NoPumpInfoLabel", GetResString(4105)), 0, Qt::AlignTop);
+    empty->addWidget(unitLabel("NoPumpInfoLabel", GetResString(Text::NoPumpInformation)), 0, Qt::AlignTop);
     PumpInfoPicture->setProperty("sheet", true);
     m_pages->addWidget(NoInfoPicture);
     m_pages->addWidget(PumpDataPicture = seriesPage());
@@ -57,7 +57,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     MetricCheck_Click();
 }
 
-QToolButton *frmHPEdit::command(const QString &name, const QString &icon, int tip, void (frmHPEdit::*work)())
+QToolButton *frmHPEdit::command(const QString &name, const QString &icon, Text tip, void (frmHPEdit::*work)())
 {
     QToolButton *button = iconButton(name, icon, GetResString(tip));
     connect(button, &QToolButton::clicked, this, [=, this] {
@@ -73,19 +73,19 @@ QWidget *frmHPEdit::seriesPage()
     page->setObjectName("PumpDataPicture");
     auto *commands = new QHBoxLayout;
     commands->setSpacing(2);
-    commands->addWidget(command("NewCommand", "add", 4201, &frmHPEdit::NewCommand_Click));
-    commands->addWidget(CopyCommand = command("CopyCommand", "copy", 4202, &frmHPEdit::CopyCommand_Click));
-    commands->addWidget(RemoveCommand = command("RemoveCommand", "remove", 4203, &frmHPEdit::RemoveCommand_Click));
-    commands->addWidget(ReorderCommand = command("ReorderCommand", "renumber", 4204, &frmHPEdit::ReorderCommand_Click));
-    commands->addWidget(ClearCommand = command("ClearCommand", "clear", 4205, &frmHPEdit::ClearCommand_Click));
+    commands->addWidget(command("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
+    commands->addWidget(CopyCommand = command("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
+    commands->addWidget(RemoveCommand = command("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
+    commands->addWidget(ReorderCommand = command("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
+    commands->addWidget(ClearCommand = command("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
     commands->addSpacing(14);
-    SaveCommand = iconButton("SaveCommand", "save", GetResString(4207));
+    SaveCommand = iconButton("SaveCommand", "save", GetResString(Text::SavePumpData));
     connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
     commands->addWidget(SaveCommand);
     commands->addStretch();
-    commands->addWidget(command("EditSeriesCommand", "edit", 4208, &frmHPEdit::EditSeriesCommand_Click));
-    commands->addWidget(command("DeleteSeriesCommand", "delete", 4209, &frmHPEdit::DeleteSeriesCommand_Click));
-    commands->addWidget(command("ExitCommand", "exit", 5126, &frmHPEdit::ExitCommand_Click));
+    commands->addWidget(command("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
+    commands->addWidget(command("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
+    commands->addWidget(command("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));
 
     PumpNamesList = new QListWidget;
     PumpNamesList->setObjectName("PumpNamesList");
@@ -93,7 +93,7 @@ QWidget *frmHPEdit::seriesPage()
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
-    PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(4105));
+    PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
     m_details->addWidget(PumpDataTabs);
@@ -132,14 +132,14 @@ void frmHPEdit::fillCombos(int maker)
 {
     m_maker = maker;
     MfgCombo->clear();
-    MfgCombo->addItems({' ' + GetResString(4101), ' ' + GetResString(4102)});
+    MfgCombo->addItems({' ' + GetResString(Text::SelectManufacturerOrNewSeries), ' ' + GetResString(Text::NewSeries)});
     for (const CatalogueManufacturer &manufacturer : m_document.catalogue)
         MfgCombo->addItem(' ' + manufacturer.mfgInfo.mfgName);
     MfgCombo->setCurrentIndex(maker < 0 ? 0 : maker + 2);
     SeriesCombo->clear();
     if (maker < 0)
         return;
-    SeriesCombo->addItem(' ' + GetResString(4104));
+    SeriesCombo->addItem(' ' + GetResString(Text::SelectSeries));
     for (const PumpSeriesInfo &series : m_document.catalogue[maker].seriesInfo)
         SeriesCombo->addItem(' ' + series.seriesName);
     SeriesCombo->setCurrentIndex(0);
@@ -201,8 +201,8 @@ void frmHPEdit::showSeries(int row)
 bool frmHPEdit::leaveSeries()
 {
     if (m_document.modified) {
-        const auto answer = message(GetResString(4523), QMessageBox::Question,
-                                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(1205));
+        const auto answer = message(GetResString(Text::SavePumpSetQuestion), QMessageBox::Question,
+                                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
         if (answer != QMessageBox::No && (answer != QMessageBox::Yes || !SaveCommand_Click()))
             return false;
     }
@@ -214,7 +214,7 @@ bool frmHPEdit::leaveSeries()
 bool frmHPEdit::mayOverwrite()
 {
     return !changedElsewhere(m_document)
-        || message(GetResString(4524), QMessageBox::Question, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
+        || message(GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
 
 bool frmHPEdit::SaveCommand_Click()
@@ -242,10 +242,10 @@ void frmHPEdit::ProceedCommand_Click()
     const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
     if (editing && !mayOverwrite())
         return;
-    int refused = 0;
+    Text refused = noText;
     if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
-    if (refused)
+    if (refused != noText)
         message(GetResString(refused), QMessageBox::Warning);
     else
         showSeries(editing ? m_row : 0);
@@ -259,7 +259,7 @@ void frmHPEdit::CancelCommand_Click()
         FillManufacturerCombo();
 }
 
-static bool confirmed(int question, int title)
+static bool confirmed(Text question, Text title)
 {
     const auto answers = QMessageBox::Yes | QMessageBox::No;
     return message(GetResString(question), QMessageBox::Warning, answers, GetResString(title)) == QMessageBox::Yes;
@@ -267,7 +267,7 @@ static bool confirmed(int question, int title)
 
 void frmHPEdit::DeleteSeriesCommand_Click()
 {
-    if (!confirmed(4517, 4518))
+    if (!confirmed(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
     if (!attempt([this] { deleteSeries(m_document); }))
         return;
@@ -290,7 +290,7 @@ void frmHPEdit::CopyCommand_Click()
 
 void frmHPEdit::RemoveCommand_Click()
 {
-    if (confirmed(4521, 4522))
+    if (confirmed(Text::DeletePumpQuestion, Text::PumpDeletion))
         listPumps(removePump(m_document, m_row));
 }
 
@@ -301,7 +301,7 @@ void frmHPEdit::ReorderCommand_Click()
 
 void frmHPEdit::ClearCommand_Click()
 {
-    if (!confirmed(4519, 4520))
+    if (!confirmed(Text::DeletePumpSetQuestion, Text::PumpSetDeletion))
         return;
     clearPumps(m_document);
     listPumps(-1);

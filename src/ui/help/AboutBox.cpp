@@ -17,30 +17,30 @@ using modResource::GetResString;
 AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
 {
     setObjectName("frmAbout");
-    setWindowTitle(GetResString(1401));
+    setWindowTitle(GetResString(Text::AboutProgram));
 
-    QLabel *title = label("lblTitle", GetResString(1001));
+    QLabel *title = label("lblTitle", GetResString(Text::ProgramName));
     bold(title, true, 1.3);
-    QLabel *copyright = label("lblCopyright", GetResString(1303));
+    QLabel *copyright = label("lblCopyright", GetResString(Text::Copyright));
     colour(copyright, colours::muted);
-    QLabel *disclaimer = label("lblDisclaimer", GetResString(1403));
+    QLabel *disclaimer = label("lblDisclaimer", GetResString(Text::CopyrightWarning));
     disclaimer->setWordWrap(true);
 
     auto *titles = new QVBoxLayout;
     titles->setSpacing(6);
-    titles->addWidget(picture("Image1", 32011), 0, Qt::AlignLeft);
+    titles->addWidget(picture("Image1", Picture::DeveloperLogoOnDark), 0, Qt::AlignLeft);
     titles->addStretch();
     titles->addWidget(title);
-    titles->addWidget(label("lblTitle2", GetResString(1402)));
-    titles->addWidget(label("lblVersion", GetResString(1350) + " - " + GetResString(1302) + " " KORVANE_FULL_VERSION));
-    titles->addWidget(label("lblDeveloper", GetResString(1317)));
+    titles->addWidget(label("lblTitle2", GetResString(Text::ProgramSubtitle)));
+    titles->addWidget(label("lblVersion", GetResString(Text::Edition) + " - " + GetResString(Text::Version) + " " KORVANE_FULL_VERSION));
+    titles->addWidget(label("lblDeveloper", GetResString(Text::DevelopedBy)));
     titles->addWidget(copyright);
 
     auto *distributor = new QVBoxLayout;
     distributor->setSpacing(6);
     distributor->addStretch();
-    distributor->addWidget(label("lblCompany(3)", GetResString(108)));
-    distributor->addWidget(label("lblCompany(4)", GetResString(110)));
+    distributor->addWidget(label("lblCompany(3)", GetResString(Text::DistributorWebsite)));
+    distributor->addWidget(label("lblCompany(4)", GetResString(Text::DistributorSupportMail)));
     distributor->addStretch();
 
     QPushButton *sysInfo = button("cmdSysInfo");
@@ -58,9 +58,9 @@ AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
     grid->setContentsMargins(16, 16, 16, 16);
     grid->setHorizontalSpacing(28);
     grid->setVerticalSpacing(14);
-    grid->addWidget(picture("AboutImage", 32012), 0, 0);
+    grid->addWidget(picture("AboutImage", Picture::AboutPicture), 0, 0);
     grid->addLayout(titles, 0, 1);
-    grid->addWidget(picture("distributorImage", 32001), 1, 0);
+    grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 1, 0);
     grid->addLayout(distributor, 1, 1);
     grid->addWidget(disclaimer, 2, 0, 1, 2);
     grid->addLayout(buttons, 3, 0, 1, 2);

@@ -6,10 +6,10 @@
 #include <QLabel>
 
 // A label that shows a picture of the UI-text library.
-inline QLabel *picture(const QString &name, int id)
+inline QLabel *picture(const QString &name, Picture which)
 {
     auto *made = new QLabel;
     made->setObjectName(name);
-    made->setPixmap(QPixmap::fromImage(modResource::GetResPicture(id, qApp->devicePixelRatio())));
+    made->setPixmap(QPixmap::fromImage(modResource::GetResPicture(which, qApp->devicePixelRatio())));
     return made;
 }

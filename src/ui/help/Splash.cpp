@@ -11,7 +11,7 @@
 
 using modResource::GetResString;
 
-static QLabel *wrapped(const QString &name, int text)
+static QLabel *wrapped(const QString &name, Text text)
 {
     QLabel *made = label(name, GetResString(text));
     made->setWordWrap(true);
@@ -24,11 +24,11 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     setProperty("sheet", true);
     setFocusPolicy(Qt::StrongFocus);
 
-    QLabel *product = label("lblProductName", GetResString(1001));
+    QLabel *product = label("lblProductName", GetResString(Text::ProgramName));
     bold(product, true, 1.3);
-    QLabel *company = label("lblCompany(5)", GetResString(108));
+    QLabel *company = label("lblCompany(5)", GetResString(Text::DistributorWebsite));
     bold(company);
-    QLabel *copyright = label("lblCopyright", GetResString(1303));
+    QLabel *copyright = label("lblCopyright", GetResString(Text::Copyright));
     colour(copyright, colours::muted);
     auto *rule = new QFrame;
     rule->setObjectName("Line1");
@@ -37,11 +37,11 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
 
     auto *titles = new QVBoxLayout;
     titles->setSpacing(6);
-    titles->addWidget(picture("SelvaneImage", 32011), 0, Qt::AlignLeft);
+    titles->addWidget(picture("SelvaneImage", Picture::DeveloperLogoOnDark), 0, Qt::AlignLeft);
     titles->addStretch();
     titles->addWidget(product);
-    titles->addWidget(wrapped("lblSubtitle", 1402));
-    titles->addWidget(label("lblVersion", GetResString(1350)));
+    titles->addWidget(wrapped("lblSubtitle", Text::ProgramSubtitle));
+    titles->addWidget(label("lblVersion", GetResString(Text::Edition)));
     titles->addWidget(label("lblPlatform", QSysInfo::prettyProductName()));
     titles->addWidget(copyright);
 
@@ -49,12 +49,12 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     grid->setContentsMargins(24, 24, 24, 20);
     grid->setHorizontalSpacing(28);
     grid->setVerticalSpacing(14);
-    grid->addWidget(picture("Image1", 32015), 0, 0);
+    grid->addWidget(picture("Image1", Picture::SplashPicture), 0, 0);
     grid->addLayout(titles, 0, 1);
     grid->addWidget(rule, 1, 0, 1, 2);
-    grid->addWidget(wrapped("lblWarning", 1306), 2, 0, 1, 2);
-    grid->addWidget(wrapped("lblDisclaimer", 1307), 3, 0, 1, 2);
-    grid->addWidget(picture("distributorImage", 32001), 4, 0);
+    grid->addWidget(wrapped("lblWarning", Text::ForTrainedProfessionals), 2, 0, 1, 2);
+    grid->addWidget(wrapped("lblDisclaimer", Text::Disclaimer), 3, 0, 1, 2);
+    grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 4, 0);
     grid->addWidget(company, 4, 1);
 
     workspace->installEventFilter(this);

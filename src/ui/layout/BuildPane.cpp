@@ -1,5 +1,6 @@
 #include "BuildPane.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
 #include "ui/base/FieldSet.h"
@@ -19,9 +20,9 @@ static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
 static constexpr FieldRule count{
     .quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
-BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(new QGridLayout)
+BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)
 {
-    wide(listBox("cbxAutoBuild", {GetResString(9052), GetResString(14219), GetResString(14207), GetResString(14206)}));
+    wide(listBox("cbxAutoBuild", {GetResString(Text::None), GetResString(Text::RectangularGrid), GetResString(Text::HollowSquare), GetResString(Text::Circle)}));
     auto *table = new QWidget;
     table->setLayout(m_table);
     m_table->setContentsMargins(0, 0, 0, 0);
@@ -32,17 +33,17 @@ BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(14202)), m_table(n
     for (const int caption : {0, 3, 4, 7, 10})
         label(element("lblAutoBuild", caption))->setParent(table);
     for (const int axis : {0, 1})
-        label(element("lblAutoBuild", axis + 1), GetResString(14204 + axis))->setParent(table); // X, Y
-    label("lblGroup(1)", GetResString(14203) + ':')->setParent(table);
+        label(element("lblAutoBuild", axis + 1), GetResString(textList::axes[axis]))->setParent(table);
+    label("lblGroup(1)", GetResString(Text::Group) + ':')->setParent(table);
     for (const char *box : {"txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)", "txtDistance(0)",
                             "txtCount(1)", "txtDistance(1)"})
         numberBox(box)->setParent(table);
 
-    m_table->addWidget(label("lblAutoBuild(11)", GetResString(14223) + ':'), 6, 0); // Include
-    const int names[]{14210, 14212, 14213, 14211}; // Top, Left, Right, Bottom
+    m_table->addWidget(label("lblAutoBuild(11)", GetResString(Text::Include) + ':'), 6, 0);
+    const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom};
     for (int side = 0; side < 4; ++side)
         m_table->addWidget(checkBox(element("chkSides", side), GetResString(names[side])), side / 2 + 6, side % 2 + 1);
-    buttons({button("cmdAutoBuild", GetResString(14208) + '/' + GetResString(14209))});
+    buttons({button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add))});
     connect(findChild<QPushButton *>("cmdAutoBuild"), &QPushButton::clicked, this, &BuildPane::build);
 }
 
@@ -67,16 +68,16 @@ void BuildPane::bind(FieldSet &fields)
         fields.bind({element("chkSides", side)}, [this, side] { return &options.sides[side]; });
 
     const auto unit = [&fields] { return " (" + quantity::length.unit(fields.units()) + ')'; };
-    fields.output({"lblAutoBuild(0)"}, [unit] { return GetResString(5035) + unit() + ':'; });                 // Offset
-    fields.output({"lblAutoBuild(10)"}, [chosen] { return GetResString(5019) + (chosen(Circle) ? ":" : ""); }); // Number
-    fields.output({"lblAutoBuild(7)"}, [unit] { return GetResString(14215) + unit(); });                      // Pitch
+    fields.output({"lblAutoBuild(0)"}, [unit] { return GetResString(Text::Offset) + unit() + ':'; });
+    fields.output({"lblAutoBuild(10)"}, [chosen] { return GetResString(Text::Number) + (chosen(Circle) ? ":" : ""); });
+    fields.output({"lblAutoBuild(7)"}, [unit] { return GetResString(Text::Pitch) + unit(); });
     fields.output({"lblAutoBuild(3)"}, [chosen, unit] {
-        return chosen(Circle) ? GetResString(14214) + unit() + ':'
-                              : GetResString(14220) + " (" + GetResString(14204) + "):";
+        return chosen(Circle) ? GetResString(Text::Radius) + unit() + ':'
+                              : GetResString(Text::Columns) + " (" + GetResString(Text::CoordinateX) + "):";
     });
     fields.output({"lblAutoBuild(4)"}, [chosen] {
-        return chosen(Circle) ? GetResString(14225) + " (" + GetResString(14226) + "):"
-                              : GetResString(14221) + " (" + GetResString(14205) + "):";
+        return chosen(Circle) ? GetResString(Text::OffsetAngle) + " (" + GetResString(Text::UnitDegrees) + "):"
+                              : GetResString(Text::Rows) + " (" + GetResString(Text::CoordinateY) + "):";
     });
     fields.visible({"lblAutoBuild(0)", "lblAutoBuild(1)", "lblAutoBuild(2)", "lblAutoBuild(3)", "lblAutoBuild(4)",
                     "lblAutoBuild(10)", "lblGroup(1)", "txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)",

@@ -21,12 +21,12 @@ ChildWindow *chooseBoreholeDesign(const Shell &shell)
         }
     }
     if (designs.isEmpty()) {
-        message(GetResString(6572), QMessageBox::Warning); // No Design modules available for export.
+        message(GetResString(Text::NoDesignsForExport), QMessageBox::Warning);
         return nullptr;
     }
-    OptionDialog dialog("frmExportGrid", GetResString(6570), GetResString(11282), GetResString(6571));
+    OptionDialog dialog("frmExportGrid", GetResString(Text::ExportGrid), GetResString(Text::DesignModuleSelection), GetResString(Text::SelectDesignModule));
     dialog.acceptButton->setObjectName("cmdOK");
-    dialog.acceptButton->setText(GetResString(9310)); // OK
+    dialog.acceptButton->setText(GetResString(Text::OK));
     dialog.addList("lstGBDesignModule", captions, int(designs.size()) - 1);
     return designs.value(dialog.ask());
 }

@@ -27,7 +27,7 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
+static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
 static constexpr double unlimited = std::numeric_limits<double>::infinity();
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
 static constexpr FieldRule group{
@@ -38,7 +38,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
       lsvGrid(new ReviewTable("lsvGrid")), frmAutoBuild(new BuildPane), ecGraph1(new Chart)
 {
-    setWindowTitle(GetResString(14200)); // Grid Builder
+    setWindowTitle(GetResString(Text::GridBuilder));
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
 
     const auto command = [this](const char *name, const char *icon, const QString &tip, auto work) {
@@ -52,33 +52,33 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     };
     auto *files = new QHBoxLayout;
     files->setSpacing(8);
-    files->addWidget(command("cmdOpenFile", "open", GetResString(1005), &frmGridBuilder::cmdOpenFile_Click));
-    files->addWidget(command("cmdSaveFile", "save", GetResString(1007), &frmGridBuilder::cmdSaveFile_Click));
-    files->addWidget(command("cmdPrint", "print", GetResString(6511), &frmGridBuilder::cmdPrint_Click));
-    files->addWidget(command("cmdExportGrid", "borehole", GetResString(6570), &frmGridBuilder::cmdExportGrid_Click));
+    files->addWidget(command("cmdOpenFile", "open", GetResString(Text::Open), &frmGridBuilder::cmdOpenFile_Click));
+    files->addWidget(command("cmdSaveFile", "save", GetResString(Text::Save), &frmGridBuilder::cmdSaveFile_Click));
+    files->addWidget(command("cmdPrint", "print", GetResString(Text::PrintGraph), &frmGridBuilder::cmdPrint_Click));
+    files->addWidget(command("cmdExportGrid", "borehole", GetResString(Text::ExportGrid), &frmGridBuilder::cmdExportGrid_Click));
     files->addWidget(unitLabel("txtGridFile"));
     files->addStretch();
-    QPushButton *close = button("cmdGridBuilder(0)", GetResString(5126));
+    QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, [this] {
         if (unsaved() || m_file.isEmpty() || offersToSave())
             this->close();
     });
     files->addWidget(close);
 
-    auto *frmGrid = new Section("frmGrid", GetResString(14201)); // Coordinate List
-    frmGrid->line({command("cmdGridPoint(0)", "add", GetResString(14216), &frmGridBuilder::addPoint),
-                   command("cmdGridPoint(1)", "remove", GetResString(14217), &frmGridBuilder::removePoints),
-                   command("cmdGridPoint(2)", "clear", GetResString(2833), &frmGridBuilder::removeAll),
-                   command("cmdReview", "summary", GetResString(12125), &frmGridBuilder::cmdReview_Click)});
+    auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
+    frmGrid->line({command("cmdGridPoint(0)", "add", GetResString(Text::AddNewGridPoint), &frmGridBuilder::addPoint),
+                   command("cmdGridPoint(1)", "remove", GetResString(Text::RemoveGridPoint), &frmGridBuilder::removePoints),
+                   command("cmdGridPoint(2)", "clear", GetResString(Text::Clear), &frmGridBuilder::removeAll),
+                   command("cmdReview", "summary", GetResString(Text::Review), &frmGridBuilder::cmdReview_Click)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     m_lists->addWidget(lstGrid);
     m_lists->addWidget(lsvGrid);
     frmGrid->wide(m_lists, 1);
-    frmGrid->line({label("lblX", GetResString(14204) + ':'), numberBox("txtGridCoordinates(0)"),
-                   label("lblY", GetResString(14205) + ':'), numberBox("txtGridCoordinates(1)"),
-                   label("lblGroup(0)", GetResString(14203) + ':'), numberBox("txtGroup(0)")});
+    frmGrid->line({label("lblX", GetResString(Text::CoordinateX) + ':'), numberBox("txtGridCoordinates(0)"),
+                   label("lblY", GetResString(Text::CoordinateY) + ':'), numberBox("txtGridCoordinates(1)"),
+                   label("lblGroup(0)", GetResString(Text::Group) + ':'), numberBox("txtGroup(0)")});
 
     auto *left = new QVBoxLayout;
     left->setSpacing(14);
@@ -188,11 +188,11 @@ void frmGridBuilder::PlotGridPoints()
         series.x.push_back(x);
         series.y.push_back(y);
     }
-    const auto axis = [&](int caption, int i) {
+    const auto axis = [&](Text caption, int i) {
         const double space = (high[i] > low[i] ? high[i] - low[i] : 2) / 10;
         return ChartAxis{GetResString(caption) + " (" + place.unit(units()) + ')', low[i] - space, high[i] + space};
     };
-    ChartData data{GetResString(14224), axis(14204, 0), {axis(14205, 1)}, {}}; // Plot of Grid Points
+    ChartData data{GetResString(Text::PlotOfGridPoints), axis(Text::CoordinateX, 0), {axis(Text::CoordinateY, 1)}, {}};
     for (auto &[number, series] : groups) {
         series.name = QString("%1").arg(number, 3, 10, QChar('0'));
         series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : 0);
@@ -250,7 +250,7 @@ void frmGridBuilder::removePoints()
 void frmGridBuilder::removeAll()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
-    if (message(GetResString(14218), QMessageBox::Question, buttons, GetResString(1205)) != QMessageBox::Yes)
+    if (message(GetResString(Text::DeleteAll), QMessageBox::Question, buttons, GetResString(Text::SaveDialog)) != QMessageBox::Yes)
         return;
     rememberGroup();
     m_points.clear();
@@ -263,7 +263,7 @@ void frmGridBuilder::autoBuild()
 {
     const int first = int(m_points.size());
     if (!buildLayout(m_points, frmAutoBuild->options))
-        message(GetResString(14222)); // Repeat point detected. Build aborted.
+        message(GetResString(Text::RepeatPointDetected));
     else if (first < int(m_points.size()))
         pointsChanged(first);
 }
@@ -276,7 +276,7 @@ void frmGridBuilder::cmdReview_Click()
 
 void frmGridBuilder::cmdPrint_Click()
 {
-    if (message(GetResString(6511) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
+    if (message(GetResString(Text::PrintGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
         == QMessageBox::Ok)
         printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
 }
@@ -286,7 +286,7 @@ bool frmGridBuilder::cmdSaveFile_Click()
     const QString folder = programPath("Grid Files");
     QDir().mkpath(folder);
     const QFileInfo last(m_file);
-    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, GetResString(1204) + ".txt", gridFiles, 2}
+    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, GetResString(Text::Untitled) + ".txt", gridFiles, 2}
                                                : FileChoice{last.path(), last.fileName(), gridFiles, 2};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())
@@ -306,7 +306,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     if (path.isEmpty())
         return;
     if (relativeName(folder, path).isEmpty()) {
-        message(GetResString(9061)); // Must select from the 'Grid Files' directory.
+        message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
     const GridFileResult file = ReadGridFile(path);
@@ -323,8 +323,8 @@ void frmGridBuilder::cmdOpenFile_Click()
 void frmGridBuilder::cmdExportGrid_Click()
 {
     const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-    const int refusal = m_points.empty() ? 6574 : m_file.isEmpty() ? 6573 : name.isEmpty() ? 9061 : 0;
-    if (refusal) {
+    const Text refusal = m_points.empty() ? Text::NoGridPointsToExport : m_file.isEmpty() ? Text::SaveGridBeforeExport : name.isEmpty() ? Text::MustSelectFromGridFiles : noText;
+    if (refusal != noText) {
         message(GetResString(refusal));
         return;
     }
@@ -351,7 +351,7 @@ bool frmGridBuilder::offersToSave()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     // Would you like to save your Grid file
-    const auto answer = message(GetResString(6575) + "?", QMessageBox::Question, buttons);
+    const auto answer = message(GetResString(Text::SaveGridQuestion) + "?", QMessageBox::Question, buttons);
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;

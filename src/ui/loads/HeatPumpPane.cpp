@@ -4,6 +4,7 @@
 #include "LoadsRules.h"
 #include "SeriesChoice.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "platform/Dialogs.h"
@@ -22,10 +23,10 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
     setParent(window); // fields look for their boxes in the window
     left()->add(conditions);
 
-    Section *choice = left()->section("HPFrame(1)", GetResString(2702));
-    choice->row(label("HPManufacturerLabel", GetResString(2865)), m_series->maker);
-    choice->row(label("HPSeriesLabel", GetResString(2866)), m_series->series);
-    Section *pumps = left()->section("HPFrame(3)", GetResString(2703));
+    Section *choice = left()->section("HPFrame(1)", GetResString(Text::SelectManufacturerAndSeries));
+    choice->row(label("HPManufacturerLabel", GetResString(Text::ManufacturerCaption)), m_series->maker);
+    choice->row(label("HPSeriesLabel", GetResString(Text::SeriesCaption)), m_series->series);
+    Section *pumps = left()->section("HPFrame(3)", GetResString(Text::PumpsAvailableInThisSeries));
     HPPumpList->setObjectName("HPPumpList");
     pumps->wide(HPPumpList, 1);
     connect(m_series, &SeriesChoice::picked, this, [this] {
@@ -35,21 +36,23 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
         emit seriesPicked();
     });
 
-    Section *section = left()->section("HPFrame(2)", GetResString(2704));
+    Section *section = left()->section("HPFrame(2)", GetResString(Text::DesignInletLoadTemperatures));
     const struct {
         const char *frame;
-        int title, heads, box;
+        Text title;
+        Sides<Text> heads;
+        int box;
         Sides<double> LoadsHost::*value;
     } kinds[] = {
-        {"HPFrame(4)", 2705, 2706, 0, &LoadsHost::inletLoadAirTemp},
-        {"HPFrame(5)", 2708, 2203, 2, &LoadsHost::inletLoadWaterTemp},
+        {"HPFrame(4)", Text::InletAirTemperatures, textList::airSideCaptions, 0, &LoadsHost::inletLoadAirTemp},
+        {"HPFrame(5)", Text::EnteringWaterTemperatures, textList::sideCaptions, 2, &LoadsHost::inletLoadWaterTemp},
     };
     const LoadsHost usual;
     for (const auto &kind : kinds) {
         section->wide(unitLabel(kind.frame, GetResString(kind.title)));
         for (int side : {0, 1}) {
             const int box = kind.box + side;
-            section->row(label(element("HPLoadInletLabel", box), GetResString(kind.heads + side)),
+            section->row(label(element("HPLoadInletLabel", box), GetResString(kind.heads[side])),
                          numberBox(element("HPLoadInletText", box), side),
                          unitLabel(element("HPLoadInletUnitsLabel", box)));
             const auto value = [&model, member = kind.value, side] { return &(model.document.*member)[side]; };

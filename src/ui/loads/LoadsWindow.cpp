@@ -27,7 +27,7 @@
 
 using modResource::GetResString;
 
-LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const QString &icon, Ending ending)
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending)
     : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
 {
@@ -44,12 +44,12 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, int caption, const Q
         fields.show();
     });
 
-    LONewCommand = command("LONewCommand", "add", 2801, [this] { LONewCommand_Click(); });
-    LOClearCommand = command("LOClearCommand", "clear", 2805, [this] { ClearZonesAfterSavePrompt(); });
-    LOOpenCommand = command("LOOpenCommand", "open", 2807, [this] { LOOpenCommand_Click(); });
-    LOSaveCommand = command("LOSaveCommand", "save", 2808, [this] { LOSaveCommand_Click(); });
-    LOPrintCommand = command("LOPrintCommand", "print", 1010, [] {});
-    LOImportCommand = command("LOImportCommand", "import", 1501, [this] { LOImportCommand_Click(); });
+    LONewCommand = command("LONewCommand", "add", Text::AddZone, [this] { LONewCommand_Click(); });
+    LOClearCommand = command("LOClearCommand", "clear", Text::ClearZones, [this] { ClearZonesAfterSavePrompt(); });
+    LOOpenCommand = command("LOOpenCommand", "open", Text::OpenZoneFile, [this] { LOOpenCommand_Click(); });
+    LOSaveCommand = command("LOSaveCommand", "save", Text::SaveZoneFile, [this] { LOSaveCommand_Click(); });
+    LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [] {});
+    LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.enabled({"LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
     fields.enabled({"LOSaveCommand"}, [this] { return document().modified; });
     fields.enabled({"LOPrintCommand"}, [] { return false; });
@@ -63,7 +63,7 @@ QPoint LoadsWindow::startPlace(int others, QSize) const
     return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
 }
 
-QToolButton *LoadsWindow::command(const QString &name, const QString &icon, int tip, std::function<void()> work)
+QToolButton *LoadsWindow::command(const QString &name, const QString &icon, Text tip, std::function<void()> work)
 {
     QToolButton *button = iconButton(name, icon, GetResString(tip));
     button->setParent(this);
@@ -105,7 +105,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addWidget(numberBox("LOInletTempText(0)", 0));
     row->addWidget(numberBox("LOInletTempText(1)", 1));
     row->addSpacing(20);
-    row->addWidget(label("LOFlowRateLabel", GetResString(3213)));
+    row->addWidget(label("LOFlowRateLabel", GetResString(Text::FlowRate)));
     row->addWidget(numberBox("FLFlowRateText"));
     row->addWidget(unitLabel("LOFlowRateUnitsLabel"));
     row->addStretch();
@@ -262,9 +262,9 @@ int LoadsWindow::PromptSaveZoneFile()
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return 0;
-    const QString question = GetResString(1202) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(1203);
+    const QString question = GetResString(Text::SaveQuestionStart) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(Text::BeforeClosing);
     switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
-                    GetResString(1205))) {
+                    GetResString(Text::SaveDialog))) {
     case QMessageBox::Yes: return LOSaveCommand_Click() ? 0 : -1;
     case QMessageBox::No: return 0;
     default: return -1;
@@ -355,7 +355,7 @@ void LoadsWindow::transfer()
     auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
     auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
     const auto ask = [this](const QString &question, const QStringList &answers) {
-        OptionDialog dialog("frmTransferOptions", GetResString(1518), GetResString(1517), question);
+        OptionDialog dialog("frmTransferOptions", GetResString(Text::TransferControl), GetResString(Text::TransferSelection), question);
         dialog.addOptions("optMode", answers, m_transferOption);
         const int answer = dialog.ask();
         m_transferOption = answer;
@@ -363,12 +363,12 @@ void LoadsWindow::transfer()
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
-        const int answer = ask(GetResString(2835) + ':', {GetResString(1038), GetResString(1501)}); // Select:
+        const int answer = ask(GetResString(Text::Select) + ':', {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)});
         source = answer < 0 ? nullptr : answer == 0 ? calculator : importer;
     }
     if (!source)
         return;
-    const int side = source->oneSide() ? ask(GetResString(1516), {GetResString(2839), GetResString(2840)}) : 0;
+    const int side = source->oneSide() ? ask(GetResString(Text::TransferToWhichLoads), {GetResString(Text::Cooling), GetResString(Text::Heating)}) : 0;
     if (side < 0)
         return;
     for (const int zone : m_model.selected)

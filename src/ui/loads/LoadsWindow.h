@@ -22,7 +22,7 @@ class LoadsWindow : public ChildWindow
     Q_OBJECT
 
 public:
-    LoadsWindow(Shell &shell, const QString &name, int caption, const QString &icon, Ending ending);
+    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending);
 
     // What design windows, tools and the main window ask.
     LoadsDocument &document() { return m_model.document; }
@@ -67,7 +67,7 @@ signals: // a linked design listens to this, to unitsChanged() and to closed()
     void closing(int askedDesign, bool &may);
 
 protected:
-    QToolButton *command(const QString &name, const QString &icon, int tip, std::function<void()> work);
+    QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
     QWidget *commandRow(const QList<QList<QToolButton *>> &groups); // ends with the zone file's name
     QWidget *conditionsRow();
     QHBoxLayout *statusStrip();
@@ -94,7 +94,7 @@ protected:
 private:
     void transfer();
 
-    const int m_caption;
+    const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog
     LinkLamp *m_lamp;
 };

@@ -5,6 +5,7 @@
 #include "PastedMonths.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
 #include "platform/Dialogs.h"
@@ -31,7 +32,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields)
 {
     setParent(window); // fields look for their boxes in the window
-    Section *section = left()->section("fraImport", GetResString(9064)); // Monthly Load Data
+    Section *section = left()->section("fraImport", GetResString(Text::MonthlyLoadData));
     auto *table = new QWidget;
     auto *grid = new QGridLayout(table);
     grid->setContentsMargins(0, 0, 0, 0);
@@ -43,12 +44,12 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     QStringList whileMonthly{"cmdImport(1)", "cmdImport(3)"};
     for (int side : {0, 1}) {
         const int first = 1 + 2 * side;
-        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(2839 + side)), 0, first, 1, 2);
+        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(textList::sides[side])), 0, first, 1, 2);
         const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
             const int place = first + peaks;
             const QString title = element("lblTitle", 4 * side + 2 * peaks),
                           unit = element("lblTitle", 4 * side + 2 * peaks + 1);
-            grid->addWidget(label(title, GetResString(1511 + peaks)), 1, place, Qt::AlignRight); // Total, Peak
+            grid->addWidget(label(title, GetResString(std::array{Text::Total, Text::Peak}[peaks])), 1, place, Qt::AlignRight);
             grid->addWidget(unitLabel(unit), 2, place, Qt::AlignRight);
             fields.output({unit}, [&fields, rule] { return '(' + rule.quantity->unit(fields.units()) + ')'; });
             QStringList boxes;
@@ -79,10 +80,10 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         whileMonthly.append(hours);
     }
     for (int month = 0; month < 12; ++month)
-        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 3, 0);
-    grid->addWidget(label("lblEqvHours(13)", GetResString(1511) + ':'), 15, 0);
-    grid->addWidget(label("lblTitle(8)", GetResString(9017)), 16, 0);
-    grid->addWidget(label("lblClear", GetResString(2833)), 17, 0);
+        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(textList::months[month])), month + 3, 0);
+    grid->addWidget(label("lblEqvHours(13)", GetResString(Text::Total) + ':'), 15, 0);
+    grid->addWidget(label("lblTitle(8)", GetResString(Text::HoursAtPeak)), 16, 0);
+    grid->addWidget(label("lblClear", GetResString(Text::Clear)), 17, 0);
     for (int column = 0; column < 4; ++column) {
         QPushButton *clear = button(element("cmdImport", 4 + column), "0");
         grid->addWidget(clear, 17, 1 + column);
@@ -93,10 +94,10 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     }
     grid->setColumnStretch(5, 1);
 
-    QPushButton *update = button("cmdImport(1)", GetResString(9065)),
-                *cancel = button("cmdImport(2)", GetResString(2861));
-    QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(1502));
-    QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(11802));
+    QPushButton *update = button("cmdImport(1)", GetResString(Text::Update)),
+                *cancel = button("cmdImport(2)", GetResString(Text::Cancel));
+    QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
+    QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
     section->buttons({update, cancel, paste, hourly});
     connect(update, &QPushButton::clicked, this, &MonthlyPanel::update);
     connect(cancel, &QPushButton::clicked, this, &MonthlyPanel::cancel);

@@ -4,6 +4,7 @@
 #include "SeriesChoice.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
@@ -50,18 +51,18 @@ void PumpPane::showSpecifications()
 void PumpPane::specifications(PageColumn *column)
 {
     const bool manager = m_model.manager();
-    Section *section = column->section("LOSpecificationsFrame", GetResString(2831));
+    Section *section = column->section("LOSpecificationsFrame", GetResString(Text::HeatPumpSpecifications));
     auto *name = new QWidget;
     auto *row = new QHBoxLayout(name);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     row->addWidget(textBox("LOPumpNameText"), 2);
-    row->addWidget(unitLabel("LONumberOfUnitsLabel(0)", GetResString(9201)));
+    row->addWidget(unitLabel("LONumberOfUnitsLabel(0)", GetResString(Text::NumberSign)));
     row->addWidget(numberBox("LONumberOfUnitsText(0)"));
     row->addStretch(1);
-    section->row(label("LOPumpNameLabel(0)", GetResString(2836)), name);
-    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(2839)),
-                   sideHead("LOHeatCoolLabel(1)", 1, GetResString(2840)));
+    section->row(label("LOPumpNameLabel(0)", GetResString(Text::PumpName)), name);
+    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(Text::Cooling)),
+                   sideHead("LOHeatCoolLabel(1)", 1, GetResString(Text::Heating)));
 
     const FieldEvents byHand{.changed = [this] {
         if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
@@ -95,15 +96,15 @@ void PumpPane::specifications(PageColumn *column)
 
     QList<QWidget *> commands;
     if (manager)
-        commands.append(button("LOAutoSelectCommand", GetResString(2834)));
-    QPushButton *select = button("LOSelectCommand", GetResString(2835)),
-                *details = button("LODetailsCommand", GetResString(2832)),
-                *clear = button("LOClearPumpsCommand", GetResString(2833));
-    QCheckBox *custom = checkBox("LOCustomPumpCheck", GetResString(2864));
+        commands.append(button("LOAutoSelectCommand", GetResString(Text::AutoSelect)));
+    QPushButton *select = button("LOSelectCommand", GetResString(Text::Select)),
+                *details = button("LODetailsCommand", GetResString(Text::Details)),
+                *clear = button("LOClearPumpsCommand", GetResString(Text::Clear));
+    QCheckBox *custom = checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump));
     section->buttons(commands << select << details << clear << custom);
 
     m_fields.bind({"LOPumpNameText"}, pumpValue(&MiniPump::name));
-    column->findChild<QLineEdit *>("LOPumpNameText")->setPlaceholderText(GetResString(2837)); // (Select)
+    column->findChild<QLineEdit *>("LOPumpNameText")->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     m_fields.bind({"LONumberOfUnitsText(0)"}, pumpValue(&MiniPump::number), rules::units, byHand);
     column->findChild<QLineEdit *>("LONumberOfUnitsText(0)")->setReadOnly(!manager);
     connect(select, &QPushButton::clicked, this, &PumpPane::LOSelectCommand_Click);
@@ -118,13 +119,13 @@ void PumpPane::specifications(PageColumn *column)
 
 void PumpPane::selection(PageColumn *column)
 {
-    Section *section = column->section("LOSelectFrame", GetResString(2831));
-    section->row(label("LOMfgLabel", GetResString(2865)), m_series->maker);
-    section->row(label("LOSeriesLabel", GetResString(2866)), m_series->series);
-    section->row(label("LOPumpNameLabel(1)", GetResString(2836)), m_pumps = listBox("LOPumpNameCombo"));
-    section->row(label("LONumberOfUnitsLabel(1)", GetResString(2838)), m_number = numberBox("LONumberOfUnitsText(1)"));
-    QPushButton *accept = button("LOSelectPumpCommand", GetResString(2860)),
-                *cancel = button("LOCancelCommand", GetResString(2861));
+    Section *section = column->section("LOSelectFrame", GetResString(Text::HeatPumpSpecifications));
+    section->row(label("LOMfgLabel", GetResString(Text::ManufacturerCaption)), m_series->maker);
+    section->row(label("LOSeriesLabel", GetResString(Text::SeriesCaption)), m_series->series);
+    section->row(label("LOPumpNameLabel(1)", GetResString(Text::PumpName)), m_pumps = listBox("LOPumpNameCombo"));
+    section->row(label("LONumberOfUnitsLabel(1)", GetResString(Text::NumberOfUnits)), m_number = numberBox("LONumberOfUnitsText(1)"));
+    QPushButton *accept = button("LOSelectPumpCommand", GetResString(Text::SelectPump)),
+                *cancel = button("LOCancelCommand", GetResString(Text::Cancel));
     section->buttons({accept, cancel});
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
@@ -140,7 +141,8 @@ void PumpPane::selection(PageColumn *column)
 // What enters the load side of the heat pump, air or water: texts, and where the controls stand in their arrays.
 struct PumpPane::LoadSide {
     const char *frame;
-    int title, temperature, heads;        // texts; cooling's head, then heating's
+    Text title, temperature;
+    Sides<Text> heads;
     int box, unit, flowCaption, flowUnit; // the first of each kind
     const FieldRule &flow;
     std::function<bool()> shown;
@@ -156,8 +158,8 @@ void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
     };
     QLabel *title = label(kind.frame, GetResString(kind.title));
     section->wide(title);
-    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads))),
-                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads + 1))));
+    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads[0]))),
+                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads[1]))));
     const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
         section->twin(named(label(element("LODetailsLabel", caption), text)),
                       named(numberBox(element(boxes, kind.box), 0)),
@@ -167,7 +169,7 @@ void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
     twin(kind.flowCaption - 1, GetResString(kind.temperature) + ':', "LOInletLoadsTempText", kind.unit);
     m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
     if (manager) {
-        twin(kind.flowCaption, GetResString(3213), "LOInletLoadsFlowText", kind.flowUnit);
+        twin(kind.flowCaption, GetResString(Text::FlowRate), "LOInletLoadsFlowText", kind.flowUnit);
         m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
     }
     for (int side : {0, 1}) {
@@ -188,28 +190,28 @@ void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
 void PumpPane::details(PageColumn *column)
 {
     const bool manager = m_model.manager();
-    Section *section = column->section("LODetailsFrame", GetResString(2831));
-    for (int row : {0, 1, 2}) // Manufacturer:, Series:, Pump Type:
-        section->row(label(element("LODetailsLabel", 2 * row), GetResString(2865 + row)),
+    Section *section = column->section("LODetailsFrame", GetResString(Text::HeatPumpSpecifications));
+    for (int row : {0, 1, 2})
+        section->row(label(element("LODetailsLabel", 2 * row), GetResString(std::array{Text::ManufacturerCaption, Text::SeriesCaption, Text::PumpTypeCaption}[row])),
                      label(element("LODetailsLabel", 2 * row + 1)));
     if (manager)
-        section->row(label("LODetailsLabel(6)", GetResString(4247) + ':'), label("LONominalFlowText"),
+        section->row(label("LODetailsLabel(6)", GetResString(Text::NominalFlowRate) + ':'), label("LONominalFlowText"),
                      unitLabel("LODetailsLabel(7)"));
 
     const auto catalogued = [this] { return m_model.zone() && !m_model.zone()->pump.customPump; };
     const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == 0; };
     const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != 0; };
     m_fields.output({"LODetailsLabel(1)"},
-                    [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(2864); });
+                    [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(Text::CustomPump); });
     m_fields.output({"LODetailsLabel(3)"},
                     [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
     m_fields.output({"LODetailsLabel(5)"},
-                    [=] { return air() ? GetResString(2862) : water() ? GetResString(2863) : QString(); });
+                    [=] { return air() ? GetResString(Text::WaterToAir) : water() ? GetResString(Text::WaterToWater) : QString(); });
 
-    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = 2870, .temperature = 4230, .heads = 2203,
+    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow, .temperature = Text::EWT, .heads = textList::sideCaptions,
                           .box = 0, .unit = 0, .flowCaption = 9, .flowUnit = 4,
                           .flow = rules::loadWaterFlow, .shown = water});
-    addLoadSide(section, {.frame = "LOInletAirFrame", .title = 2869, .temperature = 2872, .heads = 2706,
+    addLoadSide(section, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow, .temperature = Text::EAT, .heads = textList::airSideCaptions,
                           .box = 2, .unit = 2, .flowCaption = 11, .flowUnit = 6,
                           .flow = rules::loadAirFlow, .shown = air});
     if (manager) {
@@ -220,7 +222,7 @@ void PumpPane::details(PageColumn *column)
         m_fields.output({"LODetailsLabel(7)"},
                         [=, this] { return catalogued() ? flow().unit(m_fields.units()) : QString(); });
     }
-    QPushButton *back = button("LOReturnCommand", GetResString(2868));
+    QPushButton *back = button("LOReturnCommand", GetResString(Text::Return));
     section->buttons({back});
     connect(back, &QPushButton::clicked, this, &PumpPane::LOReturnCommand_Click);
 }

@@ -3,6 +3,7 @@
 #include "LoadsModel.h"
 #include "LoadsRules.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
 #include "ui/base/FieldSet.h"
@@ -26,22 +27,22 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     about->setProperty("untitled", !manager);
     if (head)
         about->wide(head);
-    about->row(label("LOLoadsLabel(0)", GetResString(2817) + ':'), textBox("LOZoneReferenceText"));
+    about->row(label("LOLoadsLabel(0)", GetResString(Text::ReferenceLabel) + ':'), textBox("LOZoneReferenceText"));
 
     // In residential mode the peak of a side is its second block, and the other blocks are hidden.
     Section *loads = left()->section("LODesignLoadsFrame");
     loads->heads(sideHead("LOGainsLabel(0)", 0), sideHead("LOGainsLabel(1)", 1),
-                 unitLabel("LOTimeOfDayLabel(0)", GetResString(2819)), unitLabel("LOGainsLabel(2)"));
+                 unitLabel("LOTimeOfDayLabel(0)", GetResString(Text::TimeOfDay)), unitLabel("LOGainsLabel(2)"));
     QStringList blocksOnly{"LOTimeOfDayLabel(0)"};
     for (int block = 0; block < 4; ++block) {
-        QWidget *caption = label(element("LOTimeOfDayLabel", block + 1), GetResString(2824 + block)); // 8 a.m. - Noon
+        QWidget *caption = label(element("LOTimeOfDayLabel", block + 1), GetResString(textList::timeBlocks[block]));
         blocksOnly.append(caption->objectName());
         if (block == 1) {
             auto *either = new QWidget;
             auto *row = new QHBoxLayout(either);
             row->setContentsMargins(0, 0, 0, 0);
             row->addWidget(caption);
-            row->addWidget(label("LOLoadsLabel(2)", GetResString(581))); // Maximum Loads
+            row->addWidget(label("LOLoadsLabel(2)", GetResString(Text::MaximumLoads)));
             caption = either;
         } else {
             blocksOnly << element("LOGainsText", block) << element("LOGainsText", block + 4);
@@ -51,24 +52,24 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     }
     loads->twin(label("LOLoadsLabel(1)"), numberBox("LOHoursText(0)", 0), numberBox("LOHoursText(1)", 1),
                 manager ? iconButton("LOHelpRunTimeButton", "help", "?") : nullptr);
-    loads->row(label("LODaysperWeekLabel(0)", GetResString(9066)), numberBox("LODaysperWeekText"));
-    QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(5127)),
-                              button("LOEqvHoursCommand(1)", GetResString(1515))};
-    commands.append(manager ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(1502)))
-                            : button("LOEqvHoursCommand(2)", GetResString(9067)));
+    loads->row(label("LODaysperWeekLabel(0)", GetResString(Text::DaysPerWeekShort)), numberBox("LODaysperWeekText"));
+    QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(Text::CalculateHours)),
+                              button("LOEqvHoursCommand(1)", GetResString(Text::Transfer))};
+    commands.append(manager ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(Text::ImportData)))
+                            : button("LOEqvHoursCommand(2)", GetResString(Text::MonthlyLoads)));
     loads->buttons(commands);
 
     const auto zoneText = [&model](QString Zone::*text) {
         return [&model, text] { return model.zone() ? &(model.zone()->*text) : nullptr; };
     };
     fields.output({"LOZoneTitle"}, [&model, manager] {
-        return manager && model.zone() ? model.zone()->name + ' ' + GetResString(2816) : QString(); // Loads Panel
+        return manager && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
     });
     fields.bind({"LOZoneReferenceText"}, zoneText(&Zone::title));
-    fields.output({"LODesignLoadsFrame"}, [=] { return GetResString(residential() ? 580 : 2818); });
+    fields.output({"LODesignLoadsFrame"}, [=] { return GetResString(residential() ? Text::LoadsInformation : Text::DesignDayLoads); });
     for (int side : {0, 1}) {
         fields.output({element("LOGainsLabel", side)},
-                      [=] { return GetResString((residential() ? 2839 : 2820) + side); });
+                      [=] { return GetResString((residential() ? textList::sides : std::array{Text::HeatGains, Text::HeatLosses})[side]); });
         for (int block = 0; block < 4; ++block) {
             fields.bind({element("LOGainsText", block + 4 * side)},
                         [&model, block, side] { return model.zone() ? &model.zone()->gains[block][side] : nullptr; },
@@ -79,7 +80,7 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
                     manager ? rules::hoursOfYear : rules::fullLoadHours);
     }
     fields.unit({"LOGainsLabel(2)"}, quantity::blockLoad);
-    fields.output({"LOLoadsLabel(1)"}, [=] { return residential() ? GetResString(582) : GetResString(2828) + ':'; });
+    fields.output({"LOLoadsLabel(1)"}, [=] { return residential() ? GetResString(Text::AnnualRunningTime) : GetResString(Text::AnnualEquivalentFullLoadHours) + ':'; });
     fields.bind({"LODaysperWeekText"}, [&model] { return model.zone() ? &model.zone()->days : nullptr; },
                 rules::daysPerWeek);
     fields.visible({"LOLoadsLabel(1)", "LOHoursText(0)", "LOHoursText(1)"}, [&model] { return model.hours; });
@@ -95,7 +96,7 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
 
     pump = new PumpPane(model, fields, left());
     auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
-    longestHead->setText(GetResString(2821)); // Heat Losses
+    longestHead->setText(GetResString(Text::HeatLosses));
     const int headWidth = longestHead->sizeHint().width();
     for (QLineEdit *box : findChildren<QLineEdit *>()) { // number boxes as wide: the columns of all sections agree
         if (box->minimumWidth() == box->maximumWidth())

@@ -5,6 +5,7 @@
 #include "ZoneTable.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
 #include "ui/base/FieldSet.h"
@@ -45,14 +46,14 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
     for (int side : {0, 1}) {
-        QLabel *title = sideHead(element("LOTopLabel", side), side, GetResString(2102 + side));
+        QLabel *title = sideHead(element("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
         QLabel *loads = unitLabel(element("LOSummaryLabel", side == 0 ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output({loads->objectName()}, [&] {
-            return GetResString(m_model.residential ? 581 : 2818) + ' ' + quantity::blockLoad.unit(m_fields.units());
+            return GetResString(m_model.residential ? Text::MaximumLoads : Text::DesignDayLoads) + ' ' + quantity::blockLoad.unit(m_fields.units());
         });
         m_tables[side] = new ZoneTable(model, fields, side, this);
         QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);
@@ -68,27 +69,27 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
     auto *totals = new ResultRows;
     bottom->addWidget(totals, 4);
     bottom->addStretch(1);
-    QPushButton *back = button("LOReturnFromSummaryCommand", GetResString(2868));
+    QPushButton *back = button("LOReturnFromSummaryCommand", GetResString(Text::Return));
     bottom->addWidget(back, 0, Qt::AlignBottom);
     connect(back, &QPushButton::clicked, this, &ZoneSummary::returned);
-    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(2102)),
-                  sideHead("LOTotalsLabel(1)", 1, GetResString(2103)));
+    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(Text::CoolingHead)),
+                  sideHead("LOTotalsLabel(1)", 1, GetResString(Text::HeatingHead)));
     // A caption for English and one for metric units; the value of a side.
     const struct {
         const char *labels;
-        int english, metric;
+        Text english, metric;
         const char *tail;
         std::function<QString(const ZoneTotals &, int side)> text;
     } rows[] = {
-        {"LOPeakLoadPeriodLabel", 2152, 2152, ":",
-         [](const ZoneTotals &all, int) { return GetResString(2824 + all.peakLoadPeriod); }},
-        {"LOPeakLoadLabel", 2114, 2113, "",
+        {"LOPeakLoadPeriodLabel", Text::PeakLoadPeriod, Text::PeakLoadPeriod, ":",
+         [](const ZoneTotals &all, int) { return GetResString(textList::timeBlocks[all.peakLoadPeriod]); }},
+        {"LOPeakLoadLabel", Text::PeakLoadEnglish, Text::PeakLoadMetric, "",
          [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.peakLoad, fields.units()); }},
-        {"LOTotalCapacityLabel", 2123, 2122, "",
+        {"LOTotalCapacityLabel", Text::TotalUnitCapacityEnglish, Text::TotalUnitCapacityMetric, "",
          [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.totalCapacity, fields.units()); }},
-        {"LOPeakDemandLabel", 2115, 2115, "",
+        {"LOPeakDemandLabel", Text::PeakDemand, Text::PeakDemand, "",
          [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
-        {"LOPumpCOPLabel", 9102, 2116, "",
+        {"LOPumpCOPLabel", Text::HeatPumpEEROrCOP, Text::HeatPumpCOP, "",
          [&](const ZoneTotals &all, int side) {
              return (side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency)
                  .text(all.heatPumpCOP, fields.units());

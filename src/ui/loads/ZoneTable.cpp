@@ -59,13 +59,13 @@ QVariant ZoneTable::headerData(int column, Qt::Orientation orientation, int role
     if (role != Qt::DisplayRole)
         return {};
     switch (column) {
-    case Number: return GetResString(2815);
-    case Pump: return GetResString(4246);
-    case Units: return GetResString(9201);
-    case Capacity: return GetResString(4233) + '\n' + quantity::blockLoad.unit(m_fields.units());
-    case Power: return GetResString(4236) + '\n' + GetResString(4234);
-    case Efficiency: return GetResString(2844) + "/\n" + GetResString(4264);
-    case Factor: return GetResString(9204);
+    case Number: return GetResString(Text::Zone);
+    case Pump: return GetResString(Text::Pump);
+    case Units: return GetResString(Text::NumberSign);
+    case Capacity: return GetResString(Text::Capacity) + '\n' + quantity::blockLoad.unit(m_fields.units());
+    case Power: return GetResString(Text::Power) + '\n' + GetResString(Text::InKilowatts);
+    case Efficiency: return GetResString(Text::COP) + "/\n" + GetResString(Text::EER);
+    case Factor: return GetResString(Text::PLF);
     default: return m_model.residential ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
     }
 }

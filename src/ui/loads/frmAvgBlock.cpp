@@ -15,11 +15,11 @@
 
 using modResource::GetResString;
 
-frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030, "block-loads", Ending::GoverningSide)
+frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
 {
     fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
     fields.enabled({"LOClearCommand"}, [this] { return !document().ZoneList.empty(); });
-    QToolButton *graph = command("loadsGraphCommand(1)", "graph", 6602, [] {});
+    QToolButton *graph = command("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [] {});
     fields.enabled({"loadsGraphCommand(1)"}, [] { return false; });
 
     // The only zone is no list to choose from but the heading of its values.
@@ -47,7 +47,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", 1030,
     content->addWidget(LOZoneFrame, 0, 0);
     content->addWidget(LOMonthlyLoadsFrame, 0, 0);
 
-    rangeErrorLbl = label("rangeErrorLbl", GetResString(6612));
+    rangeErrorLbl = label("rangeErrorLbl", GetResString(Text::PumpRangeExceeded));
     colour(rangeErrorLbl, colours::outOfRange);
     QHBoxLayout *strip = statusStrip();
     strip->addWidget(MetricCheck);

@@ -6,6 +6,7 @@
 
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
 #include "platform/Dialogs.h"
@@ -23,13 +24,13 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", 5109, 5105};
-static constexpr Quantity peak{0, 0.0002931, "###0.0", "###0.0", 2822, 5104, 0.001}; // stored in Btu/h
+static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
+static constexpr Quantity peak{0, 0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts, 0.001}; // stored in Btu/h
 static constexpr FieldRule totalRule = rules::atLeast0(total), peakRule = rules::atLeast0(peak);
 
 frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
 {
-    setWindowTitle(GetResString(1501)); // Import Loads
+    setWindowTitle(GetResString(Text::ImportLoads));
     setWindowIcon(QIcon(":/icons/import.svg"));
     const auto run = [this](QAbstractButton *made, auto work) {
         connect(made, &QAbstractButton::clicked, this, [this, work] {
@@ -38,14 +39,14 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
         });
         return made;
     };
-    auto *frame = new Section("fraImport", GetResString(1502)); // Import Data
-    frame->line({run(iconButton("cmdImport(2)", "open", GetResString(1005)), std::mem_fn(&frmImport1::ReadImportFile)),
-                 run(iconButton("cmdImport(3)", "import", GetResString(1502)), std::mem_fn(&frmImport1::pasteTable))});
-    frame->row(label("lblTitle(0)", GetResString(1503) + ':'), label("lblTitle(2)"));
-    frame->row(label("lblTitle(1)", GetResString(1504) + ':'), label("lblTitle(3)"));
+    auto *frame = new Section("fraImport", GetResString(Text::ImportData));
+    frame->line({run(iconButton("cmdImport(2)", "open", GetResString(Text::Open)), std::mem_fn(&frmImport1::ReadImportFile)),
+                 run(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)), std::mem_fn(&frmImport1::pasteTable))});
+    frame->row(label("lblTitle(0)", GetResString(Text::Filename) + ':'), label("lblTitle(2)"));
+    frame->row(label("lblTitle(1)", GetResString(Text::GeneratedBy) + ':'), label("lblTitle(3)"));
     QList<QWidget *> sides;
     for (const int side : {0, 1})
-        sides.append(run(button(element("cmdCoolHeat", side), GetResString(2839 + side)),
+        sides.append(run(button(element("cmdCoolHeat", side), GetResString(textList::sides[side])),
                          [side](frmImport1 *self) { self->showSide(side); }));
     frame->line(sides);
 
@@ -55,15 +56,15 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(4);
     frame->wide(table);
-    const int heads[]{1511, 1512, 1509}; // Total, Peak, Monthly
+    const Text heads[]{Text::Total, Text::Peak, Text::Monthly};
     for (int column = 0; column < 3; ++column)
         grid->addWidget(label(element("lblTitle", column < 2 ? 4 + 2 * column : 9), GetResString(heads[column])), 0,
                         column + 1, Qt::AlignRight);
     grid->addWidget(unitLabel("lblTitle(5)"), 1, 1, Qt::AlignRight);
     grid->addWidget(unitLabel("lblTitle(7)"), 1, 2, Qt::AlignRight);
-    grid->addWidget(label("lblTitle(10)", GetResString(1510)), 1, 3, Qt::AlignRight); // Load Factor
+    grid->addWidget(label("lblTitle(10)", GetResString(Text::LoadFactor)), 1, 3, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {
-        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(5113 + month)), month + 2, 0);
+        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(textList::months[month])), month + 2, 0);
         grid->addWidget(label(element("lblPLF", month)), month + 2, 3, Qt::AlignRight);
     }
     const auto addBoxes = [grid](const char *array, int column, const char *longest) {
@@ -80,19 +81,19 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
         result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes
         grid->addWidget(result, row, column, Qt::AlignRight);
     };
-    grid->addWidget(label("lblEqvHours(13)", GetResString(1506) + ':'), 14, 0);
+    grid->addWidget(label("lblEqvHours(13)", GetResString(Text::TotalMax) + ':'), 14, 0);
     addResult("lblTotal(12)", 14, 1);
     addResult("lblPeak(12)", 14, 2);
-    grid->addWidget(label("lblEqvHours(14)", GetResString(5125) + ':'), 15, 0);
+    grid->addWidget(label("lblEqvHours(14)", GetResString(Text::FullLoadHours) + ':'), 15, 0);
     addResult("lblHours", 15, 1);
-    grid->addWidget(unitLabel("lblTitle(8)", GetResString(5111)), 15, 2);
+    grid->addWidget(unitLabel("lblTitle(8)", GetResString(Text::UnitHours)), 15, 2);
     grid->setColumnStretch(4, 1);
 
-    QPushButton *close = button("cmdImport(1)", GetResString(5126));
+    QPushButton *close = button("cmdImport(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, frame,
-               {run(button("cmdImport(4)", GetResString(1505)), std::mem_fn(&frmImport1::modify)),
-                run(button("cmdImport(0)", GetResString(2833)), [](frmImport1 *self) { self->showLoads({}); })},
+               {run(button("cmdImport(4)", GetResString(Text::Modify)), std::mem_fn(&frmImport1::modify)),
+                run(button("cmdImport(0)", GetResString(Text::Clear)), [](frmImport1 *self) { self->showLoads({}); })},
                {close});
 
     const FieldEvents typed{.changed = [this] { edited(); }};
@@ -116,9 +117,9 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     fields.output({"lblTitle(7)"}, [this] { return '(' + peak.unit(units()) + ')'; });
     fields.output({"lblTitle(2)"}, [this] { return QFileInfo(m_loads.path).fileName(); });
     fields.output({"lblTitle(3)"}, [this] {
-        const QString maker = GetResString(1530) + ' '; // Trane
-        return m_loads.type == LoadsFileType::SystemAnalyzer ? maker + GetResString(1532)
-               : m_loads.type == LoadsFileType::Trace700     ? maker + GetResString(1531)
+        const QString maker = GetResString(Text::Trane) + ' ';
+        return m_loads.type == LoadsFileType::SystemAnalyzer ? maker + GetResString(Text::SystemAnalyzer)
+               : m_loads.type == LoadsFileType::Trace700     ? maker + GetResString(Text::Trace700)
                                                              : QString();
     });
     showSide(0);
@@ -164,7 +165,7 @@ void frmImport1::ReadImportFile()
     if (type == LoadsFileType::SystemAnalyzer || type == LoadsFileType::Trace700)
         showLoads(readLoadsFile(path));
     else
-        message(GetResString(1508)); // Unrecognized loads file type.
+        message(GetResString(Text::UnrecognizedLoadsFileType));
 }
 
 void frmImport1::pasteTable()

@@ -23,20 +23,20 @@
 using modResource::GetResString;
 
 frmZoneManage::frmZoneManage(Shell &shell)
-    : LoadsWindow(shell, "frmZoneManage", 1031, "zones", Ending::EachSide), tabLoads(new QTabWidget)
+    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", Ending::EachSide), tabLoads(new QTabWidget)
 {
     using Command = int (*)(LoadsDocument &, int);
     const auto onZone = [this](Command work) {
         return [this, work] { showDocument(work(document(), selectedZone())); };
     };
-    QToolButton *copy = command("LOCopyCommand", "copy", 2802, onZone(CopyZone));
-    QToolButton *remove = command("LORemoveCommand", "remove", 2803, onZone(RemoveZone));
-    QToolButton *renumber = command("LORenumberCommand", "renumber", 2804,
+    QToolButton *copy = command("LOCopyCommand", "copy", Text::CopyZone, onZone(CopyZone));
+    QToolButton *remove = command("LORemoveCommand", "remove", Text::RemoveZone, onZone(RemoveZone));
+    QToolButton *renumber = command("LORenumberCommand", "renumber", Text::RenumberZones,
                                     [this] { showDocument(RefreshZoneList(document())); });
-    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", 2809,
+    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
                                       [this] { LOAutoSelectAllCommand_Click(); });
-    QToolButton *update = command("LOUpdatePumpsCommand", "update", 2810, [this] { LOUpdatePumpsCommand_Click(); });
-    QToolButton *summary = command("LOSummaryCommand", "summary", 2806, [this] { LOSummaryCommand_Click(); });
+    QToolButton *update = command("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
+    QToolButton *summary = command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     fields.visible({"LOImportCommand"}, [this] { return !m_model.residential; });
     fields.enabled({"LONewCommand"}, [this] { return !m_summary; });
@@ -75,8 +75,8 @@ frmZoneManage::frmZoneManage(Shell &shell)
     column->addWidget(LOSummaryPicture, 1);
 
     tabLoads->setObjectName("tabLoads");
-    tabLoads->addTab(HPFrame, GetResString(12508));
-    tabLoads->addTab(loads, GetResString(2009));
+    tabLoads->addTab(HPFrame, GetResString(Text::DefaultHeatPumps));
+    tabLoads->addTab(loads, GetResString(Text::Loads));
     tabLoads->setCurrentWidget(loads);
     auto *window = new QVBoxLayout(this);
     window->setContentsMargins(12, 10, 12, 8);
@@ -142,7 +142,7 @@ void frmZoneManage::LOAutoSelectCommand_Click()
     settle();
     attempt([this] {
         if (!autoSelectPump(*m_model.zone(), m_model.pumps(m_model.activeSeries()), document()))
-            return void(message(GetResString(2875)));
+            return void(message(GetResString(Text::PumpNotInList)));
         changed();
         SetFluidsTabbedPaneSwitchVariables();
     });

@@ -10,7 +10,7 @@ static const FieldRule diameter{
 
 TEST(FieldRule, answersEachKeystroke)
 {
-    static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", 0, 0, 3.412};
+    static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", noText, noText, 3.412};
     static const FieldRule eer{&efficiency, 0, 100, 0},
         share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true};
     const struct {

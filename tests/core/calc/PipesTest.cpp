@@ -37,7 +37,7 @@ TEST(Pipes, areFoundByTheirWholeName)
     EXPECT_EQ(GetPipeSizeIndex("1 in."), 4);
     EXPECT_EQ(modPileDiameterList::GetPileSizeIndex("300mm | 60mm"), 1);
     EXPECT_EQ(modPileDiameterList::GetPileSizeIndex("1000mm | 130mm"), 8);
-    EXPECT_EQ(modPileDiameterList::GetPileSizeIndex(GetResString(11204)), 0);
+    EXPECT_EQ(modPileDiameterList::GetPileSizeIndex(GetResString(Text::Other)), 0);
 }
 
 TEST(Pipes, resistByTheirWallFlowAndNumber)
@@ -68,7 +68,7 @@ TEST(Soils, beginWithTheTypedOneAndDryEarth)
 {
     const std::vector<Soil> soils = modSoils::InitSoilList();
     ASSERT_EQ(soils.size(), 79u);
-    EXPECT_EQ(soils[0], (Soil{0, GetResString(11204)}));
+    EXPECT_EQ(soils[0], (Soil{0, GetResString(Text::Other)}));
     EXPECT_EQ(soils[1], (Soil{1, "Dry Earth", 1, 2, 3, 4}));
     EXPECT_EQ(soils[78], (Soil{78, "Empty 78"}));
 }

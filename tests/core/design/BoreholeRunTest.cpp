@@ -28,9 +28,9 @@ struct Office : PumpRating, RunControl {
 
 }
 
-static std::vector<int> messages(const std::vector<Notice> &notices)
+static std::vector<Text> messages(const std::vector<Notice> &notices)
 {
-    std::vector<int> ids;
+    std::vector<Text> ids;
     for (const Notice &notice : notices)
         ids.push_back(notice.uiString);
     return ids;
@@ -42,30 +42,30 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         const char *what;
         std::function<void(Office &)> change;
         bool residential, completed;
-        std::vector<int> messages;
+        std::vector<Text> messages;
     };
     const auto load = [](double gain) {
         return [gain](Office &office) { office.document.ZoneList[0].gains[1][0] = gain; };
     };
     for (const Row &row : std::vector<Row>{
              {"nothing wrong", [](Office &) {}, false, true, {}},
-             {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false, {2814}},
-             {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false, {2814}},
-             {"a large house", load(120.1), true, true, {585}},
-             {"too large a house", load(200.1), true, true, {585, 584, 9049}},
-             {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false, false, {9060}},
+             {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false, {Text::NotLinkedOrNoLoads}},
+             {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false, {Text::NotLinkedOrNoLoads}},
+             {"a large house", load(120.1), true, true, {Text::LoadsNearResidentialLimit}},
+             {"too large a house", load(200.1), true, true, {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit, Text::DoesNotConverge}},
+             {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false, false, {Text::GridFileUnusable}},
              {"too narrow a field",
               [](Office &office) {
                   office.document.useGFunction = true;
                   office.document.boreSeparation = 8;
                   office.document.ZoneList[0].hours = {2200, 300};
-              }, false, true, {9049}},
+              }, false, true, {Text::DoesNotConverge}},
              {"fluid below freezing", // the short field can't hold the load
               [](Office &office) {
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
-              }, false, true, {9050, 9050}},
-             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = 1; }, false, false, {9047}},
+              }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = 1; }, false, false, {Text::RequiresMonthlyLoads}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
         Office office;
         row.change(office);
@@ -159,7 +159,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         int timeMode;
         std::function<void(SimulatedOffice &)> change;
         bool completed;
-        std::vector<int> messages;
+        std::vector<Text> messages;
     };
     struct Unrated : SimulatedOffice {
         using SimulatedOffice::SimulatedOffice;
@@ -168,8 +168,8 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     const auto noMonths = [](SimulatedOffice &office) { office.document.ZoneList[0].totalLoads = {}; };
     const auto noHours = [](SimulatedOffice &office) { office.document.ZoneList[0].hourlyLoads.clear(); };
     const auto noTime = [](SimulatedOffice &office) { office.document.numberOfYears = 0.00005; };
-    for (const Row &row : std::vector<Row>{{1, noMonths, false, {9047}}, {1, noTime, false, {6520}},
-                                           {2, noHours, false, {6535}}, {2, noTime, false, {6520}}}) {
+    for (const Row &row : std::vector<Row>{{1, noMonths, false, {Text::RequiresMonthlyLoads}}, {1, noTime, false, {Text::TimePeriodTooShort}},
+                                           {2, noHours, false, {Text::RequiresHourlyLoads}}, {2, noTime, false, {Text::TimePeriodTooShort}}}) {
         SimulatedOffice office(1, row.timeMode);
         row.change(office);
         const BoreholeRun run = office.run();
@@ -177,10 +177,10 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         EXPECT_EQ(run.completed, row.completed);
     }
     const BoreholeRun months = Unrated(1, 1).run(), hours = Unrated(1, 2).run();
-    EXPECT_EQ(messages(months.notices), std::vector{9021});
+    EXPECT_EQ(messages(months.notices), std::vector{Text::NoPumpUsed});
     EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
     EXPECT_EQ(months.results.annualEnergy[0], 0);
-    EXPECT_EQ(messages(hours.notices), std::vector{9021});
+    EXPECT_EQ(messages(hours.notices), std::vector{Text::NoPumpUsed});
     EXPECT_FALSE(hours.completed);
 }
 

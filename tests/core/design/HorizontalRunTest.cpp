@@ -140,7 +140,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();
     HorizontalRun refused = calculateHorizontal(document, {}, office);
-    EXPECT_EQ(refused.notices, (std::vector<Notice>{{2814, {}, Notice::Information}}));
+    EXPECT_EQ(refused.notices, (std::vector<Notice>{{Text::NotLinkedOrNoLoads, {}, Notice::Information}}));
     takeRun(document, std::move(refused));
     EXPECT_EQ(document.results.requiredLength, sized.requiredLength);
 
@@ -148,7 +148,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     for (auto &gains : document.ZoneList[0].gains)
         gains[1] *= 16; // 224 kBtu/h
     const HorizontalRun beyond = calculateHorizontal(document, {}, office, true);
-    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{585, {}}, {584, {}}, {9049, "  iterations=1"}}));
+    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}, {Text::DoesNotConverge, "  iterations=1"}}));
     EXPECT_EQ(beyond.results.requiredLength, (Sides<double>{0, 0}));
 }
 

@@ -111,7 +111,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     const SurfaceWaterRun failed = calculateSurfaceWater(document);
     EXPECT_EQ(failed.results.totalLength[0], 0);
     EXPECT_GT(failed.results.totalLength[1], 1);
-    EXPECT_EQ(failed.notices, (std::vector<Notice>{{9049, {}}}));
+    EXPECT_EQ(failed.notices, (std::vector<Notice>{{Text::DoesNotConverge, {}}}));
 
     document.ZoneList[0].gains = {{{0, 40}}}; // nothing to cool
     const SurfaceWaterRun heatingOnly = calculateSurfaceWater(document);
@@ -120,7 +120,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
 
     document.ZoneList[0].gains = {{{0, 224}}};
     const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
-    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{585, {}}, {584, {}}}));
+    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.totalLength, (Sides<double>{0, 0}));
     EXPECT_EQ(beyond.results.heatCoolIndex, 1);
 }

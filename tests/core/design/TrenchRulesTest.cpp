@@ -5,8 +5,8 @@
 
 using Document = HorizontalDocument;
 
-static const Notice widthModified{5033, {}, Notice::Warning}, depthModified{5036, {}, Notice::Warning},
-    pipeTooLarge{5043};
+static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning}, depthModified{Text::TrenchDepthModified, {}, Notice::Warning},
+    pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 TEST(TrenchRules, keepTrenchesBuildable)
 {

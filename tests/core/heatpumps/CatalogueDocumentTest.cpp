@@ -15,8 +15,8 @@ protected:
     CatalogueEditing()
     {
         setProgramFolder(folder.path());
-        modResource::setTextSource([](int id) {
-            return id == 4246 ? "Pump" : id == 4215 ? "Copy" : QString::number(id);
+        modResource::setTextSource([](Text id) {
+            return id == Text::Pump ? "Pump" : id == Text::Copy ? "Copy" : QString::number(int(id));
         });
         add("Beta", "Two", "beta-two", SeriesChange::NewManufacturer);
         add("alpha", "One", "alpha-one", SeriesChange::NewManufacturer);
@@ -27,7 +27,7 @@ protected:
         modResource::setTextSource({});
     }
 
-    int add(const QString &maker, const QString &series, const QString &file, SeriesChange change)
+    Text add(const QString &maker, const QString &series, const QString &file, SeriesChange change)
     {
         return changeSeries(document, {{maker, "Street"}, {series, file}}, change);
     }
@@ -52,19 +52,19 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
     const struct {
         const char *maker, *series, *file;
         SeriesChange change;
-        int text;
+        Text text;
     } cases[] = {
-        {"", "Three", "new", SeriesChange::NewManufacturer, 4513},
-        {"Gamma", "", "new", SeriesChange::NewManufacturer, 4513},
-        {"Gamma", "Three", "", SeriesChange::NewManufacturer, 4513},
-        {"Gamma", "Three", "../new", SeriesChange::NewManufacturer, 4513},
-        {"Gamma", "Three", "C:new", SeriesChange::NewManufacturer, 4513},
-        {"Beta", "Three", "new", SeriesChange::NewManufacturer, 4514},
-        {"Beta", "Two", "new", SeriesChange::NewSeries, 4515},
-        {"Beta", "Three", "ALPHA-one", SeriesChange::NewSeries, 4516},
-        {"Beta", "Two", "beta-two", SeriesChange::EditSeries, 4514}, // alpha's series is open
-        {"alpha", "One", "Beta-Two", SeriesChange::EditSeries, 4516},
-        {"alpha", "One", "left-behind", SeriesChange::EditSeries, 4516}, // a file outside the list
+        {"", "Three", "new", SeriesChange::NewManufacturer, Text::RecheckEntryFields},
+        {"Gamma", "", "new", SeriesChange::NewManufacturer, Text::RecheckEntryFields},
+        {"Gamma", "Three", "", SeriesChange::NewManufacturer, Text::RecheckEntryFields},
+        {"Gamma", "Three", "../new", SeriesChange::NewManufacturer, Text::RecheckEntryFields},
+        {"Gamma", "Three", "C:new", SeriesChange::NewManufacturer, Text::RecheckEntryFields},
+        {"Beta", "Three", "new", SeriesChange::NewManufacturer, Text::ManufacturerAlreadyExists},
+        {"Beta", "Two", "new", SeriesChange::NewSeries, Text::SeriesNameAlreadyExists},
+        {"Beta", "Three", "ALPHA-one", SeriesChange::NewSeries, Text::FilenameAlreadyExists},
+        {"Beta", "Two", "beta-two", SeriesChange::EditSeries, Text::ManufacturerAlreadyExists}, // alpha's series is open
+        {"alpha", "One", "Beta-Two", SeriesChange::EditSeries, Text::FilenameAlreadyExists},
+        {"alpha", "One", "left-behind", SeriesChange::EditSeries, Text::FilenameAlreadyExists}, // a file outside the list
     };
     writeFile(seriesPath("left-behind"), "something");
     const QStringList before = listed();
@@ -72,10 +72,10 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
         EXPECT_EQ(add(entry.maker, entry.series, entry.file, entry.change), entry.text) << entry.file;
         EXPECT_EQ(listed(), before);
     }
-    EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), 0); // case makes another maker
+    EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), noText); // case makes another maker
 
     Catalogue full{{{"Full"}, std::vector<PumpSeriesInfo>(101)}};
-    EXPECT_EQ(refusal(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries), 4513);
+    EXPECT_EQ(refusal(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries), Text::RecheckEntryFields);
 }
 
 TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
@@ -83,7 +83,7 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     EXPECT_EQ(listed(), (QStringList{"alpha/One/alpha-one", "Beta/Two/beta-two"}));
     addPump(document);
     document.pumps[0].nominalFlow = 400;
-    EXPECT_EQ(add("Zeta", "Renamed", "new-name", SeriesChange::EditSeries), 0);
+    EXPECT_EQ(add("Zeta", "Renamed", "new-name", SeriesChange::EditSeries), noText);
     EXPECT_EQ(listed(), (QStringList{"Beta/Two/beta-two", "Zeta/Renamed/new-name"}));
     EXPECT_EQ(document.currentSeries, (SeriesPlace{1, 0}));
     EXPECT_FALSE(document.modified);
@@ -93,7 +93,7 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     deleteSeries(document);
     EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
     EXPECT_FALSE(document.currentSeries);
-    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer), 0);
+    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer), noText);
     EXPECT_EQ(document.pumps.size(), 1u); // from the file that the deleted series left
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine1, "Street");
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine2, "Town");
@@ -125,8 +125,8 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     CatalogueDocument other;
     readCatalogue(other);
     openSeries(other, {0, 0});
-    EXPECT_EQ(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), 0);
-    EXPECT_EQ(changeSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), 0);
+    EXPECT_EQ(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), noText);
+    EXPECT_EQ(changeSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), noText);
     EXPECT_EQ(listed().size(), 4);
 
     openSeries(document, {0, 0});
@@ -137,7 +137,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     EXPECT_TRUE(changedElsewhere(document));
 
     deleteSeries(other);
-    EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), 0);
+    EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), noText);
     EXPECT_TRUE(listed().contains("alpha/Renamed/alpha-one"));
 }
 

@@ -43,7 +43,7 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
 
 TEST(GridFile, isRefusedWholeWithTheReason)
 {
-    const std::vector<Notice> unusable{{9060, {}}}, unitWord{{9059, {}}, {9060, {}}};
+    const std::vector<Notice> unusable{{Text::GridFileUnusable, {}}}, unitWord{{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}};
     const std::pair<QString, std::vector<Notice>> rows[] = {
         {"", unusable}, {head, unusable}, {head + "English\n", unusable}, {head + "English\n1,2,3\n", unusable},
         {head + "English\n1,2,3,4\n\n", unusable}, {head + "English\n,2,3,4\n", unusable}, {"english\n12\n", unusable},

@@ -10,7 +10,7 @@ TEST(ApsFile, handsTheHoursOfTheLastSimulationToTheConverter)
 {
     const QTemporaryDir folder;
     setProgramFolder(folder.path());
-    modResource::setTextSource([](int id) { return id == 1015 ? "metrisch" : QString::number(id); });
+    modResource::setTextSource([](Text id) { return id == Text::Metric ? "metrisch" : QString::number(int(id)); });
     QStringList lines(10, "head");
     lines[5] = "Einheiten: metrisch";
     for (int hour = 1; hour <= 745; ++hour)

@@ -75,7 +75,7 @@ TEST(MonthlyLoads, updateTheirZone)
 class LoadsImport : public testing::Test
 {
 protected:
-    LoadsImport() { modResource::setTextSource([](int id) { return QString::number(id); }); }
+    LoadsImport() { modResource::setTextSource([](Text id) { return QString::number(int(id)); }); }
     ~LoadsImport() override { modResource::setTextSource({}); }
 
     ImportedLoads read(const QString &name, const QByteArray &content) const

@@ -11,7 +11,7 @@ protected:
     PumpSelection()
     {
         setProgramFolder(DATA);
-        modResource::setTextSource([](int id) { return id == 2815 ? "Zone" : id == 2875 ? "pump not found" : "?"; });
+        modResource::setTextSource([](Text id) { return id == Text::Zone ? "Zone" : id == Text::PumpNotInList ? "pump not found" : "?"; });
         Catalogue catalogue;
         readPumpList(catalogue);
         shelf.emplace(catalogue);

@@ -11,8 +11,8 @@ class ZoneFile : public testing::Test
 protected:
     ZoneFile()
     {
-        modResource::setTextSource([](int id) {
-            return id == 2815 ? "Zone" : id == 1204 ? "Untitled" : QString::number(id);
+        modResource::setTextSource([](Text id) {
+            return id == Text::Zone ? "Zone" : id == Text::Untitled ? "Untitled" : QString::number(int(id));
         });
         document.flowRate = 2.5;
         document.inletTemp = {88.5, 41};

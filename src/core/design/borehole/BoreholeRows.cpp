@@ -50,9 +50,9 @@ SavedResults currentResults(const BoreholeDocument &document)
 static void describeSimulation(ResultRow &row, int timeModeValue, const QString &pumpCOP)
 {
     if (row.control == "CAUnitInletLabel" || row.control == "CAUnitOutletLabel")
-        row.caption.prepend(GetResString(1512) + ' '); // Peak
+        row.caption.prepend(GetResString(Text::Peak) + ' ');
     else if (row.control == "CASystemCOPLabel")
-        row.caption = GetResString(6603) + ' ' + pumpCOP; // Seasonal
+        row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOP;
     else if (row.control != "CAPumpCOPLabel")
         return;
     for (ResultRow::Tone &tone : row.tone) {
@@ -65,18 +65,18 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != 0;
-    const auto caption = [metric](int metricText, int englishText) {
+    const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
-    const QString pile = GetResString(14411) + " (" + GetResString(metric ? 3306 : 3307) + "):";
+    const QString pile = GetResString(Text::EnergyPileLength) + " (" + GetResString(metric ? Text::UnitMetres : Text::UnitFeet) + "):";
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
 
     std::vector<ResultRow> rows{
-        {.control = "CATotalLengthLabel", .caption = caption(2104, 2105), .value = texts(results.savedTotalLength, quantity::length, units),
+        {.control = "CATotalLengthLabel", .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish), .value = texts(results.savedTotalLength, quantity::length, units),
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CABoreholeNumberLabel", .caption = document.energyPileMode ? GetResString(14410) + ':' : GetResString(2106),
+        {.control = "CABoreholeNumberLabel", .caption = document.energyPileMode ? GetResString(Text::EnergyPileNumber) + ':' : GetResString(Text::BoreholeNumber),
          .value = {number, number}},
-        {.control = "CABoreholeLengthLabel", .caption = document.energyPileMode ? pile : caption(2107, 2108),
+        {.control = "CABoreholeLengthLabel", .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
          .value = texts(results.savedBoreLength, quantity::length, units),
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour}};
 
@@ -90,11 +90,11 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                    results.savedPeakDemand, results.savedPumpCOP, results.savedSystemCOP, flow, out},
                   units)) {
         if (simulated)
-            describeSimulation(row, document.timeModeValue, caption(2116, 9102));
+            describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
             const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
             const ResultRow::Tone tone = document.timeModeValue == 1 ? ResultRow::Monthly : ResultRow::Hourly;
-            rows.push_back({.control = "CAEnergyUsageLabel", .caption = GetResString(6539) + " (" + GetResString(5105) + "):",
+            rows.push_back({.control = "CAEnergyUsageLabel", .caption = GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):",
                             .value = {energy(0), energy(1)}, .tone = {tone, tone}, .shown = simulated});
         }
         rows.push_back(std::move(row));
@@ -102,7 +102,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 
     rows.push_back(groundChangeRow(results.savedSoilTempChange, units));
     if (simulated) {
-        rows.back().value = {GetResString(6588), GetResString(6588)}; // N/A
+        rows.back().value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
         rows.back().enabled = false;
     }
     return rows;

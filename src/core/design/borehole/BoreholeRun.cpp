@@ -52,7 +52,7 @@ public:
         if (!startSizing(run, document, share, document.coolingRange, residential))
             return;
         if (document.useExternalGridFile && document.gridTable.empty()) {
-            run.notices.push_back({9060}); // the grid file can't be used
+            run.notices.push_back({Text::GridFileUnusable});
             return;
         }
         setYears(document.numberOfYears);
@@ -157,7 +157,7 @@ bool Sizing::iterateLength(RunControl &control)
 
     const bool exhausted = pass == passLimit;
     if ((invalid[0] && invalid[1]) || (exhausted && !(converged[0] && converged[1])))
-        run.notices.push_back({9049, "  " + modResource::GetResString(9068) + " = " + QString::number(pass)});
+        run.notices.push_back({Text::DoesNotConverge, "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
     for (int side : {0, 1})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
@@ -181,7 +181,7 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
     results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = 0;
     if (std::abs(results.temperaturePenalty[0]) > penaltyLimit) { // the sides share it, as they share the length
-        run.notices.push_back({9049});
+        run.notices.push_back({Text::DoesNotConverge});
         drop(0);
         drop(1);
     }
@@ -195,7 +195,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         return std::move(sizing.run);
     if (document.timeModeValue != 0) {
         if (!pumps.hasAverageBlock()) {
-            sizing.run.notices.push_back({9047}); // requires monthly loads data
+            sizing.run.notices.push_back({Text::RequiresMonthlyLoads});
             return std::move(sizing.run);
         }
         sizing.sizeOnce();
@@ -227,7 +227,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 {
     BoreholeRun run;
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
-        run.notices.push_back({pumps.hasAverageBlock() ? 9047 : 9048}); // no monthly loads, or not the window that has them
+        run.notices.push_back({pumps.hasAverageBlock() ? Text::RequiresMonthlyLoads : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
         return run;
     }
     run.results = document.results;

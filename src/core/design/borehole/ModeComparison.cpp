@@ -21,7 +21,7 @@ bool isNothing(const QString &text, const Quantity &quantity)
 std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &saved, Units units)
 {
     const bool metric = units == Units::Metric;
-    const auto text = [metric](int metricText, int englishText) {
+    const auto text = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
     std::vector<ComparedResult> rows;
@@ -44,27 +44,27 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         };
     };
 
-    const QString peak = GetResString(1512) + ' ', system = GetResString(11018) + " (" + GetResString(6603) + ") ";
-    add("CATotalLengthLabel", text(2104, 2105), quantity::length, member(&SavedResults::savedTotalLength));
-    add("CABoreholeNumberLabel", GetResString(2106), quantity::count,
+    const QString peak = GetResString(Text::Peak) + ' ', system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
+    add("CATotalLengthLabel", text(Text::TotalLengthMetric, Text::TotalLengthEnglish), quantity::length, member(&SavedResults::savedTotalLength));
+    add("CABoreholeNumberLabel", GetResString(Text::BoreholeNumber), quantity::count,
         [](const SavedResults &mode, int) { return mode.savedNumOfBoreholes; });
-    add("CABoreholeLengthLabel", text(2107, 2108), quantity::length, member(&SavedResults::savedBoreLength));
-    add("CASoilTempChangeLabel", text(2150, 2151) + ':', quantity::temperatureDifference,
+    add("CABoreholeLengthLabel", text(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish), quantity::length, member(&SavedResults::savedBoreLength));
+    add("CASoilTempChangeLabel", text(Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':', quantity::temperatureDifference,
         [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; });
-    add("CAUnitInletLabel", peak + text(2109, 2110), quantity::temperature, member(&SavedResults::savedInletTemp));
-    add("CAUnitOutletLabel", peak + text(2111, 2112), quantity::temperature, member(&SavedResults::savedOutletTemp));
-    add("CATotalCapacityLabel", text(2122, 2123), quantity::capacity, member(&SavedResults::savedTotalCapacity));
-    add("CAPeakLoadLabel", text(2113, 2114), quantity::capacity, member(&SavedResults::savedPeakLoad));
-    add("CAPeakDemandLabel", GetResString(2115), quantity::plain, member(&SavedResults::savedPeakDemand));
-    add("CAPumpCOPLabel", text(2116, 9102), quantity::plain, COP(&SavedResults::savedPumpCOP));
-    add("CASystemCOPLabel", system + text(2844, 2845), quantity::plain, COP(&SavedResults::savedSystemCOP));
-    add("CAEnergyUsageLabel", GetResString(6539) + " (" + GetResString(5105) + "):", annualEnergy,
+    add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature, member(&SavedResults::savedInletTemp));
+    add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature, member(&SavedResults::savedOutletTemp));
+    add("CATotalCapacityLabel", text(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish), quantity::capacity, member(&SavedResults::savedTotalCapacity));
+    add("CAPeakLoadLabel", text(Text::PeakLoadMetric, Text::PeakLoadEnglish), quantity::capacity, member(&SavedResults::savedPeakLoad));
+    add("CAPeakDemandLabel", GetResString(Text::PeakDemand), quantity::plain, member(&SavedResults::savedPeakDemand));
+    add("CAPumpCOPLabel", text(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), quantity::plain, COP(&SavedResults::savedPumpCOP));
+    add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain, COP(&SavedResults::savedSystemCOP));
+    add("CAEnergyUsageLabel", GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):", annualEnergy,
         member(&SavedResults::savedEnergyUsed));
-    add("equipFlowRateLabel", GetResString(6592) + " (" + text(3214, 3215) + "):", quantity::flow,
+    add("equipFlowRateLabel", GetResString(Text::EquipFlowRate) + " (" + text(Text::LitresPerMinute, Text::UnitGpm) + "):", quantity::flow,
         [](const SavedResults &mode, int side) { // what the installed capacity needs rather than the peak load
             const double peakLoad = mode.savedPeakLoad[side];
             return peakLoad == 0 ? 0 : mode.savedFlowRate[side] * mode.savedTotalCapacity[side] / peakLoad;
         });
-    add("CAFlowRateLabel", text(2120, 2121), quantity::flow, member(&SavedResults::savedFlowRate));
+    add("CAFlowRateLabel", text(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish), quantity::flow, member(&SavedResults::savedFlowRate));
     return rows;
 }

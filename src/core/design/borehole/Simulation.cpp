@@ -126,17 +126,17 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     constexpr double monthLength = 31 * 86400; // s
     const Zone &zone = document.ZoneList[0];
     if (allZero(zone.totalLoads)) {
-        run.notices.push_back({9047}); // requires monthly loads data
+        run.notices.push_back({Text::RequiresMonthlyLoads});
         return;
     }
     const int months = toInt16(document.numberOfYears * 12);
     if (months <= 0) {
-        run.notices.push_back({6520}); // time period too short
+        run.notices.push_back({Text::TimePeriodTooShort});
         return;
     }
     const pump *model = pumps.activePump();
     if (!model)
-        run.notices.push_back({9021}); // no pump used
+        run.notices.push_back({Text::NoPumpUsed});
     const PumpPower power{model, zone.pump.elt};
     const Field field(document, run);
 
@@ -246,21 +246,21 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     constexpr size_t yearLength = 8760;
     const std::vector<Sides<double>> &hourlyLoads = document.ZoneList[0].hourlyLoads;
     if (hourlyLoads.size() != yearLength) {
-        run.notices.push_back({6535}); // requires hourly loads data
+        run.notices.push_back({Text::RequiresHourlyLoads});
         return;
     }
     if (allZero(hourlyLoads)) {
-        run.notices.push_back({9047});
+        run.notices.push_back({Text::RequiresMonthlyLoads});
         return;
     }
     const int hours = toInt32(document.numberOfYears * yearLength);
     if (hours <= 0) {
-        run.notices.push_back({6520});
+        run.notices.push_back({Text::TimePeriodTooShort});
         return;
     }
     const pump *model = pumps.activePump();
     if (!model) {
-        run.notices.push_back({9021, " " + modResource::GetResString(6610)}); // no pump used, simulation cancelled
+        run.notices.push_back({Text::NoPumpUsed, " " + modResource::GetResString(Text::HourlySimulationCancelled)});
         return;
     }
     const PumpPower power{model, document.ZoneList[0].pump.elt};

@@ -12,7 +12,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
 {
     const HorizontalResults &results = document.results;
     const bool metric = units == Units::Metric, slab = document.energySlabMode, fixed = document.fixedLengthMode;
-    const auto measured = [metric](int text, int metricUnit, int englishUnit) {
+    const auto measured = [metric](Text text, Text metricUnit, Text englishUnit) {
         return GetResString(text) + " (" + GetResString(metric ? metricUnit : englishUnit) + "):";
     };
     const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
@@ -34,15 +34,15 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
-         .caption = showsArea ? measured(14434, 3514, 3515) : measured(5006, 3306, 3307),
+         .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet) : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = showsArea ? texts(areas, area, units) : lengths(all),
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CATrenchLengthLabel", .caption = measured(slab ? 14440 : 5007, 3306, 3307),
+        {.control = "CATrenchLengthLabel", .caption = measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(single), .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
-        {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? 14439 : 5005) + ':', .value = {count, count}},
-        {.control = "CATotalPipeLengthLabel", .caption = measured(5008, 3306, 3307),
+        {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':', .value = {count, count}},
+        {.control = "CATotalPipeLengthLabel", .caption = measured(Text::TotalPipeLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(results.totalPipeLength)},
-        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(5009, 3306, 3307), .value = lengths(pipe),
+        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet), .value = lengths(pipe),
          .shown = !slab}};
     std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
     rows.push_back(groundChangeRow(results.temperaturePenalty, units));

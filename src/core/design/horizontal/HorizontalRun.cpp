@@ -106,7 +106,7 @@ void Sizing::iterateLength()
 
     const bool exhausted = pass == passLimit && !(converged[0] && converged[1]);
     if ((invalid[0] && invalid[1]) || exhausted)
-        run.notices.push_back({9049, "  iterations=" + QString::number(pass)});
+        run.notices.push_back({Text::DoesNotConverge, "  iterations=" + QString::number(pass)});
     for (int side : {0, 1}) {
         if (invalid[side] || (exhausted && !converged[side]))
             results.requiredLength[side] = results.temperaturePenalty[side] = 0;

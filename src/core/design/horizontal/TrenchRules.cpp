@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-static const Notice widthModified{5033, {}, Notice::Warning}, depthModified{5036, {}, Notice::Warning},
-    pipeTooLarge{5043};
+static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning}, depthModified{Text::TrenchDepthModified, {}, Notice::Warning},
+    pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 static double trenchWidth(const HorizontalDocument &document) // ft
 {

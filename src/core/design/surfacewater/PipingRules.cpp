@@ -40,5 +40,5 @@ std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int 
     if (side == 0 ? fluid > water : fluid < water)
         return {};
     water = side == 0 ? fluid - least : fluid + least;
-    return Notice{1210 + side, {}, Notice::Warning};
+    return Notice{std::array{Text::CoolingInletBelowWater, Text::HeatingInletAboveWater}[side], {}, Notice::Warning};
 }

@@ -12,7 +12,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
 {
     static constexpr Quantity circuitLength{0, 0.304799, "###0.0", "###0.0"};
     const SurfaceWaterResults &results = document.results;
-    const auto caption = [units](int metric, int english) { return unitText(units, metric, english); };
+    const auto caption = [units](Text metric, Text english) { return unitText(units, metric, english); };
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
         return texts(values, quantity, units);
     };
@@ -31,29 +31,29 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     }
 
     std::vector<ResultRow> rows{
-        {.control = "CATotalLengthLabel", .caption = caption(2104, 2105),
+        {.control = "CATotalLengthLabel", .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
          .value = shown(results.totalLength, quantity::length), .strip = ResultRow::Lengths, .stripCaption = 3,
          .weight = ResultRow::Bold},
-        {.control = "CALoopLengthLabel", .caption = caption(3102, 3103), .value = shown(single, circuitLength),
+        {.control = "CALoopLengthLabel", .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish), .value = shown(single, circuitLength),
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
-        {.control = "CALoopNumberLabel", .caption = caption(3104, 3104), .value = counts(document.parallelLoops)},
-        {.control = "CAMaxParallelLoopNumberLabel", .caption = caption(3105, 3105),
+        {.control = "CALoopNumberLabel", .caption = caption(Text::NumberOfCircuits, Text::NumberOfCircuits), .value = counts(document.parallelLoops)},
+        {.control = "CAMaxParallelLoopNumberLabel", .caption = caption(Text::MaxParallelCircuits, Text::MaxParallelCircuits),
          .value = counts(results.maxParallelLoops)},
-        {.control = "CAApproachTempLabel", .caption = caption(3106, 3107),
+        {.control = "CAApproachTempLabel", .caption = caption(Text::ApproachTempMetric, Text::ApproachTempEnglish),
          .value = shown(results.approachTemp, quantity::temperatureDifference), .tone = tone}};
     std::ranges::move(loopRows(loopFigures(document, results), units), std::back_inserter(rows));
     rows.insert(
         rows.end(),
-        {{.control = "CAPrimaryHeaderFlowRateLabel", .caption = caption(3114, 3115),
+        {{.control = "CAPrimaryHeaderFlowRateLabel", .caption = caption(Text::PrimaryHeaderMetric, Text::PrimaryHeaderEnglish),
           .value = shown(flows.primaryHeaderFlowRate, quantity::flow)},
-         {.control = "CABranchHeaderFlowRateLabel", .caption = caption(3116, 3117),
+         {.control = "CABranchHeaderFlowRateLabel", .caption = caption(Text::BranchHeaderMetric, Text::BranchHeaderEnglish),
           .value = shown(flows.branchHeaderFlowRate, quantity::flow), .shown = !residential},
-         {.control = "CACircuitFlowRateLabel", .caption = caption(3118, 3119),
+         {.control = "CACircuitFlowRateLabel", .caption = caption(Text::CircuitMetric, Text::CircuitEnglish),
           .value = shown(flows.circuitFlowRate, quantity::flow)},
-         {.control = "CALoopLossLabel", .caption = caption(3108, 3109),
+         {.control = "CALoopLossLabel", .caption = caption(Text::CircuitLossMetric, Text::CircuitLossEnglish),
           .value = shown(results.loopLoss, quantity::length), .startsGroup = true},
-         {.control = "CAHeaderLossLabel", .caption = caption(3110, 3111),
+         {.control = "CAHeaderLossLabel", .caption = caption(Text::HeaderLossMetric, Text::HeaderLossEnglish),
           .value = shown(results.headerLoss, quantity::length)},
-         {.control = "CATotalLossLabel", .caption = caption(3112, 3113), .value = shown(loss, quantity::length)}});
+         {.control = "CATotalLossLabel", .caption = caption(Text::TotalHeadLossMetric, Text::TotalHeadLossEnglish), .value = shown(loss, quantity::length)}});
     return rows;
 }

@@ -116,7 +116,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
         calculateHeadLosses(results, document, side);
     }
     if (failed)
-        run.notices.push_back({9049}); // results do not converge
+        run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = longerSide(results.totalLength);
     run.completed = true;
     return run;

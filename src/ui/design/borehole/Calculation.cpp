@@ -59,14 +59,14 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
     if (m_document.timeModeValue != 0 && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
-        message(GetResString(9047)); // This feature requires monthly loads data
+        message(GetResString(Text::RequiresMonthlyLoads));
         setDesignMode(0);
         return {};
     }
     const bool hours =
         m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
     if (hours
-        && message(GetResString(11805) + "\n" + GetResString(11809), QMessageBox::NoIcon,
+        && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
     if (!renewGridFile(*this))
@@ -129,7 +129,7 @@ void frmBHDesign::compareModes()
     settle();
     const bool hours = m_document.timeModeValue == 2;
     if (hours
-        && message(GetResString(6567) + "\n" + GetResString(6568) + "\n" + GetResString(6569), QMessageBox::NoIcon,
+        && message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" + GetResString(Text::ContinueQuestion), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return;
     if (!renewGridFile(*this))

@@ -39,7 +39,7 @@ void addCalculationControls(frmBHDesign &window)
     fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
     QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&document] {
         if (document.timeModeValue == 2)
-            message(GetResString(6610)); // Hourly Simulation Cancelled.
+            message(GetResString(Text::HourlySimulationCancelled));
     });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {
         window.settle();

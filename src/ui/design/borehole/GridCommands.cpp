@@ -31,7 +31,7 @@ void selectGridFile(frmBHDesign &window)
         return;
     const QString name = relativeName(folder, path);
     if (name.isEmpty())
-        message(GetResString(9061)); // Must select from the 'Grid Files' directory.
+        message(GetResString(Text::MustSelectFromGridFiles));
     else
         takeGridFile(window, name);
 }
@@ -60,7 +60,7 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
                                                 < 0.01 + 1e-5 * std::hypot(held[0], held[1]);
                                      });
         if (!same)
-            message(GetResString(9060)); // Grid file verification error.
+            message(GetResString(Text::GridFileUnusable));
     }
     fields.show();
     markCalculationStale();
@@ -75,12 +75,12 @@ void showGridFile(frmBHDesign &window)
     auto *list = new Table("GridList", 0);
     const Units units = window.units();
     const QString unit = '\n' + quantity::length.unit(units);
-    list->setHeads({GetResString(9072), GetResString(14204) + unit, GetResString(14205) + unit}); // Point, X, Y
+    list->setHeads({GetResString(Text::Point), GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit});
     QList<QStringList> rows;
     for (const auto &[x, y] : window.document().gridTable)
         rows.append({QString::number(rows.size() + 1), metres.text(x, units), metres.text(y, units)});
     list->setRows(rows);
-    QPushButton *close = button("cmdClose", GetResString(5126));
+    QPushButton *close = button("cmdClose", GetResString(Text::Close));
     close->setDefault(true);
     QObject::connect(close, &QPushButton::clicked, &dialog, &QDialog::accept);
     auto *column = new QVBoxLayout(&dialog);

@@ -16,34 +16,34 @@ using modResource::GetResString;
 void addBoreholePanels(frmBHDesign &window)
 {
     const bool piles = window.document().energyPileMode;
-    const QStringList modes{GetResString(6537), GetResString(1509), GetResString(6536)}; // Design Day, Monthly, Hourly
-    Section *method = window.addPanel("BHTitleLabel(11)", 9029);
+    const QStringList modes{GetResString(Text::DesignDay), GetResString(Text::Monthly), GetResString(Text::Hourly)};
+    Section *method = window.addPanel("BHTitleLabel(11)", Text::DesignMethod);
     method->wide(listBox("CATimeModeCbox(1)", modes));
-    method->wide(optionButton("PALengthModeOption(0)", GetResString(9035)));
-    method->wide(optionButton("PALengthModeOption(1)", GetResString(9032)));
+    method->wide(optionButton("PALengthModeOption(0)", GetResString(Text::FixedLength)));
+    method->wide(optionButton("PALengthModeOption(1)", GetResString(Text::FixedTemperature)));
 
     // without the panel the same commands stand on the Results tab
     window.findChild<Section *>("CACommandFrame")
         ->line(
-            {listBox("CATimeModeCbox(0)", modes), iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(6501))});
-    QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(6501)); // Graph Data
-    QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(6591));         // Compare Mode Results
+            {listBox("CATimeModeCbox(0)", modes), iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(Text::GraphData))});
+    QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(Text::GraphData));
+    QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(Text::CompareModeResults));
     window.addCalculations("BHTitleLabel(10)", {graph, compare})
-        ->row(label("SOTimeLabel(2)", GetResString(2510)), numberBox("SOTimeText(2)"),
-              unitLabel("SOTimeUnitsLabel(2)", GetResString(2511)));
+        ->row(label("SOTimeLabel(2)", GetResString(Text::PredictionTime)), numberBox("SOTimeText(2)"),
+              unitLabel("SOTimeUnitsLabel(2)", GetResString(Text::UnitYears)));
 
-    Section *grid = window.addPanel("BHTitleLabel(9)", 9030);
+    Section *grid = window.addPanel("BHTitleLabel(9)", Text::GridLayout);
     QLabel *number = numberLabel("CABoreholeNumberLabel(4)");
     colour(number, colours::muted);
-    grid->row(caption("CABoreholeNumberLabel(3)", piles ? 14410 : 2106), number);
-    grid->row(label("PAPatternRowsLabel(2)", GetResString(2503)), numberBox("PAPatternRowsText(2)"));
-    grid->row(label("PAPatternRowsLabel(3)", GetResString(2504)), numberBox("PAPatternRowsText(3)"));
-    grid->row(caption("PASeparationLabel(1)", piles ? 14413 : 2506),
+    grid->row(caption("CABoreholeNumberLabel(3)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber), number);
+    grid->row(label("PAPatternRowsLabel(2)", GetResString(Text::NumberOfRowsAcross)), numberBox("PAPatternRowsText(2)"));
+    grid->row(label("PAPatternRowsLabel(3)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(3)"));
+    grid->row(caption("PASeparationLabel(1)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation),
               numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
-    grid->row(caption("PASeparationLabel(3)", piles ? 14411 : 9033), numberBox("PASeparationText(3)"),
+    grid->row(caption("PASeparationLabel(3)", piles ? Text::EnergyPileLength : Text::BoreholeLength), numberBox("PASeparationText(3)"),
               unitLabel("PASeparationUnitsLabel(3)"));
     QLabel *file = unitLabel("PAFileNameText(1)");
     file->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     file->setAlignment(Qt::AlignRight);
-    grid->ends(checkBox("PAUseExternalFileCheck(1)", GetResString(9055)), file);
+    grid->ends(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)), file);
 }

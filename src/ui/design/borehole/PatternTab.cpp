@@ -31,34 +31,34 @@ static QWidget *gridButtons()
     auto *grid = new QGridLayout(place);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setSpacing(8);
-    grid->addWidget(button("PAGridCommand(0)", GetResString(9036)), 0, 0);
-    grid->addWidget(button("PAGridCommand(1)", GetResString(9038)), 0, 1);
-    grid->addWidget(button("PAGridCommand(3)", GetResString(9039)), 1, 0);
-    grid->addWidget(button("PAGridCommand(2)", GetResString(2833)), 1, 1);
-    grid->addWidget(button("PAGridBuilderCommand", GetResString(14200)), 2, 0);
-    grid->addWidget(button("GMapButton", GetResString(6502)), 2, 1);
+    grid->addWidget(button("PAGridCommand(0)", GetResString(Text::SelectGridFile)), 0, 0);
+    grid->addWidget(button("PAGridCommand(1)", GetResString(Text::ShowGrid)), 0, 1);
+    grid->addWidget(button("PAGridCommand(3)", GetResString(Text::CreateGridFile)), 1, 0);
+    grid->addWidget(button("PAGridCommand(2)", GetResString(Text::Clear)), 1, 1);
+    grid->addWidget(button("PAGridBuilderCommand", GetResString(Text::GridBuilder)), 2, 0);
+    grid->addWidget(button("GMapButton", GetResString(Text::GMap)), 2, 1);
     return place;
 }
 
 static void build(Page *page, bool piles)
 {
-    Section *rows = page->left()->section("PAFrame(1)", GetResString(2502));
-    rows->row(label("PAPatternRowsLabel(0)", GetResString(2503)), numberBox("PAPatternRowsText(0)"));
-    rows->row(label("PAPatternRowsLabel(1)", GetResString(2504)), numberBox("PAPatternRowsText(1)"));
-    rows->row(caption("CABoreholeNumberLabel(5)", piles ? 14410 : 2106), numberLabel("CABoreholeNumberLabel(6)"));
-    rows->row(caption("PASeparationLabel(0)", piles ? 14413 : 2506), numberBox("PASeparationText(0)"),
+    Section *rows = page->left()->section("PAFrame(1)", GetResString(Text::VerticalGridArrangement));
+    rows->row(label("PAPatternRowsLabel(0)", GetResString(Text::NumberOfRowsAcross)), numberBox("PAPatternRowsText(0)"));
+    rows->row(label("PAPatternRowsLabel(1)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(1)"));
+    rows->row(caption("CABoreholeNumberLabel(5)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber), numberLabel("CABoreholeNumberLabel(6)"));
+    rows->row(caption("PASeparationLabel(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation), numberBox("PASeparationText(0)"),
               unitLabel("PASeparationUnitsLabel(0)"));
-    rows->row(caption("PABoresPerParallelLoopLabel", piles ? 14414 : 2508), numberBox("PABoresPerParallelLoopText"));
+    rows->row(caption("PABoresPerParallelLoopLabel", piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit), numberBox("PABoresPerParallelLoopText"));
     if (piles)
-        rows->row(label("PADepthOfInsulationLabel", GetResString(14417) + ':'), numberBox("PADepthOfInsulationText"),
+        rows->row(label("PADepthOfInsulationLabel", GetResString(Text::DepthOfInsulation) + ':'), numberBox("PADepthOfInsulationText"),
                   unitLabel("PADepthOfInsulationUnitsLabel"));
 
-    Section *length = page->right()->section("PAFrame(2)", GetResString(9004));
-    length->wide(checkBox("PAFixedLengthModeCheck", GetResString(9040)));
-    length->row(caption("PASeparationLabel(2)", piles ? 14411 : 9033), numberBox("PASeparationText(2)"),
+    Section *length = page->right()->section("PAFrame(2)", GetResString(Text::FixedLengthMode));
+    length->wide(checkBox("PAFixedLengthModeCheck", GetResString(Text::OnOff)));
+    length->row(caption("PASeparationLabel(2)", piles ? Text::EnergyPileLength : Text::BoreholeLength), numberBox("PASeparationText(2)"),
                 unitLabel("PASeparationUnitsLabel(2)"));
-    Section *file = page->right()->section("PAFrame(3)", GetResString(9051));
-    file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(9055)));
+    Section *file = page->right()->section("PAFrame(3)", GetResString(Text::GridFile));
+    file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(Text::UseExternalFile)));
     file->wide(textBox("PAFileNameText(0)"));
     file->wide(gridButtons());
 }
@@ -80,7 +80,7 @@ static void bindGridFile(frmBHDesign &window)
     fields.bindComputed({"PAUseExternalFileCheck(0)", "PAUseExternalFileCheck(1)"}, hasFile,
                         [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
     fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
-                  [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(9037); });
+                  [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile); });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
     fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"},
                    [&window] { return !window.residential(); });
@@ -99,7 +99,7 @@ static void bindGridFile(frmBHDesign &window)
 void addPatternTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
-    build(window.addTab(2006), document.energyPileMode);
+    build(window.addTab(Text::Pattern), document.energyPileMode);
 
     FieldSet &fields = window.fields;
     const FieldEvents rowsChanged{.changed = [&document] { countBoreholes(document); },

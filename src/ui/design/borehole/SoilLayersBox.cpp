@@ -18,22 +18,22 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     for (const Soil &soil : soils)
         names.append(soil.name);
 
-    const QString conductivity = GetResString(2445).section(' ', -1), diffusivity = GetResString(5139).section(' ', -1);
+    const QString conductivity = GetResString(Text::ThermalConductivity).section(' ', -1), diffusivity = GetResString(Text::ThermalDiffusivity).section(' ', -1);
     auto *list = new Table("SOLayerList");
     list->setFixedHeight(list->fontMetrics().height() * 9);
-    Section *frame = column->section("SOLayerFrame", GetResString(12800));
+    Section *frame = column->section("SOLayerFrame", GetResString(Text::SoilLayerCalculator));
     frame->wide(list);
     QLineEdit *name = textBox("SOLayerText(0)");
-    frame->row(label("SOLayerLabel(0)", GetResString(12801) + ':'), name);
-    frame->row(label("SOLayerSoilLabel", GetResString(12802) + ':'), listBox("SOLayerSoilCombo", names));
-    frame->row(label("SOLayerLabel(1)", GetResString(12806) + ':'), numberBox("SOLayerText(1)"),
+    frame->row(label("SOLayerLabel(0)", GetResString(Text::Layer) + ':'), name);
+    frame->row(label("SOLayerSoilLabel", GetResString(Text::LayerSoilType) + ':'), listBox("SOLayerSoilCombo", names));
+    frame->row(label("SOLayerLabel(1)", GetResString(Text::Thickness) + ':'), numberBox("SOLayerText(1)"),
                unitLabel("SOLayerUnitsLabel(1)"));
     frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"),
                unitLabel("SOLayerUnitsLabel(2)"));
     frame->row(label("SOLayerLabel(3)", diffusivity + ':'), numberBox("SOLayerText(3)"),
                unitLabel("SOLayerUnitsLabel(3)"));
-    QPushButton *add = button("SOLayerCommand(0)", GetResString(12803)),
-                *remove = button("SOLayerCommand(1)", GetResString(12804));
+    QPushButton *add = button("SOLayerCommand(0)", GetResString(Text::AddLayer)),
+                *remove = button("SOLayerCommand(1)", GetResString(Text::RemoveLayer));
     frame->buttons({add, remove});
 
     BoreholeDocument &document = window.document();
@@ -50,7 +50,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
 
     fields.onShow([&window, &document, list, conductivity, diffusivity] {
         const Units units = window.units();
-        list->setHeads({GetResString(12801), GetResString(12806) + '\n' + quantity::length.unit(units),
+        list->setHeads({GetResString(Text::Layer), GetResString(Text::Thickness) + '\n' + quantity::length.unit(units),
                         conductivity + '\n' + quantity::conductivity.unit(units),
                         diffusivity + '\n' + quantity::diffusivity.unit(units)});
         QList<QStringList> rows;
@@ -87,7 +87,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     QObject::connect(add, &QPushButton::clicked, &window, [&document, &fields, list, name, changed] {
         fields.settle();
         SoilLayer added;
-        added.name = GetResString(12801) + ' ' + QString::number(document.soilLayers.size() + 1);
+        added.name = GetResString(Text::Layer) + ' ' + QString::number(document.soilLayers.size() + 1);
         document.soilLayers.push_back(added);
         changed();
         fields.show();

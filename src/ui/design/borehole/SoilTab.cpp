@@ -13,16 +13,16 @@ using modResource::GetResString;
 void addSoilTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
-    Page *page = window.addTab(2004);
+    Page *page = window.addTab(Text::Soil);
     addSoilProperties(window, page->left(),
                       {.soil = [&document]() -> SoilInputs & { return document; },
                        .conductivity = 1.3,
                        .diffusivity = 0.75,
                        .offersOther = true});
 
-    Section *time = page->left()->section("SOTimeFrame", GetResString(2509));
-    time->row(label("SOTimeLabel(0)", GetResString(2510)), numberBox("SOTimeText(0)"),
-              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(2511)),
+    Section *time = page->left()->section("SOTimeFrame", GetResString(Text::ModelingTimePeriod));
+    time->row(label("SOTimeLabel(0)", GetResString(Text::PredictionTime)), numberBox("SOTimeText(0)"),
+              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(Text::UnitYears)),
                      window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm")));
     time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"),
               unitLabel("SOTimeUnitsLabel(1)"));

@@ -1,6 +1,7 @@
 #include "BoreholeTabs.h"
 #include "frmBHDesign.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/calc/PipeSizes.h"
 #include "core/design/borehole/BoreholeResistance.h"
@@ -23,7 +24,7 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
         return ":  " + quantity::diameter.text(diameter, window.units()) + ' '
                + quantity::diameter.unit(window.units());
     };
-    message(GetResString(2453) + "\n\n" + GetResString(2423) + size(holeDiameter(document)) + '\n' + GetResString(2454)
+    message(GetResString(Text::PipesDoNotFit) + "\n\n" + GetResString(Text::BoreholeDiameter) + size(holeDiameter(document)) + '\n' + GetResString(Text::PipeConfigurationDiameter)
             + size(pipeBundle(document)));
     return false;
 }
@@ -31,20 +32,18 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
 static void addPileSection(frmBHDesign &window, PageColumn *column)
 {
     BoreholeDocument &document = window.document();
-    QStringList sizes;
-    for (int text = 14450; text <= 14457; ++text)
-        sizes.append(GetResString(text));
-    sizes.append(GetResString(11204)); // Other
+    QStringList sizes = modResource::GetResStrings(textList::pileSizes);
+    sizes.append(GetResString(Text::Other));
 
-    Section *pile = column->section("PIFrame(7)", GetResString(14401));
-    pile->row(label("PIPileLabel", GetResString(14408) + ':'), listBox("PIPileCombo", sizes));
+    Section *pile = column->section("PIFrame(7)", GetResString(Text::EnergyPileParameters));
+    pile->row(label("PIPileLabel", GetResString(Text::PileDiameterAndWall) + ':'), listBox("PIPileCombo", sizes));
     for (const int which : {0, 1})
-        pile->row(label(element("PIPileDiameterLabel", which), GetResString(14402 + which) + ':'),
+        pile->row(label(element("PIPileDiameterLabel", which), GetResString(std::array{Text::ExternalDiameter, Text::PileWallThickness}[which]) + ':'),
                   numberBox(element("PIPileDiameterText", which)),
                   unitLabel(element("PIPileDiameterUnitsLabel", which)));
-    pile->row(label("PICementConductivityLabel", GetResString(14404) + ':'), numberBox("PICementConductivityText"),
+    pile->row(label("PICementConductivityLabel", GetResString(Text::CementConductivity) + ':'), numberBox("PICementConductivityText"),
               unitLabel("PICementConductivityUnitsLabel"));
-    pile->row(label("PIGroutConductivityLabel(1)", GetResString(14407) + ':'), numberBox("PIGroutConductivityText(1)"),
+    pile->row(label("PIGroutConductivityLabel(1)", GetResString(Text::GroutConductivity) + ':'), numberBox("PIGroutConductivityText(1)"),
               unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
 
     FieldSet &fields = window.fields;
@@ -90,28 +89,28 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
 void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
-    Page *page = window.addTab(2005);
+    Page *page = window.addTab(Text::UTube);
     const auto fits = [&window, &document] { return checkPipesFit(window, document); };
-    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(2407)),
+    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(Text::PipeParameters)),
                       {.pipe = [&document]() -> PipeInputs & { return document; },
                        .resistance = [&document] { return calculatePipeResistance(document); },
                        .accepts = fits,
                        .changed = [&document] { updateBoreholeResistance(document, false); }});
     addPileSection(window, page->left());
 
-    Section *arrangement = page->right()->section("PIFrame(3)", GetResString(2429));
-    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(2430)),
-                       optionButton("PIConfigurationOption(1)", GetResString(2431)),
+    Section *arrangement = page->right()->section("PIFrame(3)", GetResString(Text::UTubeConfiguration));
+    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(Text::SingleUTube)),
+                       optionButton("PIConfigurationOption(1)", GetResString(Text::DoubleUTube)),
                        optionButton("PIConfigurationOption(2)", "Triple")});
-    Section *placement = page->right()->section("PIFrame(4)", GetResString(2432));
+    Section *placement = page->right()->section("PIFrame(4)", GetResString(Text::RadialPipePlacement));
     for (const int place : {0, 1, 2})
-        placement->wide(optionButton(element("PIPlacementOption", place), GetResString(2433 + place)));
-    Section *hole = page->right()->section("PIFrame(5)", GetResString(2402));
-    hole->row(label("PIBoreholeDiameterLabel", GetResString(2424)), numberBox("PIBoreholeDiameterText"),
+        placement->wide(optionButton(element("PIPlacementOption", place), GetResString(textList::pipePlacements[place])));
+    Section *hole = page->right()->section("PIFrame(5)", GetResString(Text::BoreholeEquivalentThermalResistance));
+    hole->row(label("PIBoreholeDiameterLabel", GetResString(Text::BoreholeDiameterCaption)), numberBox("PIBoreholeDiameterText"),
               unitLabel("PIBoreholeDiameterUnitsLabel"));
-    hole->row(label("PIGroutConductivityLabel(0)", GetResString(2426) + ':'), numberBox("PIGroutConductivityText(0)"),
+    hole->row(label("PIGroutConductivityLabel(0)", GetResString(Text::GroutThermalConductivity) + ':'), numberBox("PIGroutConductivityText(0)"),
               unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
-    hole->row(label("PIThermalResistanceLabel", GetResString(2403)), numberBox("PIThermalResistanceText"),
+    hole->row(label("PIThermalResistanceLabel", GetResString(Text::BoreholeThermalResistance)), numberBox("PIThermalResistanceText"),
               unitLabel("PIThermalResistanceUnitsLabel"));
 
     FieldSet &fields = window.fields;

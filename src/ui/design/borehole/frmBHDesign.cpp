@@ -19,7 +19,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .defaultsFile = "kvnbh.ini",
                               .stale = "borehole",
                               .icon = "borehole",
-                              .caption = 2001,
+                              .caption = Text::BoreholeDesignProject,
                               .idOffset = 0,
                               .linksByZoneFile = false,
                               .usesPumpModel = true};
@@ -33,7 +33,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addUTubeTab(*this);
     addPatternTab(*this);
     addPowerTab(*this, {.shortInResidential = false});
-    addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
     addCalculationControls(*this);
     connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
@@ -69,9 +69,9 @@ void frmBHDesign::findBores()
         m_document.resultsCurrent = false;
 }
 
-int frmBHDesign::caption() const
+Text frmBHDesign::caption() const
 {
-    return m_document.energyPileMode ? 14400 : kind().caption;
+    return m_document.energyPileMode ? Text::EnergyPileDesignProject : kind().caption;
 }
 
 std::vector<ResultRow> frmBHDesign::resultRows(Units units)

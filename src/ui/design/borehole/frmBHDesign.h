@@ -23,7 +23,7 @@ public:
 protected:
     void newDocument() override;
     void readFile(const QString &path) override;
-    int caption() const override;
+    Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
 

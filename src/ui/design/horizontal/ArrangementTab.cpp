@@ -16,7 +16,7 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity inches{0, 2.54, "###0.0", "###0", 2417, 5022}; // in, cm
+static constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};
 
 // Rules correct other values too; what the user must know is said.
 template <class Rule> static std::function<void()> applied(frmHZDesign &window, Rule rule)
@@ -28,13 +28,13 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Section *layout = column->section("PAFrame(1)", GetResString(5011));
-    layout->row(caption("PASeparationLabel(3)", 5019), new StepBox("PASeparationText(6)", 1, 1000));
-    layout->row(caption("PASeparationLabel(0)", 5013), numberBox("PASeparationText(0)"),
+    Section *layout = column->section("PAFrame(1)", GetResString(Text::TrenchLayout));
+    layout->row(caption("PASeparationLabel(3)", Text::Number), new StepBox("PASeparationText(6)", 1, 1000));
+    layout->row(caption("PASeparationLabel(0)", Text::Separation), numberBox("PASeparationText(0)"),
                 unitLabel("PASeparationUnitsLabel(0)"));
-    layout->row(caption("PASeparationLabel(1)", 5014), numberBox("PASeparationText(1)"),
+    layout->row(caption("PASeparationLabel(1)", Text::Depth), numberBox("PASeparationText(1)"),
                 unitLabel("PASeparationUnitsLabel(1)"));
-    layout->row(caption("PASeparationLabel(2)", 5015), numberBox("PASeparationText(2)"),
+    layout->row(caption("PASeparationLabel(2)", Text::Width), numberBox("PASeparationText(2)"),
                 unitLabel("PASeparationUnitsLabel(2)"));
 
     fields.bind({"PASeparationText(6)", "PASeparationText(7)"}, [&document] { return &document.numberOfTrenches; },
@@ -66,7 +66,7 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Section *pipes = column->section("PAFrame(3)", GetResString(5012));
+    Section *pipes = column->section("PAFrame(3)", GetResString(Text::PipeConfigurationInTrench));
     QList<QWidget *> options;
     for (int configuration = 0; configuration < 5; ++configuration) {
         QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
@@ -90,9 +90,9 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
                       window.helpButton("CODetailsButton", "Trenchinfo.htm")));
     pipes->row(label("PAInTrenchConfigurationLabel(1)"), numberBox("PAInTrenchConfigurationText(1)"),
                unitLabel("PAInTrenchConfigurationUnitsLabel(1)"));
-    pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(5034) + " [X]:"),
+    pipes->row(label("PAInTrenchConfigurationLabel(2)", GetResString(Text::HorizontalSeparation) + " [X]:"),
                numberBox("PAInTrenchConfigurationText(2)"), unitLabel("PAInTrenchConfigurationUnitsLabel(2)"));
-    pipes->wide(checkBox("PAOffsetCheck", GetResString(5035)));
+    pipes->wide(checkBox("PAOffsetCheck", GetResString(Text::Offset)));
     auto *diagram = new SpacingDiagram("PADiagramPicture");
     pipes->wide(diagram);
 
@@ -127,9 +127,9 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
                         [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); });
 
     fields.output({"PAInTrenchConfigurationLabel(0)"},
-                  [straight] { return straight() ? GetResString(5020) + ':' : GetResString(5017) + " [P]:"; });
+                  [straight] { return straight() ? GetResString(Text::TotalNumberOfPipes) + ':' : GetResString(Text::LoopPitch) + " [P]:"; });
     fields.output({"PAInTrenchConfigurationLabel(1)"},
-                  [straight] { return straight() ? GetResString(5016) + " [Y]:" : GetResString(5018) + " [D]:"; });
+                  [straight] { return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:" : GetResString(Text::LoopDiameter) + " [D]:"; });
     fields.bind({"PAInTrenchConfigurationText(0)"}, [&document] { return &document.slinkyDimension[0]; },
                 {.quantity = &inches, .low = 0, .high = 100, .outside = 18, .empty = 20},
                 {.committed = [&document] { loopPitchLeft(document); }});
@@ -159,13 +159,13 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Section *area = column->section("PAFixedAreaFrame", GetResString(14432));
-    area->wide(checkBox("PAFixedLengthModeCheck", GetResString(9040)));
-    area->row(caption("PAAreaDimensionLabel(0)", 12401), numberBox("PAFixedAreaText(0)"),
+    Section *area = column->section("PAFixedAreaFrame", GetResString(Text::FixedAreaMode));
+    area->wide(checkBox("PAFixedLengthModeCheck", GetResString(Text::OnOff)));
+    area->row(caption("PAAreaDimensionLabel(0)", Text::Length), numberBox("PAFixedAreaText(0)"),
               unitLabel("PAAreaDimensionUnitsLabel(0)"));
-    area->row(caption("PAAreaDimensionLabel(1)", 5015), numberBox("PAFixedAreaText(1)"),
+    area->row(caption("PAAreaDimensionLabel(1)", Text::Width), numberBox("PAFixedAreaText(1)"),
               unitLabel("PAAreaDimensionUnitsLabel(1)"));
-    area->row(caption("PATotalAreaLabel(0)", 14434), label("PATotalAreaLabel(1)"));
+    area->row(caption("PATotalAreaLabel(0)", Text::TotalArea), label("PATotalAreaLabel(1)"));
 
     for (const int which : {0, 1})
         fields.bind({element("PAFixedAreaText", which), element("PAFixedAreaText", which + 2)},
@@ -180,7 +180,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
                 quantity::length);
     fields.enabled({"PAFixedAreaText(1)", "PAFixedAreaText(3)"}, [&document] { return document.fixedLengthMode; });
     fields.output({"PATotalAreaLabel(1)"}, [&window, &document] {
-        static constexpr Quantity squares{0, 0.3048 * 0.3048, "###0.0", "###0.0", 3515, 3514};
+        static constexpr Quantity squares{0, 0.3048 * 0.3048, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
         return squares.text(document.fieldArea[0] * document.fieldArea[1], window.units()) + ' '
                + squares.unit(window.units());
     });
@@ -194,9 +194,9 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
 
 static void addTime(frmHZDesign &window, PageColumn *column)
 {
-    column->section("PAFrame(4)", GetResString(2509))
-        ->row(label("PATimeLabel(0)", GetResString(2510)), numberBox("PATimeText(0)"),
-              unitLabel("PATimeUnitsLabel(0)", GetResString(2511)));
+    column->section("PAFrame(4)", GetResString(Text::ModelingTimePeriod))
+        ->row(label("PATimeLabel(0)", GetResString(Text::PredictionTime)), numberBox("PATimeText(0)"),
+              unitLabel("PATimeUnitsLabel(0)", GetResString(Text::UnitYears)));
     window.fields.bind({"PATimeText(0)", "PATimeText(1)"},
                        [&document = window.document()] { return &document.numberOfYears; },
                        {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 10, .empty = 10});
@@ -205,7 +205,7 @@ static void addTime(frmHZDesign &window, PageColumn *column)
 
 void addArrangementTab(frmHZDesign &window)
 {
-    Page *page = window.addTab(5010);
+    Page *page = window.addTab(Text::Configuration);
     if (window.document().energySlabMode) {
         addSlab(window, page->left());
         addTime(window, page->left());

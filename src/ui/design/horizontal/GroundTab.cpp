@@ -38,7 +38,7 @@ void addGroundTab(frmHZDesign &window)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Page *page = window.addTab(2004);
+    Page *page = window.addTab(Text::Soil);
     addSoilProperties(
         window, page->left(),
         {.soil = [&document]() -> SoilInputs & { return document; }, .conductivity = 0.75, .diffusivity = 0.62});
@@ -47,27 +47,27 @@ void addGroundTab(frmHZDesign &window)
 
     const auto temperatures = [&document] { return designGroundTemp(document); };
     if (document.energySlabMode) {
-        Section *air = page->right()->section("SOEnergySlabSwingTempFrame", GetResString(3304));
-        QLabel *above = label("SOMonthlyTempsLabel", GetResString(14443) + ':');
+        Section *air = page->right()->section("SOEnergySlabSwingTempFrame", GetResString(Text::GroundTemperatureCorrections));
+        QLabel *above = label("SOMonthlyTempsLabel", GetResString(Text::AirTemperatureAboveSlab) + ':');
         above->setWordWrap(true);
         air->wide(above);
-        air->line({label("SOMonthNumberLabel(12)", GetResString(9011) + ':'), unitLabel("SOMonthNumberLabel(13)")});
+        air->line({label("SOMonthNumberLabel(12)", GetResString(Text::Month) + ':'), unitLabel("SOMonthNumberLabel(13)")});
         air->wide(monthGrid());
         air->gap();
-        air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(3314)),
-                   sideHead("SOSeasonLabel(3)", 1, GetResString(3313)));
+        air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(Text::Summer)),
+                   sideHead("SOSeasonLabel(3)", 1, GetResString(Text::Winter)));
         addTemperaturesAtDepth(window, air, temperatures);
         fields.output({"SOMonthNumberLabel(13)"},
-                      [&window] { return unitText(window.units(), 4231, 4232); });
+                      [&window] { return unitText(window.units(), Text::InCelsius, Text::InFahrenheit); });
         for (int month = 0; month < 12; ++month)
             fields.bind({element("SORoomTempText", month)},
                         [&document, month] { return &document.airSpaceTemperature[size_t(month)]; },
                         {.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20, .empty = 32});
     } else {
-        Section *wave = page->right()->section("SOTempCorrectionsFrame", GetResString(3304));
+        Section *wave = page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
         addYearlyWave(window, wave, document);
         addTemperaturesAtDepth(window, wave, temperatures);
-        wave->buttons({button("SOSoilCommand(2)", GetResString(5042))});
+        wave->buttons({button("SOSoilCommand(2)", GetResString(Text::CheckSwingTemperatureTable))});
         window.shell().offer(window.findChild<QPushButton *>("SOSoilCommand(2)"), "SoilProperties");
     }
 }

@@ -17,37 +17,37 @@ void addHorizontalPanels(frmHZDesign &window)
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
 
-    Section *method = window.addPanel("HZTitleLabel(3)", 9029);
-    method->wide(optionButton("PALengthModeOption(0)", GetResString(14433)));
-    method->wide(optionButton("PALengthModeOption(1)", GetResString(9032)));
+    Section *method = window.addPanel("HZTitleLabel(3)", Text::DesignMethod);
+    method->wide(optionButton("PALengthModeOption(0)", GetResString(Text::FixedArea)));
+    method->wide(optionButton("PALengthModeOption(1)", GetResString(Text::FixedTemperature)));
 
-    QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", GetResString(6501));
+    QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", GetResString(Text::GraphData));
     window.addCalculations("HZTitleLabel(2)", {graph})
-        ->row(label("PATimeLabel(1)", GetResString(2510)), numberBox("PATimeText(1)"),
-              unitLabel("PATimeUnitsLabel(1)", GetResString(2511)));
+        ->row(label("PATimeLabel(1)", GetResString(Text::PredictionTime)), numberBox("PATimeText(1)"),
+              unitLabel("PATimeUnitsLabel(1)", GetResString(Text::UnitYears)));
     QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
     fields.visible({"CATimeGraphCommand(1)"}, [&document] { return document.resultsCurrent && !document.slinky(); });
 
-    Section *field = window.addPanel("HZTitleLabel(4)", 5010);
+    Section *field = window.addPanel("HZTitleLabel(4)", Text::Configuration);
     if (document.energySlabMode) {
-        field->row(caption("PAEnergySlabLabel(8)", 14435), numberBox("PAEnergySlabDepthText(1)"),
+        field->row(caption("PAEnergySlabLabel(8)", Text::TotalDepth), numberBox("PAEnergySlabDepthText(1)"),
                    unitLabel("PAEnergySlabUnitsLabel(2)"));
-        field->row(caption("PAEnergySlabLabel(7)", 14436), numberBox("PAEnergySlabPipeSpacingText(1)"),
+        field->row(caption("PAEnergySlabLabel(7)", Text::PipeSpacing), numberBox("PAEnergySlabPipeSpacingText(1)"),
                    unitLabel("PAEnergySlabUnitsLabel(3)"));
-        field->row(caption("PAPipeLinesLabel(2)", 14439), numberLabel("PAPipeLinesLabel(3)"));
+        field->row(caption("PAPipeLinesLabel(2)", Text::PipeLines), numberLabel("PAPipeLinesLabel(3)"));
     } else {
-        field->row(caption("PASeparationLabel(7)", 5005), new StepBox("PASeparationText(7)", 1, 1000));
-        field->row(caption("PASeparationLabel(5)", 5013), numberBox("PASeparationText(3)"),
+        field->row(caption("PASeparationLabel(7)", Text::TrenchNumber), new StepBox("PASeparationText(7)", 1, 1000));
+        field->row(caption("PASeparationLabel(5)", Text::Separation), numberBox("PASeparationText(3)"),
                    unitLabel("PASeparationUnitsLabel(3)"));
-        field->row(caption("PASeparationLabel(9)", 5014), numberBox("PASeparationText(4)"),
+        field->row(caption("PASeparationLabel(9)", Text::Depth), numberBox("PASeparationText(4)"),
                    unitLabel("PASeparationUnitsLabel(5)"));
-        field->row(caption("PASeparationLabel(8)", 5015), numberBox("PASeparationText(5)"),
+        field->row(caption("PASeparationLabel(8)", Text::Width), numberBox("PASeparationText(5)"),
                    unitLabel("PASeparationUnitsLabel(4)"));
     }
-    Section *area = window.addPanel("PAFixedAreaPanel", 14434);
-    area->row(caption("PAAreaDimensionLabel(2)", 12401), numberBox("PAFixedAreaText(2)"),
+    Section *area = window.addPanel("PAFixedAreaPanel", Text::TotalArea);
+    area->row(caption("PAAreaDimensionLabel(2)", Text::Length), numberBox("PAFixedAreaText(2)"),
               unitLabel("PAAreaDimensionUnitsLabel(2)"));
-    area->row(caption("PAAreaDimensionLabel(3)", 5015), numberBox("PAFixedAreaText(3)"),
+    area->row(caption("PAAreaDimensionLabel(3)", Text::Width), numberBox("PAFixedAreaText(3)"),
               unitLabel("PAAreaDimensionUnitsLabel(3)"));
 
     new HybridFrame(window, document, document.coolingRange, "HZTitleLabel(5)", {4, 6});

@@ -14,12 +14,12 @@ void addPipingTab(frmHZDesign &window)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Page *page = window.addTab(3002);
+    Page *page = window.addTab(Text::Piping);
     const bool slab = document.energySlabMode;
     const auto renewSlab = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
-    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(2407)),
+    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(Text::PipeParameters)),
                       {.pipe = [&document]() -> PipeInputs & { return document; },
                        .resistance = [&document] { return calculatePipeResistance(document); },
                        .smallestSize = slab ? 0 : 3,
@@ -35,8 +35,8 @@ void addPipingTab(frmHZDesign &window)
     if (!slab)
         return;
     page->right()
-        ->section("PIEnergySlabThermalResistanceFrame", GetResString(14444))
-        ->row(label("PIThermalResistanceLabel", folded(GetResString(14444) + ':')),
+        ->section("PIEnergySlabThermalResistanceFrame", GetResString(Text::EnergySlabThermalResistance))
+        ->row(label("PIThermalResistanceLabel", folded(GetResString(Text::EnergySlabThermalResistance) + ':')),
               numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
     fields.bind({"PIThermalResistanceText"}, [&document] { return &document.slabThermalResistance; },
                 {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},

@@ -13,26 +13,26 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", 3307, 3306};
+static constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
 
 void addSlab(frmHZDesign &window, PageColumn *column)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Section *slab = column->section("PAEnergySlabFrame", GetResString(14431));
+    Section *slab = column->section("PAEnergySlabFrame", GetResString(Text::EnergySlabParameters));
     slab->row(
-        caption("PAEnergySlabLabel(2)", 14435), numberBox("PAEnergySlabDepthText(0)"),
+        caption("PAEnergySlabLabel(2)", Text::TotalDepth), numberBox("PAEnergySlabDepthText(0)"),
         beside(unitLabel("PAEnergySlabUnitsLabel(0)"), window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm")));
-    slab->row(caption("PAEnergySlabLabel(6)", 14436), numberBox("PAEnergySlabPipeSpacingText(0)"),
+    slab->row(caption("PAEnergySlabLabel(6)", Text::PipeSpacing), numberBox("PAEnergySlabPipeSpacingText(0)"),
               unitLabel("PAEnergySlabUnitsLabel(1)"));
-    slab->row(caption("PAPipeLinesLabel(0)", 14439), numberLabel("PAPipeLinesLabel(1)"));
+    slab->row(caption("PAPipeLinesLabel(0)", Text::PipeLines), numberLabel("PAPipeLinesLabel(1)"));
     slab->gap();
-    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(14437)),
-                         label("PAEnergySlabLabel(1)", GetResString(14438))};
+    QLabel *layerHeads[]{label("PAEnergySlabLabel(0)", GetResString(Text::EnergySlab)),
+                         label("PAEnergySlabLabel(1)", GetResString(Text::Insulation))};
     for (QLabel *head : layerHeads)
         bold(head);
     slab->heads(layerHeads[0], layerHeads[1]);
-    const auto row = [slab](const char *box, int caption) {
+    const auto row = [slab](const char *box, Text caption) {
         slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)),
                    numberBox(element(box, 1)));
     };
@@ -40,7 +40,7 @@ void addSlab(frmHZDesign &window, PageColumn *column)
     row("PAEnergySlabThermalConductivityText", 4);
     row("PAEnergySlabThermalDiffusivityText", 5);
 
-    static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.00", 2310, 2309};
+    static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
     const auto layers = [&document] {
         if (updateEnergySlabLayers(document))
             message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
@@ -73,13 +73,13 @@ void addSlab(frmHZDesign &window, PageColumn *column)
     fields.unit({"PAEnergySlabUnitsLabel(0)", "PAEnergySlabUnitsLabel(1)", "PAEnergySlabUnitsLabel(2)",
                  "PAEnergySlabUnitsLabel(3)"},
                 exactLength);
-    const auto measured = [&](int index, int text, const Quantity &quantity) {
+    const auto measured = [&](int index, Text text, const Quantity &quantity) {
         fields.output({element("PAEnergySlabLabel", index)}, [&window, text, &quantity] {
             const QString caption = GetResString(text) + " (" + quantity.unit(window.units()) + "):";
             return caption.size() > 16 ? folded(caption) : caption;
         });
     };
-    measured(3, 12806, exactLength);
-    measured(4, 2445, quantity::conductivity);
-    measured(5, 5139, diffusivity);
+    measured(3, Text::Thickness, exactLength);
+    measured(4, Text::ThermalConductivity, quantity::conductivity);
+    measured(5, Text::ThermalDiffusivity, diffusivity);
 }

@@ -20,7 +20,7 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .defaultsFile = "kvnhz.ini",
                                 .stale = "horizontal",
                                 .icon = "horizontal",
-                                .caption = 5001,
+                                .caption = Text::HorizontalDesignProject,
                                 .idOffset = 100};
 
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
@@ -32,7 +32,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
     addPipingTab(*this);
     addArrangementTab(*this);
     addPowerTab(*this);
-    addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
     open(path);
 }
 
@@ -41,9 +41,9 @@ void frmHZDesign::newDocument()
     m_document = HorizontalDocument(shell().command("mnuEnergySlab")->isChecked());
 }
 
-int frmHZDesign::caption() const
+Text frmHZDesign::caption() const
 {
-    return m_document.energySlabMode ? 14430 : kind().caption;
+    return m_document.energySlabMode ? Text::EnergySlabDesignProject : kind().caption;
 }
 
 std::vector<ResultRow> frmHZDesign::resultRows(Units units)

@@ -20,7 +20,7 @@ public:
 
 protected:
     void newDocument() override;
-    int caption() const override;
+    Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
 };

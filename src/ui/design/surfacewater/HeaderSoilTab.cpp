@@ -16,19 +16,19 @@ void addHeaderSoilTab(frmSWDesign &window)
 {
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
-    Page *page = window.addTab(2004);
+    Page *page = window.addTab(Text::Soil);
     addGroundTemperature(window, page->left(), [&document] { return &document.groundTemperature; });
 
-    Section *atDepth = page->right()->section("SOTempCorrectionsFrame", GetResString(3304));
-    atDepth->row(label("SOHeaderDepthLabel", GetResString(3305)), numberBox("SOHeaderDepthText"),
+    Section *atDepth = page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
+    atDepth->row(label("SOHeaderDepthLabel", GetResString(Text::DepthOfHeaderInSoil)), numberBox("SOHeaderDepthText"),
                  unitLabel("SOHeaderDepthUnitsLabel"));
-    atDepth->row(label("SOSoilTypeLabel", GetResString(3308) + ':'),
-                 listBox("SOSoilTypeCombo", {GetResString(3309), GetResString(3310), GetResString(3311)}));
+    atDepth->row(label("SOSoilTypeLabel", GetResString(Text::SoilType) + ':'),
+                 listBox("SOSoilTypeCombo", {GetResString(Text::DrySoil), GetResString(Text::AverageSoil), GetResString(Text::WetSoil)}));
     addYearlyWave(window, atDepth, document);
     addTemperaturesAtDepth(window, atDepth, [&document] { return correctedGroundTemperature(document); });
-    atDepth->buttons({button("SOSoilCommand(0)", GetResString(2311))});
+    atDepth->buttons({button("SOSoilCommand(0)", GetResString(Text::CheckSoilTables))});
 
-    static constexpr Quantity depth{0, 0.3048, "###0.0", "###0.00", 3307, 3306};
+    static constexpr Quantity depth{0, 0.3048, "###0.0", "###0.00", Text::UnitFeet, Text::UnitMetres};
     fields.bind({"SOHeaderDepthText"}, [&document] { return &document.headerDepth; }, fromZero(depth));
     fields.unit({"SOHeaderDepthUnitsLabel"}, depth);
     fields.bind({"SOSoilTypeCombo"}, [&document] { return &document.soilType; });

@@ -1,6 +1,7 @@
 #include "SurfaceWaterTabs.h"
 #include "frmSWDesign.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/design/surfacewater/PipingRules.h"
 #include "ui/base/Caption.h"
@@ -18,32 +19,32 @@ static QStringList pipeSizes(int smallest, int largest)
 {
     QStringList names;
     for (int size = smallest; size <= largest; ++size)
-        names.append(GetResString(12240 + size));
+        names.append(GetResString(textList::pipeSizes[size]));
     return names;
 }
 
 static void sideHeads(Section *section, const char *name, int first)
 {
-    section->heads(sideHead(element(name, first), 0, GetResString(2102)),
-                   sideHead(element(name, first + 1), 1, GetResString(2103)));
+    section->heads(sideHead(element(name, first), 0, GetResString(Text::CoolingHead)),
+                   sideHead(element(name, first + 1), 1, GetResString(Text::HeatingHead)));
 }
 
 static void addCircuits(frmSWDesign &window, Section *section)
 {
-    section->row(label("PILoopPipeSizeLabel", GetResString(3403)),
+    section->row(label("PILoopPipeSizeLabel", GetResString(Text::CircuitPipeSizeCaption)),
                  listBox("PILoopPipeSizeCombo", pipeSizes(smallestLoopPipe, largestLoopPipe)));
     section->choices(
-        label("PILoopParametersLabel(1)", GetResString(3405) + ':'),
-        {optionButton("PICoilOption(0)", GetResString(3406)), optionButton("PISlinkyOption(0)", GetResString(3407))});
-    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(3412))), numberBox("PIExtraEqvLengthText"),
+        label("PILoopParametersLabel(1)", GetResString(Text::CircuitStyle) + ':'),
+        {optionButton("PICoilOption(0)", GetResString(Text::Coil)), optionButton("PISlinkyOption(0)", GetResString(Text::Slinky))});
+    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(Text::ExtraEquivalentLengthPerCircuit))), numberBox("PIExtraEqvLengthText"),
                  unitLabel("PIExtraEqvLengthUnitsLabel"));
     sideHeads(section, "PILoopHeadLossLabel", 0);
-    section->twin(label("PILoopParametersLabel(0)", GetResString(3104)), numberBox("PIParallelLoopsText(0)", 0),
+    section->twin(label("PILoopParametersLabel(0)", GetResString(Text::NumberOfCircuits)), numberBox("PIParallelLoopsText(0)", 0),
                   numberBox("PIParallelLoopsText(1)", 1));
     section->twin(label("PIHeadLossFrame"), numberBox("PILoopHeadLossText(0)", 0),
                   numberBox("PILoopHeadLossText(1)", 1), unitLabel("PILoopHeadLossUnitsLabel(0)"));
 
-    static constexpr Quantity headLoss{0, 1, "###0.0", "###0.0", 3411, 3410}; // feet per 100 feet are metres per 100 m
+    static constexpr Quantity headLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead}; // feet per 100 feet are metres per 100 m
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
     fields.bindComputed({"PILoopPipeSizeCombo"}, [&document] { return document.loopPipeSize - smallestLoopPipe; },
@@ -62,21 +63,21 @@ static void addCircuits(frmSWDesign &window, Section *section)
     fields.unit({"PIExtraEqvLengthUnitsLabel"}, quantity::length);
     fields.unit({"PILoopHeadLossUnitsLabel(0)"}, headLoss);
     fields.output({"PIHeadLossFrame"},
-                  [&window] { return folded(unitText(window.units(), 3408, 3409) + ':'); });
+                  [&window] { return folded(unitText(window.units(), Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish) + ':'); });
 }
 
 // Level 0 is the primary header, 1 its branches. Boxes of both are numbered through.
 static void addHeader(frmSWDesign &window, Section *section, int level)
 {
     const int first = 2 * level;
-    section->row(label(element("PIHeaderPipeLabel", level), GetResString(2438)),
+    section->row(label(element("PIHeaderPipeLabel", level), GetResString(Text::PipeSizeCaption)),
                  listBox(element("PIHeaderPipeSizeCombo", level), pipeSizes(smallestHeaderPipe, largestHeaderPipe)));
-    section->row(label(element("PINumberOfHeadersLabel", level), GetResString(3414)),
+    section->row(label(element("PINumberOfHeadersLabel", level), GetResString(Text::NumberOfLines)),
                  numberBox(element("PIHeaderNumberText", level)));
-    section->heads(boldHead(element("PIHeaderLengthLabel", first), GetResString(3420).remove(':')),
-                   boldHead(element("PIHeaderLengthLabel", first + 1), GetResString(3421).remove(':')));
+    section->heads(boldHead(element("PIHeaderLengthLabel", first), GetResString(Text::InWater).remove(':')),
+                   boldHead(element("PIHeaderLengthLabel", first + 1), GetResString(Text::InSoil).remove(':')));
     section->twin(label(element("PIHeaderLengthFrame", level),
-                        (level == 0 ? GetResString(3419) : folded(GetResString(3426))) + ':'),
+                        (level == 0 ? GetResString(Text::HeaderLength) : folded(GetResString(Text::AverageBranchLength))) + ':'),
                   numberBox(element("PIHeaderLengthText", first)), numberBox(element("PIHeaderLengthText", first + 1)),
                   unitLabel(element("PIHeaderLengthUnitsLabel", first)));
     sideHeads(section, "PIHeaderHeadLossLabel", first);
@@ -84,7 +85,7 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
                   numberBox(element("PIHeaderHeadLossText", first + 1), 1),
                   unitLabel(element("PIHeaderHeadLossUnitsLabel", first)));
 
-    static constexpr Quantity headLoss{0, 0.3048, "###0.0", "###0.00", 3411, 3410}; // per 100 feet in both
+    static constexpr Quantity headLoss{0, 0.3048, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead}; // per 100 feet in both
     SurfaceWaterDocument &document = window.document();
     HeaderInputs &header = document.headers[size_t(level)];
     FieldSet &fields = window.fields;
@@ -107,17 +108,17 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
     fields.unit({element("PIHeaderLengthUnitsLabel", first)}, quantity::length);
     fields.unit({element("PIHeaderHeadLossUnitsLabel", first)}, headLoss);
     fields.output({element("PIHeaderHeadLossFrame", level)},
-                  [&window] { return folded(unitText(window.units(), 3422, 3423) + ':'); });
+                  [&window] { return folded(unitText(window.units(), Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish) + ':'); });
 }
 
 void addPipingTab(frmSWDesign &window)
 {
-    Page *page = window.addTab(3002);
-    addCircuits(window, page->left()->section("PILoopParametersFrame", GetResString(3402)));
+    Page *page = window.addTab(Text::Piping);
+    addCircuits(window, page->left()->section("PILoopParametersFrame", GetResString(Text::CircuitParameters)));
     for (const int level : {0, 1})
         addHeader(window,
                   page->right()->section(element("PIHeaderFrame", level),
-                                         GetResString(3413) + ": " + GetResString(3424 + level)),
+                                         GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level])),
                   level);
 
     // A primary header in the water and branches in the soil exclude each other.

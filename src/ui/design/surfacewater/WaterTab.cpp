@@ -1,6 +1,7 @@
 #include "SurfaceWaterTabs.h"
 #include "frmSWDesign.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
@@ -13,8 +14,8 @@ using modResource::GetResString;
 
 static void seasonHeads(Section *section, const char *name)
 {
-    section->heads(sideHead(element(name, 0), 0, GetResString(3314)),
-                   sideHead(element(name, 1), 1, GetResString(3313)));
+    section->heads(sideHead(element(name, 0), 0, GetResString(Text::Summer)),
+                   sideHead(element(name, 1), 1, GetResString(Text::Winter)));
 }
 
 // The water stays colder than the fluid that cools, warmer than the fluid that heats.
@@ -33,14 +34,14 @@ static void keepApart(frmSWDesign &window, int side)
 
 static void addTemperatures(frmSWDesign &window, PageColumn *column)
 {
-    Section *circuits = column->section("WALoopTempFrame", GetResString(3502));
+    Section *circuits = column->section("WALoopTempFrame", GetResString(Text::WaterTemperaturesAtCircuitDepth));
     seasonHeads(circuits, "WALoopTempLabel");
-    circuits->twin(label("WACircuitLabel", GetResString(9119) + ':'), numberBox("WALoopTempText(0)", 0),
+    circuits->twin(label("WACircuitLabel", GetResString(Text::Circuit) + ':'), numberBox("WALoopTempText(0)", 0),
                    numberBox("WALoopTempText(1)", 1), unitLabel("WALoopTempUnitsLabel(0)"));
-    Section *headers = column->section("WAHeaderTempFrame", GetResString(3505));
+    Section *headers = column->section("WAHeaderTempFrame", GetResString(Text::WaterTemperaturesAtHeaderDepth));
     seasonHeads(headers, "WAHeaderTempLabel");
     for (const int level : {0, 1})
-        headers->twin(label(element("WAHeaderFrame", level), GetResString(3424 + level) + ':'),
+        headers->twin(label(element("WAHeaderFrame", level), GetResString(textList::headerLevels[level]) + ':'),
                       numberBox(element("WAHeaderTempText", 2 * level), 0),
                       numberBox(element("WAHeaderTempText", 2 * level + 1), 1),
                       unitLabel(element("WAHeaderTempUnitsLabel", 2 * level)));
@@ -67,20 +68,18 @@ static void addTemperatures(frmSWDesign &window, PageColumn *column)
 
 void addWaterTab(frmSWDesign &window)
 {
-    Page *page = window.addTab(3003);
+    Page *page = window.addTab(Text::SurfaceWater);
     addTemperatures(window, page->left());
 
-    QStringList kinds;
-    for (int text = 3508; text <= 3512; ++text) // Lake ... River
-        kinds.append(GetResString(text));
-    Section *details = page->right()->section("WADetailsFrame", GetResString(3506));
-    details->row(label("WASurfaceWaterTypeLabel", GetResString(3507)), listBox("WASurfaceWaterTypeCombo", kinds));
-    details->row(label("WASurfaceAreaLabel", GetResString(3513)), numberBox("WASurfaceAreaText"),
+    const QStringList kinds = modResource::GetResStrings(textList::waterTypes);
+    Section *details = page->right()->section("WADetailsFrame", GetResString(Text::DetailsReferenceOnly));
+    details->row(label("WASurfaceWaterTypeLabel", GetResString(Text::SurfaceWaterType)), listBox("WASurfaceWaterTypeCombo", kinds));
+    details->row(label("WASurfaceAreaLabel", GetResString(Text::SurfaceArea)), numberBox("WASurfaceAreaText"),
                  unitLabel("WASurfaceAreaUnitsLabel"));
-    details->row(label("WALoopPipeDepthLabel", GetResString(3516)), numberBox("WALoopPipeDepthText"),
+    details->row(label("WALoopPipeDepthLabel", GetResString(Text::CircuitPipeDepth)), numberBox("WALoopPipeDepthText"),
                  unitLabel("WALoopPipeDepthUnitsLabel"));
 
-    static constexpr Quantity area{0, 0.09294, "######0", "######0.0", 3515, 3514};
+    static constexpr Quantity area{0, 0.09294, "######0", "######0.0", Text::SquareFeet, Text::SquareMetres};
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
     fields.bind({"WASurfaceWaterTypeCombo"}, [&document] { return &document.surfaceWaterType; }, {.marksStale = false});

@@ -15,21 +15,21 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .defaultsFile = "kvnsw.ini",
                                   .stale = "surface-water",
                                   .icon = "surface-water",
-                                  .caption = 3001,
+                                  .caption = Text::SurfaceWaterDesignProject,
                                   .idOffset = 50,
-                                  .resultsTitle = 3101,
+                                  .resultsTitle = Text::RequiredPipeLengths,
                                   .usesHours = false};
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
     const auto minimumFlow = [this](int side) { return &m_document.minflowRate[side]; };
-    addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = 3211, .minimumFlow = minimumFlow});
+    addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = Text::CircuitSolutionProperties, .minimumFlow = minimumFlow});
     addHeaderSoilTab(*this);
     addPipingTab(*this);
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
-    addProjectInfo(addTab(2010), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
     fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     open(path);
 }
