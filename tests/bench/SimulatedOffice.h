@@ -12,7 +12,7 @@ struct SimulatedOffice : PumpRating, RunControl {
     BoreholeDocument document;
     pump model = NewPump(0);
 
-    explicit SimulatedOffice(double years, int timeMode)
+    explicit SimulatedOffice(double years, TimeMode timeMode)
     {
         document.timeModeValue = timeMode;
         document.numberOfYears = years;

@@ -11,7 +11,7 @@ static void simulation(benchmark::State &state, int timeMode, double years)
 
 static void plainHours(benchmark::State &state)
 {
-    SimulatedOffice office(1, 2);
+    SimulatedOffice office(1, TimeMode::Hourly);
     const BoreholeRun run = office.run();
     for (auto _ : state)
         benchmark::DoNotOptimize(office.plainHours(run.results));

@@ -181,7 +181,7 @@ QJsonObject runBoreholeCase(const Case &example)
     NoControl control;
     const HybridShare share = design.hybridRecalculation ? HybridShare(design.document) : HybridShare();
     BoreholeRun result = calculateBorehole(design.document, share, pumps, control, design.residential);
-    if (example.function != "CACalculateCommand_Click" && design.document.timeModeValue == 0) {
+    if (example.function != "CACalculateCommand_Click" && design.document.timeModeValue == TimeMode::DesignDay) {
         takeRun(design.document, std::move(result));
         result = simulateBorehole(design.document, example.function == "CATimeDataHourlyCommand_Click", pumps, control);
     }

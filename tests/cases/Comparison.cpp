@@ -23,7 +23,7 @@ static bool agree(const QJsonValue &expected, const QJsonValue &actual, double t
     if (isNumber(expected) && isNumber(actual))
         return std::abs(number(actual) - number(expected)) <= std::max(tolerance * std::abs(number(expected)), 1e-6);
     const int textNumber = expected.toString().toInt();
-    return expected == actual || (textNumber > 0 && actual == modResource::GetResString(textNumber));
+    return expected == actual || (textNumber > 0 && actual == modResource::GetResString(Text(textNumber)));
 }
 
 namespace {

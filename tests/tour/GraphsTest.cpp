@@ -14,7 +14,7 @@ class ResultsTour : public Tour
 protected:
     ResultsTour()
     {
-        const SimulatedOffice office(1, 2);
+        const SimulatedOffice office(1, TimeMode::Hourly);
         QStringList hours;
         for (const Sides<double> &load : office.document.ZoneList[0].hourlyLoads)
             hours.append(QString("%1,%2").arg(load[0]).arg(load[1]));

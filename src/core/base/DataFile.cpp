@@ -13,12 +13,12 @@ static constexpr int column = 14;
 
 DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
 {
-    const QStringList lines{GetResString(1001),
-                            GetResString(2902) + ' ' + head.projectName,
-                            GetResString(1503) + ": " + head.projectFile,
-                            GetResString(2815) + ' ' + GetResString(1503) + ": " + head.sourceFile,
-                            GetResString(2904) + ' ' + now().toString("MM/dd/yyyy hh:mm:ss"),
-                            GetResString(1014) + ": " + GetResString(head.units == Units::Metric ? 1015 : 1016),
+    const QStringList lines{GetResString(Text::ProgramName),
+                            GetResString(Text::ProjectName) + ' ' + head.projectName,
+                            GetResString(Text::Filename) + ": " + head.projectFile,
+                            GetResString(Text::Zone) + ' ' + GetResString(Text::Filename) + ": " + head.sourceFile,
+                            GetResString(Text::Date) + ' ' + now().toString("MM/dd/yyyy hh:mm:ss"),
+                            GetResString(Text::Units) + ": " + GetResString(head.units == Units::Metric ? Text::Metric : Text::English),
                             " ",
                             head.columnNames,
                             head.columnUnits,

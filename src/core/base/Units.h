@@ -7,7 +7,8 @@
 #include <limits>
 #include <optional>
 
-template <class T> using Sides = std::array<T, 2>; // 0 cooling, 1 heating
+enum Side { cooling, heating }; // the places of Sides
+template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
 

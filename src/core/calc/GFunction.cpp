@@ -217,7 +217,7 @@ Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const Fi
                      - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2)); // at the radiation limit
 
     Sides<double> penalty{};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         penalty[side] = quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength[side]);
         if (std::abs(penalty[side]) > 100)
             penalty[side] = 1000;

@@ -45,7 +45,7 @@ double modCalculations::FourierNumber(double diffusivity, double time, double di
 
 modCalculations::Pulses modCalculations::CalculateTimePulses(const Sides<int> &peakBlock, double years)
 {
-    const double peakHours = peakBlock[0] == 3 || peakBlock[1] == 3 ? 12 : 4;
+    const double peakHours = peakBlock[cooling] == 3 || peakBlock[heating] == 3 ? 12 : 4;
     return {365 * years + 30 + peakHours / 24, 30 + peakHours / 24, peakHours / 24};
 }
 
@@ -66,15 +66,15 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
                                                         const GroundWave &wave)
 {
     constexpr double pi = 3.141592653;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         if (wave.days[side] < 0)
             continue;
         temperatures[side] = wave.meanTemperature;
         if (wave.diffusivity == 0)
             continue;
-        const double amplitude = wave.surfaceSwing + (side == 0 ? wave.swingAdjustment : -wave.swingAdjustment);
+        const double amplitude = wave.surfaceSwing + (side == cooling ? wave.swingAdjustment : -wave.swingAdjustment);
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
         temperatures[side] -= amplitude * std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)))
-                              * std::cos(2 * pi / 365 * (wave.days[side] - wave.days[1] - lag));
+                              * std::cos(2 * pi / 365 * (wave.days[side] - wave.days[heating] - lag));
     }
 }

@@ -14,27 +14,27 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
 {
     HybridSystem result;
     for (const Sides<double> &zone : zoneLoadTonHours) {
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             result.annualLoadTonHours[side] += zone[side];
     }
 
     // Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
-    for (int side : {0, 1}) {
-        const double sign = side == 0 ? -1 : 1, cop = in.pumpCOP[side];
+    for (int side : {cooling, heating}) {
+        const double sign = side == cooling ? -1 : 1, cop = in.pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : (cop - sign) / cop;
         const double shareLeft = 1 - (in.share.peakOnly[side] ? 0 : in.share.hybridPercent[side] / 100);
         result.annualGroundLoad += sign * groundShare * result.annualLoadTonHours[side] * shareLeft * 12 / 8760;
     }
 
     const Sides<double> &percent = in.share.hybridPercent;
-    if (percent[0] != 0) {
-        result.condenserCapacity = in.unreducedPeakLoad[0] - in.peakLoad[0];
-        result.coolingTowerHours = coolingTowerHours(result.annualLoadTonHours[0], percent[0], result.condenserCapacity);
+    if (percent[cooling] != 0) {
+        result.condenserCapacity = in.unreducedPeakLoad[cooling] - in.peakLoad[cooling];
+        result.coolingTowerHours = coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.condenserCapacity);
         result.coolingTowerFlowRate
             = coolingTowerFlowRate(result.condenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
     }
-    if (percent[1] != 0)
-        result.boilerCapacity = in.unreducedPeakLoad[1] - in.peakLoad[1];
+    if (percent[heating] != 0)
+        result.boilerCapacity = in.unreducedPeakLoad[heating] - in.peakLoad[heating];
     return result;
 }
 
@@ -60,8 +60,8 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
                                                              double fluidDensity, double specificHeat)
 {
     LoopFlow result;
-    for (int side : {0, 1}) {
-        const double load = unreducedPeakLoad[side], sign = side == 0 ? -1 : 1;
+    for (int side : {cooling, heating}) {
+        const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
         const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
         result.outletTemp[side]

@@ -12,10 +12,10 @@ static constexpr double pi = 3.14159265359;
 Sides<double> modCalculations::CalculateRequiredLength(const LengthInputs &in, const Sides<double> &temperaturePenalty)
 {
     Sides<double> lengths{};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         if (in.peakLoad[side] == 0)
             continue;
-        const double sign = side == 0 ? -1 : 1;
+        const double sign = side == cooling ? -1 : 1;
         const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
         const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[1]
                                   + in.shortCircuitFactor * in.groundResistance[2];
@@ -66,7 +66,7 @@ Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in
     }
     const std::array<int, 5> neighbours = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
     const double share = (neighbours[4] + 0.5 * neighbours[3] + 0.25 * neighbours[2] + 0.1 * neighbours[1]) / bores;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength[side]);
         penalty[side] = share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
     }

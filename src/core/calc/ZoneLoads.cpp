@@ -9,7 +9,7 @@ using namespace modCalculations;
 BlockLoads modCalculations::SumZoneLoads(const Zones &zones)
 {
     BlockLoads sum;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         for (int block = 0; block < 4; ++block) {
             for (const Zone &zone : zones)
                 sum.blockLoad[block][side] += zone.gains[block][side];
@@ -27,7 +27,7 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
     PumpCapacities result;
     for (const Zone &zone : zones) {
         Sides<double> partLoad{}, power{};
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             const double capacity = zone.pump.capacity[side];
             partLoad[side] = std::min(quotientOrZero(zone.gains[peakBlock[side]][side], capacity), 1.0);
             power[side] = zone.pump.watts[side] * partLoad[side];
@@ -44,7 +44,7 @@ LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Side
 {
     constexpr double blockHours[] = {4, 4, 4, 12};
     LoadsByDays result;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         for (int block = 0; block < 4; ++block) {
             for (const Zone &zone : zones)
                 result.weeklyBlockLoad[block][side] += zone.gains[block][side] * zone.days / 7;
@@ -56,11 +56,11 @@ LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Side
 }
 
 SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Sides<double> &unreducedPeakLoad,
-                                                  const Sides<double> &peakDemand, const std::array<double, 7> &extraKW,
+                                                  const Sides<double> &peakDemand, const ExtraPower &extraKW,
                                                   const HybridShare &share)
 {
     SeasonalCOP result;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         double capacity = 0;
         for (const Zone &zone : zones) {
             capacity += zone.pump.capacity[side];
@@ -68,9 +68,9 @@ SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Side
         }
         result.pumpCOP[side] = quotientOrZero(capacity / BtuPerWh, result.installedPower[side]);
 
-        double power = peakDemand[side] + extraKW[0] + extraKW[2]; // circulation pumps, others
-        if (side == 0 && share.hybridPercent[0] != 0)
-            power += extraKW[3] + extraKW[5]; // the tower's pump and fan
+        double power = peakDemand[side] + extraKW[circulationPumps] + extraKW[additionalPower];
+        if (side == cooling && share.hybridPercent[cooling] != 0)
+            power += extraKW[towerPump] + extraKW[towerFan];
         result.systemCOP[side] = quotientOrZero(unreducedPeakLoad[side] / BtuPerWh, power);
     }
     return result;
@@ -81,7 +81,7 @@ LoadTonHours modCalculations::CalculateLoadTonHours(const Zones &zones)
     LoadTonHours result;
     for (const Zone &zone : zones) {
         Sides<double> tons{}, tonHours{};
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             for (const Sides<double> &gain : zone.gains)
                 tons[side] = std::max(tons[side], gain[side] / 12);
             tonHours[side] = zone.hours[side] * tons[side];

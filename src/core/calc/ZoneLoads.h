@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/calc/ExtraPower.h"
 #include "core/loads/Zone.h"
 
 // What the zones of a design add up to. Loads and capacities in kBtu/h, power in kW.
@@ -40,7 +41,7 @@ struct SeasonalCOP {
     Sides<double> installedPower{}, pumpCOP{}, systemCOP{};
 };
 SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
-                                 const std::array<double, 7> &extraKW, const HybridShare &);
+                                 const ExtraPower &extraKW, const HybridShare &);
 
 struct LoadTonHours {
     std::vector<Sides<double>> zonePeakTons, zoneLoadTonHours;

@@ -7,7 +7,7 @@ void CoolingTower::setCondenserCapacity(double kBtuPerHour)
     system.condenserCapacity = kBtuPerHour;
     system.coolingTowerFlowRate
         = coolingTowerFlowRate(kBtuPerHour, coolingRange, fluid.fluidDensity, fluid.specificHeat);
-    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[0], hybridPercent, kBtuPerHour);
+    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, kBtuPerHour);
 }
 
 void CoolingTower::setCoolingRange(double degrees)
@@ -33,6 +33,6 @@ bool CoolingTower::carries(double flow)
     const double capacity = condenserCapacity(flow, coolingRange, fluid.fluidDensity, fluid.specificHeat);
     const bool enough = minCondenserCapacity != 0 && capacity >= minCondenserCapacity;
     system.condenserCapacity = enough ? capacity : minCondenserCapacity;
-    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[0], hybridPercent, system.condenserCapacity);
+    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, system.condenserCapacity);
     return enough;
 }

@@ -42,7 +42,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     day.peakDemand = pumps.peakDemand;
     day.totalCapacity = pumps.totalCapacity;
 
-    const double largest = std::max(day.peakLoad[0], day.peakLoad[1]);
+    const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
     if (residential && largest > commercialLikeLoad)
         notices.push_back({Text::LoadsNearResidentialLimit});
     if (residential && largest > residentialLimit) {
@@ -59,7 +59,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
 Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                double coolingRange)
 {
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         day.peakLoad[side] *= rest(share, side);
         day.peakDemand[side] *= rest(share, side);
     }
@@ -77,7 +77,7 @@ Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, cons
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         day.peakDemand[side] = pumps.peakDemand[side] * rest(share, side);
     return rate(day, document, share, zones, inletTemp);
 }

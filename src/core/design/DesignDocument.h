@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/base/Version.h"
+#include "core/calc/ExtraPower.h"
 #include "core/loads/LoadsHost.h"
 
 struct FluidInputs {
@@ -55,7 +56,7 @@ struct DesignDocument : LoadsHost {
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
-    std::array<double, 7> extraKW{}; // circulation pumps' input and shaft power, additional power, tower pump and fan
+    ExtraPower extraKW{};
     Sides<double> outletTemp{95, 34}; // °F
     FluidInputs fluid;
     bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result

@@ -5,6 +5,7 @@
 #include "core/base/DocumentLines.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/PipeSizes.h"
+#include "core/design/TimeStep.h"
 
 #include <algorithm>
 #include <functional>
@@ -89,7 +90,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     body(file, written, false);
     bool current = document.resultsCurrent;
     if constexpr (requires { document.timeModeValue; })
-        current = current && document.timeModeValue == 0; // every file opens as a design day
+        current = current && document.timeModeValue == TimeMode::DesignDay; // every file opens as a design day
     if (!current)
         file.line(current); // behind all that other programs read
     file.save(path);

@@ -8,7 +8,7 @@ using modResource::GetResString;
 // The sizing equation, solved for the temperature instead of the length.
 static double reachedInletTemp(int side, const DesignDay &day, const FixedField &field, const FluidInputs &fluid)
 {
-    const double load = (side == 0 ? -1 : 1) * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
+    const double load = (side == cooling ? -1 : 1) * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
     const double perDegree
         = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
     const double acrossPumps = quotient(1000 * load, perDegree);
@@ -26,7 +26,7 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
         loop.outletTemp = rateDesignDay(day, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
     };
     std::vector<Notice> impossible;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         double &inletTemp = loop.inletTemp[side];
         if (day.systemFlowRate[side] <= 0 || field.totalLength == 0) {
             inletTemp = loop.outletTemp[side] = 0;

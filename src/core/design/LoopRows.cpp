@@ -4,14 +4,14 @@
 
 Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Units units)
 {
-    return {quantity.text(values[0], units), quantity.text(values[1], units)};
+    return {quantity.text(values[cooling], units), quantity.text(values[heating], units)};
 }
 
 LoopFigures loopFigures(const DesignDocument &document, const DesignDay &day)
 {
-    const double circulation = document.extraKW[0] + document.extraKW[2];
+    const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
     return {document.inletTemp, document.outletTemp, day.totalCapacity, day.unreducedPeakLoad,
-            {day.peakDemand[0] + circulation, day.peakDemand[1] + circulation},
+            {day.peakDemand[cooling] + circulation, day.peakDemand[heating] + circulation},
             day.pumpCOP, day.systemCOP, day.systemFlowRate,
             {document.coolInletOutOfRange, document.heatInletOutOfRange}};
 }
@@ -23,7 +23,7 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
         return texts(values, quantity, units);
     };
     const auto COPs = [units](const Sides<double> &values) {
-        return Sides<QString>{quantity::COP[0].text(values[0], units), quantity::COP[1].text(values[1], units)};
+        return Sides<QString>{quantity::COP[cooling].text(values[cooling], units), quantity::COP[heating].text(values[heating], units)};
     };
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
@@ -53,9 +53,9 @@ ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units)
     ResultRow row{
         .control = "CASoilTempChangeLabel",
         .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        .value = texts({-temperaturePenalty[0], -temperaturePenalty[1]}, quantity::temperatureDifference, units),
+        .value = texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference, units),
         .startsGroup = true};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         if (temperaturePenalty[side] < 0)
             row.value[side].prepend('+');
     }

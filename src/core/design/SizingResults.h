@@ -7,7 +7,7 @@
 // The side that governs a field: heating when both need the same length.
 inline int longerSide(const Sides<double> &lengths)
 {
-    return lengths[0] > lengths[1] ? 0 : 1;
+    return lengths[cooling] > lengths[heating] ? cooling : heating;
 }
 
 // What the sizing of a ground loop finds beside its length.

@@ -61,19 +61,29 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// The pattern with each {number} replaced by that text.
-static QString withTexts(QString pattern)
+// The pattern with each % replaced by the next of the texts.
+static QString withTexts(const QString &pattern, std::initializer_list<Text> texts)
 {
-    for (qsizetype from; (from = pattern.indexOf('{')) >= 0;) {
-        const qsizetype length = pattern.indexOf('}') + 1 - from;
-        pattern.replace(from, length, modResource::GetResString(Text(pattern.mid(from + 1, length - 2).toInt())));
-    }
-    return pattern;
+    QStringList between = pattern.split('%');
+    QString line = between.takeFirst();
+    for (const Text text : texts)
+        line += modResource::GetResString(text) + between.takeFirst();
+    return line;
 }
 
-static DataFileHead fileHead(const DesignDocument &design, Units units, const char *columns, const char *columnUnits)
+static QString stepColumns(bool hourly)
 {
-    return {design.projectName, design.FileName, design.workingZoneFile, units, withTexts(columns), columnUnits};
+    const Text power = hourly ? Text::Power : Text::PowerSeries;
+    return withTexts(hourly ? "%            %           %   %-%  %-%  %  %  %  %  %  %"
+                            : "%            %           %     %-% %-% %        %       %  %   %  %",
+                     {hourly ? Text::Hours : Text::Month, Text::HeatRateSeries, Text::PowerSeries, power, Text::Cooling,
+                      power, Text::Heating, Text::BoreWallSeries, Text::FluidTemperatureSeries, Text::AverageExitWT,
+                      Text::AverageEWT, Text::MinimumEWT, Text::MaximumEWT});
+}
+
+static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
+{
+    return {design.projectName, design.FileName, design.workingZoneFile, units, columns, columnUnits};
 }
 
 static QString rowNumber(const TimeStep &step)
@@ -84,9 +94,7 @@ static QString rowNumber(const TimeStep &step)
 FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
     const DataFileHead head = fileHead(
-        design, units,
-        hourly ? "{9207}            {9074}           {9075}   {4236}-{2839}  {4236}-{2840}  {9076}  {9077}  {9078}  {9079}  {9080}  {9081}"
-               : "{9011}            {9074}           {9075}     {9075}-{2839} {9075}-{2840} {9076}        {9077}       {9078}  {9079}   {9080}  {9081}",
+        design, units, stepColumns(hourly),
         units == Units::Metric
             ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )"
             : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )");
@@ -94,7 +102,7 @@ FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, con
     const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
     for (const TimeStep &step : steps)
         lines.row(rowNumber(step),
-                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[0], step.sidePower[1],
+                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling], step.sidePower[heating],
                    temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
                    temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
     const QString kind = hourly ? "Hourly" : "Monthly";
@@ -106,15 +114,17 @@ FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<do
 {
     const DataFileHead head = fileHead(
         design, Units::Metric,
-        "{9207}       {4236}-{2840}  {4236}-{2839}  {2840} {2844}  {2839} {2844}  {9079}   {9078}",
+        withTexts("%       %-%  %-%  % %  % %  %   %",
+                  {Text::Hours, Text::Power, Text::Heating, Text::Power, Text::Cooling, Text::Heating, Text::COP,
+                   Text::Cooling, Text::COP, Text::AverageEWT, Text::AverageExitWT}),
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
         Sides<double> COP{}; // the year's average load over the power of the hour
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
-        lines.row(rowNumber(hour), {hour.sidePower[1], hour.sidePower[0], COP[1], COP[0],
+        lines.row(rowNumber(hour), {hour.sidePower[heating], hour.sidePower[cooling], COP[heating], COP[cooling],
                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});
     }

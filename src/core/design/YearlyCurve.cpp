@@ -20,10 +20,10 @@ std::vector<TimeStep> yearlyCurve(int years,
         const double part = month % 12 / 12.0;
         const Sides<double> &before = reached[size_t(std::max(year, 1) - 1)];
         const Sides<double> &after = reached[size_t(std::min(year, years - 1))];
-        const double cooling = before[0] + part * (after[0] - before[0]),
-                     heating = before[1] + part * (after[1] - before[1]);
+        const double warmest = before[cooling] + part * (after[cooling] - before[cooling]),
+                     coldest = before[heating] + part * (after[heating] - before[heating]);
         TimeStep step{.timeCountIn = month};
-        step.EWTIn = (cooling + heating) / 2 + (cooling - heating) / 2 * std::sin(std::numbers::pi / 6 * (month - 2));
+        step.EWTIn = (warmest + coldest) / 2 + (warmest - coldest) / 2 * std::sin(std::numbers::pi / 6 * (month - 2));
         steps.push_back(step);
     }
     return steps;

@@ -50,7 +50,7 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
     std::vector<pump> pumps;
     readPumps(document.catalogue, place, pumps);
     for (pump &read : pumps) {
-        read.pumpType = read.pumpType != 0; // any other type is a water-to-water pump
+        read.pumpType = read.pumpType == waterToAir ? waterToAir : waterToWater;
         document.pumps.push_back({std::move(read)});
     }
     document.newPumpCounter = int(pumps.size());

@@ -43,7 +43,7 @@ static void listLines(auto &file, auto &catalogue)
 static void correctionLines(auto &file, auto &rows)
 {
     for (auto &row : rows) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             file.line(row.point[side]);
             file.line(row.capacityCorrection[side]);
             file.line(row.wattsCorrection[side]);
@@ -67,7 +67,7 @@ static void ratingLines(auto &file, auto &pump)
     }
     auto &curves = pump.coefficients;
     for (int power : {0, 1, 2}) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             file.line(curves.capacity[power][side]);
             file.line(curves.watts[power][side]);
             file.line(curves.capacityCorrection[power][side]);
@@ -89,7 +89,7 @@ static void loadFlowLines(auto &file, auto &pump)
     correctionLines(file, pump.elf);
     auto &curves = pump.coefficients;
     for (int power : {0, 1, 2, 3}) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             file.line(curves.capacityFlowCorrection[power][side]);
             file.line(curves.wattsFlowCorrection[power][side]);
             if (power == 3) {

@@ -11,8 +11,8 @@ pump NewPump(int pumpType)
     for (int row = 0; row < 6; ++row)
         made.ewt[row].temperature = sourceTemperature[row];
     for (int row = 0; row < 5; ++row) {
-        for (int side : {0, 1}) {
-            made.eat[row].point[side] = pumpType == 0 ? airTemperature[row][side] : waterTemperature[row][side];
+        for (int side : {cooling, heating}) {
+            made.eat[row].point[side] = pumpType == waterToAir ? airTemperature[row][side] : waterTemperature[row][side];
             made.elf[row].point[side] = 80 + 10 * row;
         }
     }

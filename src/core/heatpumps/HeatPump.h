@@ -6,6 +6,8 @@
 #include <QString>
 #include <vector>
 
+enum PumpType { waterToAir, waterToWater };
+
 // One heat pump of the catalogue, as its series file holds it. English units; k is 0 capacity, 1 power.
 
 struct PumpManufacturerInfo {
@@ -53,7 +55,7 @@ struct coefficients { // constant term first
 
 struct pump {
     QString name;
-    int pumpType = 0;                                            // 0 water-to-air, 1 water-to-water
+    int pumpType = waterToAir;
     double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
     std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // value at rating flow 2 over that at flow 1, by k
     std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum

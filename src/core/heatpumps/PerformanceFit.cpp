@@ -73,7 +73,7 @@ static FitFault first(FitFault a, FitFault b)
 
 FitFault fitSource(pump &pump, int side)
 {
-    const int firstRow = side == 0 ? 3 : 0;
+    const int firstRow = side == cooling ? 3 : 0;
     const bool hasSecondFlow = pump.ewt[3].flowRate[1].flowRate != 0;
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
@@ -116,7 +116,7 @@ static FitFault fitCorrections(const std::array<CorrectionRow, 5> &rows, std::ar
                                std::array<Sides<double>, 4> &watts)
 {
     FitFault fault = FitFault::None;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         fault = first(fault, fitCorrection(rows, &CorrectionRow::capacityCorrection, side, capacity));
         fault = first(fault, fitCorrection(rows, &CorrectionRow::wattsCorrection, side, watts));
     }
@@ -147,7 +147,7 @@ QString fitMessage(FitFault fault)
 coefficients DisplayCoefficientsMetric(const coefficients &english)
 {
     coefficients metric = english;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const auto &capacity = english.capacity, &watts = english.watts;
         metric.capacity[0][side] = 0.2931 * capacity[0][side] + 9.382 * capacity[1][side] + 300.075 * capacity[2][side];
         metric.capacity[1][side] = 0.528 * capacity[1][side] + 33.75 * capacity[2][side];
@@ -158,7 +158,7 @@ coefficients DisplayCoefficientsMetric(const coefficients &english)
         for (auto curve : {&coefficients::capacityCorrection, &coefficients::wattsCorrection}) {
             const auto &from = english.*curve;
             auto &to = metric.*curve;
-            const bool coolingPower = side == 0 && curve == &coefficients::wattsCorrection;
+            const bool coolingPower = side == cooling && curve == &coefficients::wattsCorrection;
             to[0][side] = from[0][side] + 32.004 * from[1][side] + 1021.43 * from[2][side] + 32768 * from[3][side];
             to[1][side] = 1.8 * from[1][side] + (coolingPower ? 115.2 : 114.97) * from[2][side]
                         + 5529.6 * from[3][side];

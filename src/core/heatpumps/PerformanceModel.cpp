@@ -69,26 +69,26 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
 // The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion.
 static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
-    double coolingToHeating = sides[1].capacity > 0 ? sides[0].capacity / sides[1].capacity : 1;
+    double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
     if (coolingToHeating == 0)
         coolingToHeating = 1;
-    const int governing = peaks[0] / coolingToHeating < peaks[1] ? 1 : 0, other = 1 - governing;
-    const double otherToGoverning = governing == 1 ? coolingToHeating : 1 / coolingToHeating;
+    const int governing = peaks[cooling] / coolingToHeating < peaks[heating] ? heating : cooling, other = 1 - governing;
+    const double otherToGoverning = governing == heating ? coolingToHeating : 1 / coolingToHeating;
 
     double &plf = sides[governing].plf;
     if (!(plf > 0 && plf <= 1))
         plf = 1;
     sides[governing].capacity = peaks[governing] / plf;
     sides[other].capacity = otherToGoverning * peaks[governing] / plf;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         SideRating &rating = sides[side];
-        const double delivered = side == 1 && governing == 1 ? peaks[1] : rating.capacity;
+        const double delivered = side == heating && governing == heating ? peaks[heating] : rating.capacity;
         rating.watts = rating.efficiency > 0 ? delivered / (rating.efficiency * BtuPerWh) / plf : 0;
         rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
     }
-    if (governing == 1 || sides[other].capacity != 0)
+    if (governing == heating || sides[other].capacity != 0)
         sides[other].plf = quotientOrZero(peaks[other], sides[other].capacity);
-    if (peaks[0] == 0 && peaks[1] == 0) {
+    if (peaks[cooling] == 0 && peaks[heating] == 0) {
         for (SideRating &rating : sides)
             rating.efficiency = rating.plf = 0;
     }
@@ -98,7 +98,7 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
                             double flowPerTon, const LoadSide &load, Ending ending)
 {
     Sides<SideRating> sides;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         HeatMode unit = unitAt(pump, side, inletTemp[side], load.elt[side]);
         if (ending == Ending::EachSide)
             correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
@@ -142,7 +142,7 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
     Sides<double> power{};
     if (ratingFlow(pump, 0) == 0)
         return power;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }

@@ -8,7 +8,7 @@ TestConditions SetTestDefaults(const pump &unit)
     conditions.sourceEWT = {unit.ewt[4].temperature, unit.ewt[1].temperature};
     conditions.sourceFlow = {flow, flow};
     conditions.loadFlow = {unit.nominalFlow, unit.nominalFlow};
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         conditions.loadELT[side] = unit.eat[unit.eat[3].point[side] != 0 ? 2 : 1].point[side];
     return conditions;
 }
@@ -16,7 +16,7 @@ TestConditions SetTestDefaults(const pump &unit)
 Sides<SideRating> CalculateTestPerformance(const pump &unit, const TestConditions &test)
 {
     Sides<SideRating> results;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         results[side] = rateUnit(unit, side, test.sourceEWT[side], test.sourceFlow[side], test.loadELT[side],
                                  test.loadFlow[side]);
     }

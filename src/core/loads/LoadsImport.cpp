@@ -79,7 +79,7 @@ private:
 static void readTrane(ItemReader file, ImportedLoads &loads)
 {
     const auto readTable = [&](auto &months, Sides<double> &year) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             for (auto &month : months)
                 month[side] = file.number();
             year[side] = file.number();
@@ -151,7 +151,7 @@ static void sumUpHours(ImportedLoads &loads)
     size_t hour = 0;
     for (int month = 0; month < 12; ++month) {
         for (const size_t end = hour + 24 * daysInMonth[month]; hour < end; ++hour) {
-            for (int side : {0, 1}) {
+            for (int side : {cooling, heating}) {
                 const double load = loads.hourlyLoads[hour][side];
                 loads.totalLoads[month][side] += load;
                 loads.peakLoads[month][side] = std::max(loads.peakLoads[month][side], load * 1000);
@@ -171,7 +171,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
     }
     const double unit = table.metric ? 0.2931 : 1;
     for (int month = 0; month < 12; ++month) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             loads.totalLoads[month][side] = table.rows[month][2 * side] / unit;
             loads.peakLoads[month][side] = table.rows[month][2 * side + 1] * 1000 / unit;
         }
@@ -206,7 +206,7 @@ ImportedLoads readLoadsFile(const QString &path)
             throw refusal(Text::HourlyFileNeedsWholeYear, path);
         sumUpHours(loads);
     }
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const LoadFigures figures = loadFigures(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {
             loads.yearTotal[side] = figures.yearTotal;

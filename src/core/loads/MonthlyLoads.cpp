@@ -63,7 +63,7 @@ std::array<double, 4> designDay(double peak, double loadFactor, double days, int
     const double factor = std::min(loadFactor, 1.0);
     const double rest = factor > days * 4 / 168 ? std::max(0.0, (24 * peak * factor - 4 * peak) / 20) : 0;
     std::array<double, 4> blocks{rest, rest, rest, rest};
-    blocks[side == 0 ? 1 : 0] = peak;
+    blocks[side == cooling ? 1 : 0] = peak;
     return blocks;
 }
 
@@ -86,7 +86,7 @@ void setMonthlyLoads(Zone &zone, const MonthlyLoads &loads, const Sides<double> 
     static_cast<MonthlyLoads &>(zone) = loads;
     zone.hourlyLoads.clear();
     zone.hourlyLoadsFile.clear();
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const LoadFigures figures = loadFigures(loads, side);
         setDesignLoads(zone, side, figures.peakMax / 1000, eqvHours[side], figures.loadFactor);
     }
@@ -94,7 +94,7 @@ void setMonthlyLoads(Zone &zone, const MonthlyLoads &loads, const Sides<double> 
 
 void updateFromMonthlyLoads(Zone &zone)
 {
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const LoadFigures month = figures(zone, side, zone.totalLoads[0][side]);
         setSide(zone, side, month.peakMax / 1000, month.eqvHours, month.loadFactor);
     }

@@ -9,7 +9,7 @@ Sides<double> designPeaks(const Zone &zone)
 {
     Sides<double> peaks{};
     for (const Sides<double> &block : zone.gains) {
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             peaks[side] = std::max(peaks[side], block[side]);
     }
     return peaks;
@@ -17,7 +17,7 @@ Sides<double> designPeaks(const Zone &zone)
 
 Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
 {
-    return pumpType == 0 ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
+    return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
 
 void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &host, const LoadSide &load, Ending ending)
@@ -32,7 +32,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &ho
     pump.number = number;
     pump.customPump = 0;
     pump.elt = load.elt;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         pump.elf[side] = load.elf[side] == 0 ? unit.nominalFlow : load.elf[side];
         pump.capacity[side] = sides[side].capacity;
         pump.watts[side] = sides[side].watts;
@@ -73,7 +73,7 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
         for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
             Sides<double> surplus{};
             bool better = true;
-            for (int side : {0, 1}) {
+            for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
                 surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.inletTemp[side],

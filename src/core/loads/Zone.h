@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/Units.h"
+#include "core/heatpumps/HeatPump.h"
 
 #include <QString>
 #include <vector>
@@ -10,7 +11,7 @@ struct MiniPump {
     QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
     int customPump = 1;                // 1 entered or cleared by hand, 0 evaluated from the catalogue
     int number = 1;                    // units
-    int pumpType = 0;                  // 0 water-to-air, else water-to-water
+    int pumpType = waterToAir;         // any other number in a file is water-to-water
     double nominalFlow = 0;            // cfm (air) or gpm (water), a whole number
     Sides<double> capacity{}, watts{}; // kBtu/h, kW
     Sides<double> efficiency{};        // COP

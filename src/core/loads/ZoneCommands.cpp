@@ -36,7 +36,7 @@ int NewZone(LoadsDocument &document, const pump *first)
         zone.pump.mfgName = first->mfgInfo.mfgName;
         zone.pump.seriesName = first->seriesInfo.seriesName;
     }
-    zone.pump.elt = zone.pump.pumpType == 0 ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
+    zone.pump.elt = zone.pump.pumpType == waterToAir ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
     if (document.ZoneList.empty()) {
         document.includesHourlyData = false;
         document.workingZoneFile = GetResString(Text::Untitled) + ".zon";

@@ -24,7 +24,7 @@ static void pumpLines(auto &file, auto &pump)
     file.line(pump.number);
     file.line(pump.customPump);
     file.line(pump.nominalFlow);
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         for (auto *value :
              {&pump.capacity, &pump.watts, &pump.efficiency, &pump.flowRate, &pump.plf, &pump.elt, &pump.elf})
             file.line((*value)[side]);
@@ -46,7 +46,7 @@ static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
     for (auto &hours : zone.hoursAtPeak)
         file.line(hours);
     for (int month = 0; month < 12; ++month) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             file.line(zone.totalLoads[month][side]);
             file.line(zone.peakLoads[month][side]);
         }
@@ -64,7 +64,7 @@ template <class File, class Document> static void documentLines(File &file, Docu
         file.line(temperature);
     file.since({2, 1}, [&] {
         file.line(document.activeSeries);
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             file.line(document.inletLoadAirTemp[side]);
             file.line(document.inletLoadWaterTemp[side]);
         }

@@ -86,7 +86,7 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    if (design.checkZoneFile() == 2)
+    if (design.checkZoneFile() == ZoneFileAnswer::Cancelled)
         return false;
     const QString path = saveFileDialog(designFile(&design, design.windowTitle() + ".kvn"));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design) || !design.saveKVNFile(path))
@@ -105,7 +105,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     if (!design.document().currentFileCheck)
         return saveDesignAs(shell, design);
     design.settle();
-    if (design.checkZoneFile() == 2 || !design.saveKVNFile(filePath(design)))
+    if (design.checkZoneFile() == ZoneFileAnswer::Cancelled || !design.saveKVNFile(filePath(design)))
         return false;
     design.saveINIFile();
     return true;

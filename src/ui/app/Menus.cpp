@@ -49,8 +49,8 @@ static const Item menuTree[] = {
 
     {0, "mnuView", Text::View},
     {1, "mnuShowToolbar", Text::ShowToolbar},
-    {1, "mnuCommercial", 0, "", 0, "Commercial"},
-    {1, "mnuResidential", 0, "", 0, "Residential"},
+    {1, "mnuCommercial", noText, "", noText, "Commercial"},
+    {1, "mnuResidential", noText, "", noText, "Residential"},
 
     {0, "mnuLoads", Text::Loads},
     {1, "mnuAvgBlock", Text::AverageBlockLoads},

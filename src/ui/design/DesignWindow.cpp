@@ -229,7 +229,7 @@ void DesignWindow::open(const QString &path)
     if (!design.ZoneList.empty()) {
         results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
         const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-        for (const int side : {0, 1}) { // another design may have changed the zones since
+        for (const int side : {cooling, heating}) { // another design may have changed the zones since
             if (std::abs(peakLoad[side] - results().unreducedPeakLoad[side]) > 0.05)
                 design.resultsCurrent = false;
         }
@@ -296,7 +296,7 @@ void DesignWindow::displayResults()
     m_resultOutOfRange = false;
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
-        m_resultOutOfRange |= row.tone[0] == ResultRow::OutOfRange || row.tone[1] == ResultRow::OutOfRange;
+        m_resultOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
     const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
     m_results->show(rows, oneGoverns ? results().heatCoolIndex : -1);
     showRange();
@@ -307,7 +307,7 @@ void DesignWindow::showRange()
     const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
-    m_rangeNotice->setVisible(outside[0] || outside[1] || m_resultOutOfRange);
+    m_rangeNotice->setVisible(outside[cooling] || outside[heating] || m_resultOutOfRange);
 }
 
 void DesignWindow::markCalculationStale()
@@ -401,7 +401,7 @@ void DesignWindow::unlink()
     m_loads->unlink();
 }
 
-int DesignWindow::checkZoneFile()
+ZoneFileAnswer DesignWindow::checkZoneFile()
 {
     return m_loads->checkZoneFile();
 }

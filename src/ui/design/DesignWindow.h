@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ZoneFileAnswer.h"
+
 #include "core/design/DesignDocument.h"
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
@@ -66,7 +68,7 @@ public:
     void settle() override { fields.settle(); }
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    int checkZoneFile();                   // 6 saved, 7 not saved or nothing to save, 2 cancelled or failed
+    ZoneFileAnswer checkZoneFile();        // offers to save changed zones
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void showFile();                       // title after the document got its file

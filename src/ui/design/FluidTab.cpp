@@ -60,7 +60,7 @@ static void nameFluid(FluidInputs &fluid, const QString &name)
 static void build(Page *page, const FluidTabOptions &options)
 {
     Section *inlet = page->left()->section("FLFrame(1)", GetResString(Text::DesignInletFluidTemperatures));
-    for (const int side : {0, 1})
+    for (const int side : {cooling, heating})
         inlet->row(label(element("FLInletTempLabel", side), GetResString(textList::sideCaptions[side])),
                    numberBox(element("FLInletTempText", side), side), unitLabel(element("FLdegCLabel", side)));
     Section *flow = page->left()->section("FLFrame(2)", GetResString(Text::DesignSystemFlowRate));
@@ -68,7 +68,7 @@ static void build(Page *page, const FluidTabOptions &options)
               unitLabel("FLFlowRateUnitsLabel"));
     if (options.minimumFlow) {
         Section *minimum = page->left()->section("FLFrame(4)", GetResString(Text::MinimumCircuitFlowRate));
-        for (const int side : {0, 1})
+        for (const int side : {cooling, heating})
             minimum->row(label(element("FLMinFlowLabel", side), GetResString(textList::sideCaptions[side])),
                          numberBox(element("FLMinFlowText", side)), unitLabel(element("FLMinFlowUnitsLabel", side)));
     }
@@ -104,7 +104,7 @@ static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by 
 static void bindInletAndFlow(DesignWindow &window, const FluidTabOptions &options)
 {
     FieldSet &fields = window.fields;
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         fields.bind({element("FLInletTempText", side), element("FLInletTempText", side + 2)},
                     [&window, side] { return &window.document().inletTemp[side]; },
                     {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = options.inletTemp[side],
@@ -122,7 +122,7 @@ static void bindInletAndFlow(DesignWindow &window, const FluidTabOptions &option
                 {.committed = [&window] { window.loads().sendFlowRate(); }});
     fields.unit({"FLFlowRateUnitsLabel"}, quantity::flowPerTon);
     if (options.minimumFlow) {
-        for (const int side : {0, 1})
+        for (const int side : {cooling, heating})
             fields.bind({element("FLMinFlowText", side)}, [flow = options.minimumFlow, side] { return flow(side); },
                         {.quantity = &quantity::flow, .low = 0, .high = 212, .outside = 3, .empty = 3});
         fields.unit({"FLMinFlowUnitsLabel(0)", "FLMinFlowUnitsLabel(1)"}, quantity::flow);

@@ -32,8 +32,8 @@ void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
     fields.bind({"SOAirTempSwingText"}, [&wave] { return &wave.airTemperatureSwing; },
                 {.quantity = &quantity::temperatureDifference, .low = 0, .high = 212, .outside = 22});
     fields.unit({"SOSwingdegCLabel"}, quantity::temperature);
-    for (const int side : {0, 1}) {
-        const double day = side == 0 ? 225 : 34;
+    for (const int side : {cooling, heating}) {
+        const double day = side == cooling ? 225 : 34;
         fields.bind(
             {element("SODayText", side)}, [&wave, side] { return &wave.extremeTemperatureDay[side]; },
             {.quantity = &quantity::count, .low = 0, .high = 365, .outside = day, .empty = day, .leadingNumber = true});
@@ -46,7 +46,7 @@ void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::f
                   numberBox("SOCorrectedTempText(1)"));
     window.fields.output({"SOCorrectedTempLabel"},
                          [&window] { return unitText(window.units(), Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish); });
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         const QString name = element("SOCorrectedTempText", side);
         window.fields.output({name}, [&window, temperatures, side] {
             return quantity::temperature.text(temperatures()[side], window.units());

@@ -88,7 +88,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
 
     m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(Text::CoolingTower)));
-    addShare(shares, 0, panelPercent[0]);
+    addShare(shares, cooling, panelPercent[cooling]);
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
               {.quantity = quantity::capacity, .captions = {Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric}, .most = 10000,
                .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
@@ -102,14 +102,14 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
               {.quantity = quantity::temperatureDifference, .captions = {Text::CoolingRangeEnglish, Text::CoolingRangeMetric}, .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least = [](const CoolingTower &, const DesignDocument &d) { return d.outletTemp[0] - d.inletTemp[0]; },
+               .least = [](const CoolingTower &, const DesignDocument &d) { return d.outletTemp[cooling] - d.inletTemp[cooling]; },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(Text::AnnualOperatingHours) + ':'), m_hours}, 0));
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(Text::Boiler)));
-    addShare(shares, 1, panelPercent[1]);
+    addShare(shares, heating, panelPercent[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
     m_frame->wide(line({m_boilerCaption, m_boiler}, 0));
@@ -119,7 +119,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
 CoolingTower HybridFrame::tower() const
 {
     SizingResults &results = m_window.results();
-    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[0], m_window.document().fluid};
+    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[cooling], m_window.document().fluid};
 }
 
 void HybridFrame::calculate(const HybridShare &share)
@@ -199,7 +199,7 @@ void HybridFrame::show()
 {
     const Units units = m_window.units();
     const CoolingTower tower = this->tower();
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         showShare(side, m_share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {
             const QSignalBlocker byProgram(slider);

@@ -55,7 +55,7 @@ bool LoadsLink::take(bool replacesZones)
     const int id = m_design.document().myID;
     if (host.designLinkID != 0)
         loads->TransferCall(id);
-    else if (replacesZones && loads->PromptSaveZoneFile() < 0)
+    else if (replacesZones && !loads->PromptSaveZoneFile())
         return false;
     host.designLinkID = id;
     loads->showLink(m_design.windowTitle(), m_design.document().FileName);
@@ -104,7 +104,7 @@ void LoadsLink::askForZones(int askedDesign, bool &mayClose)
         return;
     take(false);
     transferOut();
-    mayClose = window()->PromptSaveZoneFile() == 0;
+    mayClose = window()->PromptSaveZoneFile();
 }
 
 void LoadsLink::cleanUp()
@@ -232,22 +232,21 @@ void LoadsLink::transferOut()
     checkPumpRange();
 }
 
-int LoadsLink::checkZoneFile()
+ZoneFileAnswer LoadsLink::checkZoneFile()
 {
-    constexpr int saved = 6, notSaved = 7, cancelled = 2;
     if (!serves() || !window()->document().modified)
-        return notSaved;
+        return ZoneFileAnswer::NotSaved;
     LoadsWindow *loads = window();
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
-        return notSaved;
+        return ZoneFileAnswer::NotSaved;
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
-        return cancelled;
+        return ZoneFileAnswer::Cancelled;
     }
     transferIn(); // with the name of the zone file
-    return saved;
+    return ZoneFileAnswer::Saved;
 }
 
 void LoadsLink::sendInletTemps()
@@ -279,7 +278,7 @@ void LoadsLink::takeFoundTemps()
 void LoadsLink::checkPumpRange()
 {
     const Sides<bool> outside = serves() ? window()->outOfRange() : Sides<bool>{};
-    m_design.document().coolInletOutOfRange = outside[0];
-    m_design.document().heatInletOutOfRange = outside[1];
+    m_design.document().coolInletOutOfRange = outside[cooling];
+    m_design.document().heatInletOutOfRange = outside[heating];
     m_design.showRange();
 }

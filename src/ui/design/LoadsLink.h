@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ZoneFileAnswer.h"
+
 #include <QObject>
 
 class DesignWindow;
@@ -25,7 +27,7 @@ public:
 
     void transferIn();
     void transferOut();
-    int checkZoneFile();
+    ZoneFileAnswer checkZoneFile();
 
     void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
     void sendFlowRate();

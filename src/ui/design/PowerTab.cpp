@@ -70,14 +70,14 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
             return quantity::power.text(window.document().extraKW[size_t(input)], Units::English);
         });
     };
-    bindMotor(0, 0, 1);
+    bindMotor(0, circulationPumps, circulationPumpsShaft);
     fields.unit({"EKWPumpPowerUnitsLabel(1)"}, quantity::shaftPower);
-    fields.bind({"EKWPumpPowerText(2)"}, [&window] { return &window.document().extraKW[2]; },
+    fields.bind({"EKWPumpPowerText(2)"}, [&window] { return &window.document().extraKW[additionalPower]; },
                 {.quantity = &quantity::power, .low = 0, .high = 10000, .outside = 0});
     fields.unit({"EKWPumpPowerUnitsLabel(0)", "EKWPumpPowerUnitsLabel(2)"}, quantity::power);
     if (options.coolingTower) {
-        bindMotor(1, 3, 4);
-        bindMotor(2, 5, 6);
+        bindMotor(1, towerPump, towerPumpShaft);
+        bindMotor(2, towerFan, towerFanShaft);
         fields.unit({"EKWPumpPowerUnitsLabel(3)"}, quantity::power);
         fields.unit({"EKWPumpPowerUnitsLabel(4)"}, quantity::shaftPower);
     }

@@ -29,7 +29,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             table->gap();
         const Labels labels{label(element(row.control, 2)),
                             {label(element(row.control, 0)), label(element(row.control, 1))}};
-        table->row(labels.caption, labels.value[0], labels.value[1]);
+        table->row(labels.caption, labels.value[cooling], labels.value[heating]);
         m_rows[row.control] = labels;
     }
     m_table->wide(table);
@@ -45,7 +45,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             const int index = row.stripCaption;
             const Labels labels{label(element(row.control, index)),
                                 {label(element(row.control, index + 1)), label(element(row.control, index + 2))}};
-            repeated->row(labels.caption, labels.value[0], labels.value[1]);
+            repeated->row(labels.caption, labels.value[cooling], labels.value[heating]);
             m_repeated[row.control] = labels;
         }
         if (m_strip->count() > 0)
@@ -59,7 +59,7 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governin
     setCaption(labels.caption, row.caption);
     labels.caption->setVisible(row.shown);
     labels.caption->setEnabled(row.enabled);
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         QLabel *value = labels.value[side];
         const bool governs = governingSide < 0 || side == governingSide;
         const bool out = row.tone[side] == ResultRow::OutOfRange;
@@ -84,7 +84,7 @@ void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
     if (m_rows.isEmpty())
         build(rows);
     for (const Sides<QLabel *> &pair : m_heads) {
-        for (const int side : {0, 1})
+        for (const int side : {cooling, heating})
             colour(pair[side], governingSide < 0 || side == governingSide ? colours::side[side] : colours::losing);
     }
     for (const ResultRow &row : rows) {

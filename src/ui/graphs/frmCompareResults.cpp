@@ -42,7 +42,7 @@ frmCompareResults::frmCompareResults(Shell &shell)
     auto *table = new QGridLayout(compareFrame);
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
-    for (const int side : {0, 1})
+    for (const int side : {cooling, heating})
         table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0, 1 + 3 * side, 1, 3,
                          Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};

@@ -135,7 +135,7 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
         corrections->row(label("NominalFlowRateLabel(0)", GetResString(Text::NominalFlowRate) + ':'), numberBox("NominalFlowText"),
                          unitLabel("NominalFlowRateLabel(1)"));
     QGridLayout *grid = table(corrections);
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const int column = 5 * side;
         const QString name = sideName[side];
         putHead(grid, 0, column,
@@ -182,7 +182,7 @@ QWidget *PumpTabs::testPage()
     };
     const auto results = [this](Section *section, QLabel *caption, const QString &name, QLabel *unit = nullptr) {
         QLabel *values[2];
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             values[side] = sideHead(element(name, side), side);
             values[side]->setFixedWidth(numberWidth(this));
         }

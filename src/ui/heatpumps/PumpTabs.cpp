@@ -52,7 +52,7 @@ PumpTabs::PumpTabs(std::function<EditedPump *()> selected) : m_selected(std::mov
     addTab(loadPage(LoadFlows), GetResString(Text::LoadFlows));
     addTab(testPage(), GetResString(Text::Test));
     bindGeneral();
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         bindSource(side);
         bindLoad(side);
     }
@@ -126,8 +126,8 @@ void PumpTabs::bindGeneral()
 void PumpTabs::bindSource(int side)
 {
     const QString name = sideName[side];
-    const int firstRow = side == 0 ? 3 : 0;
-    if (side == 0) { // the rating flows hold for both sides
+    const int firstRow = side == cooling ? 3 : 0;
+    if (side == cooling) { // the rating flows hold for both sides
         const auto left = marks({}, [this] {
             EditedPump &pump = *m_selected();
             if (pump.ewt[3].flowRate[1].flowRate != 0)
@@ -196,16 +196,16 @@ void PumpTabs::bindLoad(int side)
         show("CorrectionsPowerCoefficientsText", 4 + term, &coefficients::wattsFlowCorrection);
     }
     m_fields.output({element("ELTLabel", side)}, [=, this] {
-        return GetResString(m_type == 0 ? std::array{Text::EATWetBulb, Text::EATDryBulb}[side] : Text::EWT) + '\n' + temperature.unit(m_units);
+        return GetResString(m_type == waterToAir ? std::array{Text::EATWetBulb, Text::EATDryBulb}[side] : Text::EWT) + '\n' + temperature.unit(m_units);
     });
 }
 
 void PumpTabs::bindTest()
 {
-    bind({"NominalFlowText"}, [](pump &pump) -> double & { return pump.nominalFlow; }, rules::loadFlow[0],
+    bind({"NominalFlowText"}, [](pump &pump) -> double & { return pump.nominalFlow; }, rules::loadFlow[waterToAir],
          marks({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
     const FieldEvents left{.left = [this] { m_testStale = true; refresh(); }, .marksStale = false};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const auto condition = [&](const QString &box, Sides<double> TestConditions::*value, const FieldRule &rule) {
             m_fields.bind({element(box, side)}, [=, this] { return m_selected() ? &(m_test.*value)[side] : nullptr; },
                           rule, left);
@@ -213,7 +213,7 @@ void PumpTabs::bindTest()
         condition("TestSourceEWTText", &TestConditions::sourceEWT, rules::testTemperature);
         condition("TestSourceFlowText", &TestConditions::sourceFlow, rules::testFlow);
         condition("TestLoadELTText", &TestConditions::loadELT, rules::testLoadTemperature);
-        condition("TestLoadFlowText", &TestConditions::loadFlow, rules::loadFlow[0]);
+        condition("TestLoadFlowText", &TestConditions::loadFlow, rules::loadFlow[waterToAir]);
 
         const auto result = [&](const QString &name, double SideRating::*value, const Quantity &quantity) {
             m_fields.output({element(name, side)},
@@ -221,10 +221,10 @@ void PumpTabs::bindTest()
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
-        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", noText, noText, side == 0 ? BtuPerWh : 1});
+        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", noText, noText, side == cooling ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] {
-        return m_type == 0 ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb) : GetResString(Text::EWT);
+        return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb) : GetResString(Text::EWT);
     });
     m_fields.output({"COPLabel(0)"}, [this] {
         return m_units == Units::Metric ? GetResString(Text::COP) : GetResString(Text::EER) + '/' + GetResString(Text::COP);
@@ -238,7 +238,7 @@ void PumpTabs::bindTest()
 
 void PumpTabs::useLoadTemperaturesOfType()
 {
-    m_test.loadELT = m_selected()->pumpType == 0 ? Sides<double>{67, 70} : Sides<double>{55, 100};
+    m_test.loadELT = m_selected()->pumpType == waterToAir ? Sides<double>{67, 70} : Sides<double>{55, 100};
 }
 
 void PumpTabs::emptyRow(PumpFit fit, int row, int side)

@@ -54,6 +54,6 @@ private:
     TestConditions m_test;
     Sides<SideRating> m_results;
     bool m_testStale = false;
-    int m_type = 0;
+    int m_type = waterToAir;
     Units m_units = Units::English;
 };

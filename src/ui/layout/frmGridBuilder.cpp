@@ -155,8 +155,8 @@ QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
 QStringList frmGridBuilder::pointHeads() const
 {
     const QString unit = '\n' + place.unit(units());
-    return {GetResString(9072) + '\n', GetResString(14204) + unit, GetResString(14205) + unit,
-            GetResString(14203) + '\n'};
+    return {GetResString(Text::Point) + '\n', GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit,
+            GetResString(Text::Group) + '\n'};
 }
 
 void frmGridBuilder::RefreshPointList()

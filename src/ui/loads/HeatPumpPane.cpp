@@ -50,7 +50,7 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
     const LoadsHost usual;
     for (const auto &kind : kinds) {
         section->wide(unitLabel(kind.frame, GetResString(kind.title)));
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             const int box = kind.box + side;
             section->row(label(element("HPLoadInletLabel", box), GetResString(kind.heads[side])),
                          numberBox(element("HPLoadInletText", box), side),

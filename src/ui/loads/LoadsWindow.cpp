@@ -112,7 +112,7 @@ QWidget *LoadsWindow::conditionsRow()
     fields.unit({"LOSpecLabel(5)"}, quantity::unitInlet);
     fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
     const FieldEvents rate{.committed = [this] { conditionsEntered(); }, .left = [this] { conditionsLeft(); }};
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; },
                     rules::inletTemp[side], rate);
     fields.bind({"FLFlowRateText"}, [this] { return &document().flowRate; }, rules::flowRate, rate);
@@ -257,23 +257,23 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
 }
 
-int LoadsWindow::PromptSaveZoneFile()
+bool LoadsWindow::PromptSaveZoneFile()
 {
     settle();
     if (document().ZoneList.empty() || !document().modified)
-        return 0;
+        return true;
     const QString question = GetResString(Text::SaveQuestionStart) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(Text::BeforeClosing);
     switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
                     GetResString(Text::SaveDialog))) {
-    case QMessageBox::Yes: return LOSaveCommand_Click() ? 0 : -1;
-    case QMessageBox::No: return 0;
-    default: return -1;
+    case QMessageBox::Yes: return LOSaveCommand_Click();
+    case QMessageBox::No: return true;
+    default: return false;
     }
 }
 
 bool LoadsWindow::mayClose()
 {
-    bool may = PromptSaveZoneFile() == 0;
+    bool may = PromptSaveZoneFile();
     if (may)
         emit closing(document().designLinkID, may);
     return may;
@@ -281,7 +281,7 @@ bool LoadsWindow::mayClose()
 
 void LoadsWindow::LOOpenCommand_Click()
 {
-    if (PromptSaveZoneFile() != 0)
+    if (!PromptSaveZoneFile())
         return;
     const QString own = document().workingFileCheck ? document().workingZoneFile : QString();
     const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, 3});
@@ -344,7 +344,7 @@ void LoadsWindow::ClearZones()
 
 void LoadsWindow::ClearZonesAfterSavePrompt()
 {
-    if (PromptSaveZoneFile() == 0)
+    if (PromptSaveZoneFile())
         ClearZones();
 }
 

@@ -39,7 +39,7 @@ public:
     virtual void LOUpdatePumpsCommand_Click();    // rates every zone's catalogue pump anew
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    int PromptSaveZoneFile();                     // 0 go on, -1 stop
+    bool PromptSaveZoneFile();                    // false: stop
     void ClearZones();
     void ClearZonesAfterSavePrompt();
 

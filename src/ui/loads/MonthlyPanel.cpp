@@ -42,7 +42,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
 
     const FieldEvents typed{.changed = [this] { monthsChanged(); }};
     QStringList whileMonthly{"cmdImport(1)", "cmdImport(3)"};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const int first = 1 + 2 * side;
         grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(textList::sides[side])), 0, first, 1, 2);
         const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
@@ -129,7 +129,7 @@ void MonthlyPanel::monthsChanged()
 
 void MonthlyPanel::showPeaks()
 {
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const auto &peaks = zone()->peakLoads;
         int largest = 0;
         for (int month = 0; month < 12; ++month) {

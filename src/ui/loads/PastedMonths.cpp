@@ -14,7 +14,7 @@ bool pasteMonths(MonthlyLoads &loads, Units units)
         return field < row.size() ? quantity.stored(row[field], units) : 0;
     };
     for (size_t month = 0; month < std::min<size_t>(rows.size(), 12); ++month) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             loads.totalLoads[month][side] = value(rows[month], 2 * side, quantity::monthTotal);
             loads.peakLoads[month][side] = value(rows[month], 2 * side + 1, quantity::monthPeak);
         }

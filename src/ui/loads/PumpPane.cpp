@@ -87,7 +87,7 @@ void PumpPane::specifications(PageColumn *column)
         section->twin(label(caption), numberBox(element(line.boxes, 0), 0), numberBox(element(line.boxes, 1), 1));
         m_fields.unit({caption}, *line.quantity[0]);
         const bool factor = line.value == &MiniPump::plf;
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             m_fields.bind({element(line.boxes, side)}, pumpValue(line.value, side),
                           factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
                           factor && !manager ? factorEvents : byHand);
@@ -158,8 +158,8 @@ void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
     };
     QLabel *title = label(kind.frame, GetResString(kind.title));
     section->wide(title);
-    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads[0]))),
-                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads[1]))));
+    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads[cooling]))),
+                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads[heating]))));
     const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
         section->twin(named(label(element("LODetailsLabel", caption), text)),
                       named(numberBox(element(boxes, kind.box), 0)),
@@ -172,7 +172,7 @@ void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
         twin(kind.flowCaption, GetResString(Text::FlowRate), "LOInletLoadsFlowText", kind.flowUnit);
         m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
     }
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         m_fields.bind({element("LOInletLoadsTempText", kind.box + side)}, pumpValue(&MiniPump::elt, side),
                       rules::loadTemp);
         if (manager) {
@@ -199,8 +199,8 @@ void PumpPane::details(PageColumn *column)
                      unitLabel("LODetailsLabel(7)"));
 
     const auto catalogued = [this] { return m_model.zone() && !m_model.zone()->pump.customPump; };
-    const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == 0; };
-    const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != 0; };
+    const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == waterToAir; };
+    const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != waterToAir; };
     m_fields.output({"LODetailsLabel(1)"},
                     [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(Text::CustomPump); });
     m_fields.output({"LODetailsLabel(3)"},
@@ -285,7 +285,7 @@ void PumpPane::LODetailsCommand_Click()
 {
     m_fields.settle();
     const MiniPump &pump = m_model.zone()->pump;
-    const char *temperatures = pump.pumpType == 0 ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)";
+    const char *temperatures = pump.pumpType == waterToAir ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)";
     setView(View::Details, pump.customPump ? "LOReturnCommand" : temperatures);
 }
 

@@ -67,7 +67,7 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     });
     fields.bind({"LOZoneReferenceText"}, zoneText(&Zone::title));
     fields.output({"LODesignLoadsFrame"}, [=] { return GetResString(residential() ? Text::LoadsInformation : Text::DesignDayLoads); });
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         fields.output({element("LOGainsLabel", side)},
                       [=] { return GetResString((residential() ? textList::sides : std::array{Text::HeatGains, Text::HeatLosses})[side]); });
         for (int block = 0; block < 4; ++block) {

@@ -45,11 +45,11 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         QLabel *title = sideHead(element("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
-        QLabel *loads = unitLabel(element("LOSummaryLabel", side == 0 ? 2 : 102));
+        QLabel *loads = unitLabel(element("LOSummaryLabel", side == cooling ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output({loads->objectName()}, [&] {
@@ -91,7 +91,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
          [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
         {"LOPumpCOPLabel", Text::HeatPumpEEROrCOP, Text::HeatPumpCOP, "",
          [&](const ZoneTotals &all, int side) {
-             return (side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency)
+             return (side == cooling ? quantity::coolingEfficiency : quantity::heatingEfficiency)
                  .text(all.heatPumpCOP, fields.units());
          }},
     };
@@ -101,7 +101,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         fields.output({caption}, [&fields, row] {
             return GetResString(fields.units() == Units::Metric ? row.metric : row.english) + row.tail;
         });
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             fields.output({element(row.labels, side)},
                           [this, side, text = row.text] { return text(m_totals[side], side); });
     }
@@ -109,7 +109,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
 
 void ZoneSummary::refresh()
 {
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         m_totals[side] = zoneTotals(m_model.document.ZoneList, side);
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));

@@ -117,7 +117,7 @@ void frmAvgBlock::rateForNewLoads()
     const Sides<double> peaks = designPeaks(*m_model.zone());
     const MiniPump &pump = m_model.zone()->pump;
     const auto ratedFor = [&](int side) { return pump.plf[side] * pump.capacity[side]; };
-    if (std::abs(ratedFor(0) - peaks[0]) > 1e-6 || std::abs(ratedFor(1) - peaks[1]) > 1e-6)
+    if (std::abs(ratedFor(cooling) - peaks[cooling]) > 1e-6 || std::abs(ratedFor(heating) - peaks[heating]) > 1e-6)
         LOUpdatePumpsCommand_Click();
 }
 
@@ -129,12 +129,12 @@ void frmAvgBlock::checkRange(bool bothEnds)
     if (const pump *unit = ratedPump()) {
         const auto rated = [unit](int row) { return unit->ewt[row].temperature; };
         const Sides<double> &inlet = document().inletTemp;
-        m_outOfRange = {inlet[0] > rated(5) || (bothEnds && inlet[0] < rated(3)),
-                        inlet[1] < rated(0) || (bothEnds && inlet[1] > rated(2))};
+        m_outOfRange = {inlet[cooling] > rated(5) || (bothEnds && inlet[cooling] < rated(3)),
+                        inlet[heating] < rated(0) || (bothEnds && inlet[heating] > rated(2))};
     }
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         mark(findControl(this, element("LOInletTempText", side)), "outOfRange", m_outOfRange[side]);
-    rangeErrorLbl->setVisible(m_outOfRange[0] || m_outOfRange[1]);
+    rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
 void frmAvgBlock::zonesRead()

@@ -45,7 +45,7 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     frame->row(label("lblTitle(0)", GetResString(Text::Filename) + ':'), label("lblTitle(2)"));
     frame->row(label("lblTitle(1)", GetResString(Text::GeneratedBy) + ':'), label("lblTitle(3)"));
     QList<QWidget *> sides;
-    for (const int side : {0, 1})
+    for (const int side : {cooling, heating})
         sides.append(run(button(element("cmdCoolHeat", side), GetResString(textList::sides[side])),
                          [side](frmImport1 *self) { self->showSide(side); }));
     frame->line(sides);
@@ -173,7 +173,7 @@ void frmImport1::pasteTable()
     ImportedLoads pasted;
     if (!pasteMonths(pasted, units()))
         return;
-    for (const int side : {0, 1})
+    for (const int side : {cooling, heating})
         pasted.eqvHours[side] = loadFigures(pasted, side).eqvHours;
     showLoads(pasted);
 }

@@ -183,7 +183,7 @@ void frmZoneManage::pasteResidentialLoads()
     const auto value = [&rows](size_t row, size_t field) {
         return row < rows.size() && field < rows[row].size() ? rows[row][field] : 0;
     };
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         zone->gains[1][side] = value(0, side);
         zone->hours[side] = nearest16(value(1, side) * 87.6);
     }

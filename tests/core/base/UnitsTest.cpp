@@ -3,7 +3,7 @@
 #include <QLocale>
 #include <gtest/gtest.h>
 
-static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0, true};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
 static const FieldRule diameter{
     .quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
@@ -20,11 +20,11 @@ TEST(FieldRule, answersEachKeystroke)
         double value;
         bool rewrite;
     } rows[] = {
-        {cooling, "250", Units::English, 90, true},
-        {cooling, "212", Units::English, 212, false},
-        {cooling, "100.1", Units::Metric, 89.96, true}, // shows 32.2
-        {cooling, "100", Units::Metric, 212, false},
-        {cooling, "", Units::English, 0, false},
+        {coolingInlet, "250", Units::English, 90, true},
+        {coolingInlet, "212", Units::English, 212, false},
+        {coolingInlet, "100.1", Units::Metric, 89.96, true}, // shows 32.2
+        {coolingInlet, "100", Units::Metric, 212, false},
+        {coolingInlet, "", Units::English, 0, false},
         {flow, "300", Units::English, 3, true},
         {flow, "abc", Units::English, 0, false},
         {diameter, "12", Units::English, 12, false}, // tested when the box is left
@@ -43,16 +43,16 @@ TEST(FieldRule, answersEachKeystroke)
 TEST(FieldRule, readsTheUsersDecimalMark)
 {
     QLocale::setDefault(QLocale::German);
-    for (const FieldRule &rule : {cooling, flow})
+    for (const FieldRule &rule : {coolingInlet, flow})
         EXPECT_EQ(typed(rule, "85,5", Units::English).value, 85.5);
-    EXPECT_EQ(typed(cooling, "85.5", Units::English).value, 85.5);
+    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English).value, 85.5);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 
 TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
 {
-    EXPECT_EQ(left(cooling, 0, "", Units::English).value, 32);
-    EXPECT_EQ(left(cooling, 32, "0", Units::Metric).value, 32);
+    EXPECT_EQ(left(coolingInlet, 0, "", Units::English).value, 32);
+    EXPECT_EQ(left(coolingInlet, 32, "0", Units::Metric).value, 32);
     EXPECT_NEAR(left(flow, 0, "", Units::Metric).value, 3.011561, 1e-6); // shows 11.4
     EXPECT_EQ(left(diameter, 12, "12", Units::English).value, 5);
     EXPECT_EQ(left(diameter, 0, "0", Units::English).value, 5);

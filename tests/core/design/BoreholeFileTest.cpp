@@ -78,7 +78,7 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
 
 TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
 {
-    const auto reopened = [this](bool current, int timeMode) {
+    const auto reopened = [this](bool current, TimeMode timeMode) {
         BoreholeDocument d = library();
         d.resultsCurrent = current;
         d.timeModeValue = timeMode;
@@ -86,9 +86,9 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
         openKVNFile(d, path("a.kvn"));
         return d.resultsCurrent;
     };
-    EXPECT_FALSE(reopened(false, 0));
-    EXPECT_FALSE(reopened(true, 1)); // results of a simulation; the file opens as a design day
-    EXPECT_TRUE(reopened(true, 0));
+    EXPECT_FALSE(reopened(false, TimeMode::DesignDay));
+    EXPECT_FALSE(reopened(true, TimeMode::Monthly)); // results of a simulation; the file opens as a design day
+    EXPECT_TRUE(reopened(true, TimeMode::DesignDay));
 }
 
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)

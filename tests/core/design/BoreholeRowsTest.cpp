@@ -29,7 +29,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     document.extraKW = {0.5, 0, 0.25, 0.125, 0, 0.125, 0};
 
     const auto expect = [&](int mode, Units units, const QString &control, const QStringList &row) {
-        document.timeModeValue = mode;
+        document.timeModeValue = TimeMode(mode);
         EXPECT_EQ(shown(document, units, control), row) << qPrintable(control);
     };
     const Units metric = Units::Metric, english = Units::English;

@@ -65,7 +65,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
               }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
-             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = 1; }, false, false, {Text::RequiresMonthlyLoads}},
+             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; }, false, false, {Text::RequiresMonthlyLoads}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
         Office office;
         row.change(office);
@@ -130,7 +130,7 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
 
 TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
 {
-    SimulatedOffice office(0.3, 2);
+    SimulatedOffice office(0.3, TimeMode::Hourly);
     const BoreholeRun run = office.run();
     ASSERT_TRUE(run.completed);
     const std::vector<double> plain = office.plainHours(run.results);
@@ -141,7 +141,7 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
 
 TEST(BoreholeRun, ComparesTheDesignModes)
 {
-    SimulatedOffice office(3, 2);
+    SimulatedOffice office(3, TimeMode::Hourly);
     const ModeRuns runs = calculateModes(office.document, office, office);
     EXPECT_TRUE(runs.run.completed);
     EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // a single year
@@ -149,14 +149,14 @@ TEST(BoreholeRun, ComparesTheDesignModes)
         EXPECT_GT(saved.savedInletTemp[0], 60);
         EXPECT_EQ(saved.savedTotalLength[0], 2160);
     }
-    office.document.timeModeValue = 1;
+    office.document.timeModeValue = TimeMode::Monthly;
     EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
 }
 
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 {
     struct Row {
-        int timeMode;
+        TimeMode timeMode;
         std::function<void(SimulatedOffice &)> change;
         bool completed;
         std::vector<Text> messages;
@@ -168,8 +168,8 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     const auto noMonths = [](SimulatedOffice &office) { office.document.ZoneList[0].totalLoads = {}; };
     const auto noHours = [](SimulatedOffice &office) { office.document.ZoneList[0].hourlyLoads.clear(); };
     const auto noTime = [](SimulatedOffice &office) { office.document.numberOfYears = 0.00005; };
-    for (const Row &row : std::vector<Row>{{1, noMonths, false, {Text::RequiresMonthlyLoads}}, {1, noTime, false, {Text::TimePeriodTooShort}},
-                                           {2, noHours, false, {Text::RequiresHourlyLoads}}, {2, noTime, false, {Text::TimePeriodTooShort}}}) {
+    for (const Row &row : std::vector<Row>{{TimeMode::Monthly, noMonths, false, {Text::RequiresMonthlyLoads}}, {TimeMode::Monthly, noTime, false, {Text::TimePeriodTooShort}},
+                                           {TimeMode::Hourly, noHours, false, {Text::RequiresHourlyLoads}}, {TimeMode::Hourly, noTime, false, {Text::TimePeriodTooShort}}}) {
         SimulatedOffice office(1, row.timeMode);
         row.change(office);
         const BoreholeRun run = office.run();

@@ -100,7 +100,7 @@ TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
 TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
 {
     auto &design = open<frmBHDesign>("NewBorehole");
-    design.document().ZoneList = SimulatedOffice(1, 0).document.ZoneList;
+    design.document().ZoneList = SimulatedOffice(1, TimeMode::DesignDay).document.ZoneList;
     const auto calculated = [&design] {
         click(design, "CACalculateCommand(1)");
         EXPECT_TRUE(waitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));

@@ -17,7 +17,7 @@
 #include <QVBoxLayout>
 #include <gtest/gtest.h>
 
-static const FieldRule cooling{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0, true};
 static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
 
 struct Site {
@@ -42,7 +42,7 @@ protected:
         comments->setObjectName("Comments");
         column->addWidget(comments);
 
-        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, cooling,
+        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, coolingInlet,
                     {.committed = [this] { ++committed; }});
         fields.bind({"Rows"}, [this] { return &values.rows; }, rows);
         fields.bind({"Name"}, [this] { return &values.name; }, {.marksStale = false});

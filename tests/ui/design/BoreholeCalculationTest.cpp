@@ -20,7 +20,7 @@ protected:
     BoreholeCalculation()
     {
         LoadsDocument &document = loads.document();
-        document.ZoneList = SimulatedOffice(1, 0).document.ZoneList;
+        document.ZoneList = SimulatedOffice(1, TimeMode::DesignDay).document.ZoneList;
         Catalogue catalogue;
         std::vector<pump> series;
         readPumpList(catalogue);

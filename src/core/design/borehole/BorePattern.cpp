@@ -13,7 +13,7 @@ void countBoreholes(BoreholeDocument &document)
 double requiredBoreLength(const BoreholeDocument &document)
 {
     const auto &length = document.results.totalLength;
-    return document.numberOfBoreholes == 0 ? 0 : std::max(length[0], length[1]) / document.numberOfBoreholes;
+    return document.numberOfBoreholes == 0 ? 0 : std::max(length[cooling], length[heating]) / document.numberOfBoreholes;
 }
 
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)

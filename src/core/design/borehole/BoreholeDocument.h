@@ -17,7 +17,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
 
     BoreholeDocument() { numberOfYears = 10; }
 
-    int timeModeValue = 0;       // 0 design day, 1 monthly, 2 hourly
+    TimeMode timeModeValue = TimeMode::DesignDay;
     bool energyPileMode = false; // fixed for the window's life
     bool useGFunction = false;   // the field's g-function gives the temperature penalty, else line sources
 

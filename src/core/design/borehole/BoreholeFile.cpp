@@ -12,8 +12,8 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     const bool design = !defaults;
     auto &results = d.results;
 
-    file.line(d.inletTemp[0], d.inletTemp[1]);
-    file.line(d.outletTemp[0], d.outletTemp[1]);
+    file.line(d.inletTemp[cooling], d.inletTemp[heating]);
+    file.line(d.outletTemp[cooling], d.outletTemp[heating]);
     if (design) {
         file.line(d.inletTempBeforeFixedLength[0], d.inletTempBeforeFixedLength[1]);
         file.line(d.outletTempBeforeFixedLength[0], d.outletTempBeforeFixedLength[1]);
@@ -91,7 +91,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
         for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity, &results.coolingTowerFlowRate,
                               &d.coolingRange, &results.coolingTowerHours, &results.boilerCapacity})
             file.line(*value);
-        file.line(d.peakOnly[0], d.peakOnly[1]);
+        file.line(d.peakOnly[cooling], d.peakOnly[heating]);
     }
     file.line(d.designerEmail);
     file.line(d.designerPhone);
@@ -120,7 +120,7 @@ static void complete(BoreholeDocument &document, bool defaults)
 {
     if (defaults)
         return;
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         document.results.unreducedPeakLoad[side]
             = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
     document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);

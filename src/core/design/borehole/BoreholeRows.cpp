@@ -9,20 +9,20 @@ using modResource::GetResString;
 SavedResults currentResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
-    const int mode = document.timeModeValue;
+    const TimeMode mode = document.timeModeValue;
     SavedResults shown;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const double share = document.hybridPercent[side];
-        shown.savedInletTemp[side] = mode == 0   ? document.inletTemp[side]
-                                     : mode == 1 ? results.inletPkMaxMin[side].temperature
+        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
+                                     : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedTotalCapacity[side] =
-            mode == 0 ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
+            mode == TimeMode::DesignDay ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
         if (results.systemFlowRate != Sides<double>{}) { // something was calculated
             shown.savedPeakDemand[side] =
-                (mode == 0 ? results.peakDemand : results.peakPower)[side] + document.extraKW[0] + document.extraKW[2];
+                (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] + document.extraKW[circulationPumps] + document.extraKW[additionalPower];
             if (share != 0)
-                shown.savedPeakDemand[side] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
+                shown.savedPeakDemand[side] += document.extraKW[towerPump] + document.extraKW[towerFan];
         }
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
@@ -33,21 +33,21 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == 0 ? document.outletTemp : mode == 1 ? results.outletPkMaxMin : results.outletAvgMaxMin;
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp : mode == TimeMode::Monthly ? results.outletPkMaxMin : results.outletAvgMaxMin;
     shown.savedSoilTempChange = results.temperaturePenalty;
     shown.savedPeakLoad = results.peakLoad;
-    shown.savedPumpCOP = mode == 0 ? results.pumpCOP : results.timeStepPumpCOP;
-    shown.savedSystemCOP = mode == 0 ? results.systemCOP : results.seasonalCOP;
+    shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
+    shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;
     shown.savedFlowRate = results.systemFlowRate;
     shown.savedPredictionTime = formatNumber(document.numberOfYears, "###0.0");
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
-    shown.savedFixedLengthMode = mode == 0 && !document.fixedLengthMode;
+    shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
     return shown;
 }
 
 // Extremes of a simulation stand in the colour of their mode, one out of range stays red.
-static void describeSimulation(ResultRow &row, int timeModeValue, const QString &pumpCOP)
+static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
     if (row.control == "CAUnitInletLabel" || row.control == "CAUnitOutletLabel")
         row.caption.prepend(GetResString(Text::Peak) + ' ');
@@ -57,14 +57,14 @@ static void describeSimulation(ResultRow &row, int timeModeValue, const QString 
         return;
     for (ResultRow::Tone &tone : row.tone) {
         if (tone == ResultRow::Normal)
-            tone = timeModeValue == 1 ? ResultRow::Monthly : ResultRow::Hourly;
+            tone = timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
     }
 }
 
 std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
-    const bool metric = units == Units::Metric, simulated = document.timeModeValue != 0;
+    const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
@@ -81,7 +81,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour}};
 
     Sides<double> flow;
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         flow[side] = results.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
@@ -93,7 +93,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
             const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
-            const ResultRow::Tone tone = document.timeModeValue == 1 ? ResultRow::Monthly : ResultRow::Hourly;
+            const ResultRow::Tone tone = document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
             rows.push_back({.control = "CAEnergyUsageLabel", .caption = GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):",
                             .value = {energy(0), energy(1)}, .tone = {tone, tone}, .shown = simulated});
         }

@@ -29,7 +29,7 @@ BoreField fieldOf(const BoreholeDocument &document)
 double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
 {
     return document.fixedLengthMode ? document.fixedBoreLength
-                                    : quotientOrZero(std::max(run.results.totalLength[0], run.results.totalLength[1]),
+                                    : quotientOrZero(std::max(run.results.totalLength[cooling], run.results.totalLength[heating]),
                                                      run.numberOfBoreholes);
 }
 
@@ -146,19 +146,19 @@ bool Sizing::iterateLength(RunControl &control)
         const Sides<double> previous = results.totalLength;
         calculateTemperaturePenalty();
         calculateRequiredLength();
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             if (std::abs(results.temperaturePenalty[side]) > penaltyLimit || results.totalLength[side] <= 1) {
                 results.totalLength[side] = 0.000001;
                 invalid[side] = true;
             }
             converged[side] = std::abs(1 - previous[side] / results.totalLength[side]) <= 0.01;
         }
-    } while (pass < passLimit && (!converged[0] || (!converged[1] && !(invalid[0] && invalid[1]))));
+    } while (pass < passLimit && (!converged[cooling] || (!converged[heating] && !(invalid[cooling] && invalid[heating]))));
 
     const bool exhausted = pass == passLimit;
-    if ((invalid[0] && invalid[1]) || (exhausted && !(converged[0] && converged[1])))
+    if ((invalid[cooling] && invalid[heating]) || (exhausted && !(converged[cooling] && converged[heating])))
         run.notices.push_back({Text::DoesNotConverge, "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
     results.heatCoolIndex = longerSide(results.totalLength);
@@ -180,7 +180,7 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
                      m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = 0;
-    if (std::abs(results.temperaturePenalty[0]) > penaltyLimit) { // the sides share it, as they share the length
+    if (std::abs(results.temperaturePenalty[cooling]) > penaltyLimit) { // the sides share it, as they share the length
         run.notices.push_back({Text::DoesNotConverge});
         drop(0);
         drop(1);
@@ -193,14 +193,14 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
         return std::move(sizing.run);
-    if (document.timeModeValue != 0) {
+    if (document.timeModeValue != TimeMode::DesignDay) {
         if (!pumps.hasAverageBlock()) {
             sizing.run.notices.push_back({Text::RequiresMonthlyLoads});
             return std::move(sizing.run);
         }
         sizing.sizeOnce();
         sizing.calculateGFunction();
-        (document.timeModeValue == 1 ? simulateMonths : simulateHours)(sizing.run, document, pumps, control);
+        (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps, control);
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
         sizing.solveTemperatures(fixedLengthStart, pumps);
@@ -219,7 +219,7 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
     const auto calculate = [&](const BoreholeDocument &design) {
         return calculateOnce(design, share, pumps, control, residential);
     };
-    return document.fixedLengthMode && document.timeModeValue == 0 ? settlePumps(document, pumps, calculate)
+    return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay ? settlePumps(document, pumps, calculate)
                                                                    : calculate(document);
 }
 
@@ -257,10 +257,12 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
 {
     ModeRuns runs;
     std::vector<Notice> notices;
-    for (int mode = 0; mode <= document.timeModeValue; ++mode) {
+    for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
+        if (mode > document.timeModeValue)
+            break;
         BoreholeDocument design = document;
         design.timeModeValue = mode;
-        if (mode == 2)
+        if (mode == TimeMode::Hourly)
             design.numberOfYears = 1;
         runs.run = calculateBorehole(design, document, pumps, control, residential);
         notices.insert(notices.end(), runs.run.notices.begin(), runs.run.notices.end());

@@ -16,7 +16,7 @@ bool IDFout(const BoreholeDocument &document)
     const auto conductivityOf = [](double english) { // W/(m·K)
         return quantity::conductivity.shown(english, Units::Metric);
     };
-    const double flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]) * gpm;
+    const double flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]) * gpm;
     const double length = quantity::length.shown(results.gFunctionBoreLength, Units::Metric);
     const double radius = document.boreholeDiameter() / 2 * metresPerInch;
     const double conductivity = conductivityOf(document.soilConductivity);

@@ -27,7 +27,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     std::vector<ComparedResult> rows;
     const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto value) {
         ComparedResult row{control, caption, {}};
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             for (int mode : {0, 1, 2}) {
                 const QString shown = quantity.text(value(saved[mode], side), units);
                 row.text[3 * side + mode] = isNothing(shown, quantity) ? "--" : shown;

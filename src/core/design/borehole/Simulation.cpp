@@ -28,7 +28,7 @@ public:
         totalLength = results.totalLength[governing];
         if (document.fixedLengthMode) {
             totalLength = run.numberOfBoreholes * document.fixedBoreLength;
-            flow = std::max(results.systemFlowRate[0], results.systemFlowRate[1]);
+            flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]);
         }
         const double boreLength = 0.3048 * quotient(totalLength, run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
@@ -89,7 +89,7 @@ double energyRest(const HybridShare &share, int side)
 
 double groundHeat(int side, double load, double watts)
 {
-    return (side == 0 ? -load : load) - BtuPerWh * watts;
+    return (side == cooling ? -load : load) - BtuPerWh * watts;
 }
 
 void resetExtremes(BoreholeResults &results, double groundTemperature)
@@ -111,9 +111,9 @@ void complete(BoreholeRun &run, const pump *model)
 {
     const Sides<Extreme> &extremes = run.results.inletPkMaxMin;
     if (model)
-        run.results.inletOutOfRange = {extremes[0].temperature > model->ewt[5].temperature,
-                                       extremes[1].temperature < model->ewt[0].temperature};
-    run.inletTemp = {extremes[0].temperature, extremes[1].temperature};
+        run.results.inletOutOfRange = {extremes[cooling].temperature > model->ewt[5].temperature,
+                                       extremes[heating].temperature < model->ewt[0].temperature};
+    run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
     run.completed = true;
 }
 
@@ -143,7 +143,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     Sides<double> hoursAtPeak = zone.hoursAtPeak;
     for (double &hours : hoursAtPeak)
         hours = hours == 0 ? 4 : hours;
-    const double peakHours = hoursAtPeak[0] + hoursAtPeak[1];
+    const double peakHours = hoursAtPeak[cooling] + hoursAtPeak[heating];
     const double peakLength = peakHours / 2 * 3600;
     std::vector<double> afterAverage, afterPeak; // response of the average and peak pulses by their age in months
     for (int age = 1; age <= months; ++age) {
@@ -152,7 +152,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     }
     Sides<double> shortTerm; // °F that each Btu/(h·ft) adds during the peak itself
     const double radius = document.boreholeDiameter() / 24 * 0.3048;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
         shortTerm[side] = field.lineSource * std::max(logarithm(quotient(reach, radius * radius)), 0.0);
     }
@@ -171,64 +171,64 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         const int hours = 24 * daysInMonth[ofYear];
         enteringTemp = std::clamp(enteringTemp, 15.0, 120.0);
         Sides<double> loads;
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             loads[side] =
                 zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
         const Sides<double> watts = power(enteringTemp, loads);
-        const double heat = groundHeat(0, loads[0], watts[0]) + groundHeat(1, loads[1], watts[1]);
+        const double heat = groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
         averagePulses.push_back(heat - peakHeat);
         step.timeCountIn = month;
         step.Qin = heat;
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             step.sidePower[side] = watts[side] * field.totalLength * hours / 1000;
             energy[side] += step.sidePower[side];
         }
         results.timeSteps.push_back(step);
 
-        double cooling = 0;
+        double drop = 0;
         for (size_t i = 0; i < averagePulses.size(); ++i)
-            cooling += afterAverage[averagePulses.size() - 1 - i] * averagePulses[i];
+            drop += afterAverage[averagePulses.size() - 1 - i] * averagePulses[i];
         for (size_t i = 0; i < peakPulses.size(); ++i)
-            cooling += afterPeak[peakPulses.size() - 1 - i] * peakPulses[i];
-        field.setTemperatures(step, document.groundTemperature - cooling, heat);
-        step.MaxEWTIn -= shortTerm[0] * peakHeats[0];
-        step.MinEWTIn -= shortTerm[1] * peakHeats[1];
+            drop += afterPeak[peakPulses.size() - 1 - i] * peakPulses[i];
+        field.setTemperatures(step, document.groundTemperature - drop, heat);
+        step.MaxEWTIn -= shortTerm[cooling] * peakHeats[cooling];
+        step.MinEWTIn -= shortTerm[heating] * peakHeats[heating];
         enteringTemp = step.EWTIn;
 
         const auto powerAt = [&](double temperature, int side) {
             return power(std::max(temperature, 15.0), peakLoads)[side] * field.totalLength / 1000;
         };
-        if (step.EWTIn >= results.inletAvgMaxMin[0].temperature) {
-            results.inletAvgMaxMin[0] = {step.EWTIn, month + 1};
-            results.outletAvgMaxMin[0] = step.ExWTIn;
+        if (step.EWTIn >= results.inletAvgMaxMin[cooling].temperature) {
+            results.inletAvgMaxMin[cooling] = {step.EWTIn, month + 1};
+            results.outletAvgMaxMin[cooling] = step.ExWTIn;
         }
-        if (step.EWTIn <= results.inletAvgMaxMin[1].temperature) {
-            results.inletAvgMaxMin[1] = {step.EWTIn, month + 1};
-            results.outletAvgMaxMin[1] = step.ExWTIn;
+        if (step.EWTIn <= results.inletAvgMaxMin[heating].temperature) {
+            results.inletAvgMaxMin[heating] = {step.EWTIn, month + 1};
+            results.outletAvgMaxMin[heating] = step.ExWTIn;
         }
-        if (step.MaxEWTIn >= results.inletPkMaxMin[0].temperature) {
-            results.inletPkMaxMin[0] = {step.MaxEWTIn, month + 1};
-            results.outletPkMaxMin[0] = step.MaxEWTIn - peakHeats[0] * field.warmingPerHeat;
-            results.peakPower[0] = powerAt(step.MaxEWTIn, 0);
+        if (step.MaxEWTIn >= results.inletPkMaxMin[cooling].temperature) {
+            results.inletPkMaxMin[cooling] = {step.MaxEWTIn, month + 1};
+            results.outletPkMaxMin[cooling] = step.MaxEWTIn - peakHeats[cooling] * field.warmingPerHeat;
+            results.peakPower[cooling] = powerAt(step.MaxEWTIn, cooling);
         }
-        if (step.MinEWTIn <= results.inletPkMaxMin[1].temperature || (results.peakPower[1] == 0 && peakLoads[1] > 0)) {
-            results.inletPkMaxMin[1] = {step.MinEWTIn, month + 1};
-            results.outletPkMaxMin[1] = step.MinEWTIn - peakHeats[1] * field.warmingPerHeat;
-            results.peakPower[1] = powerAt(step.MinEWTIn, 1);
+        if (step.MinEWTIn <= results.inletPkMaxMin[heating].temperature || (results.peakPower[heating] == 0 && peakLoads[heating] > 0)) {
+            results.inletPkMaxMin[heating] = {step.MinEWTIn, month + 1};
+            results.outletPkMaxMin[heating] = step.MinEWTIn - peakHeats[heating] * field.warmingPerHeat;
+            results.peakPower[heating] = powerAt(step.MinEWTIn, heating);
         }
 
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             peakLoads[side] =
                 zone.peakLoads[ofYear][side] * (1 - run.share.hybridPercent[side] / 100) / field.totalLength;
         const Sides<double> peakWatts = power(std::max(enteringTemp, 15.0), peakLoads);
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             peakHeats[side] = groundHeat(side, peakLoads[side], peakWatts[side]);
-        peakHeat = (peakHeats[0] * hoursAtPeak[0] + peakHeats[1] * hoursAtPeak[1]) / peakHours;
+        peakHeat = (peakHeats[cooling] * hoursAtPeak[cooling] + peakHeats[heating] * hoursAtPeak[heating]) / peakHours;
         peakPulses.push_back(peakHeat - heat);
     }
 
     results.hourly = false;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         double load = 0, peak = 0; // kBtu, kBtu/h
         for (size_t month = 0; month < 12; ++month) {
             load += zone.totalLoads[month][side] * energyRest(run.share, side);
@@ -268,7 +268,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     std::vector<double> response(size_t(hours), 0);
     for (size_t age = 0; age < response.size(); ++age)
         response[age] = field.response(double(age + 1) * 3600);
-    RunningConvolution cooling(std::move(response));
+    RunningConvolution drop(std::move(response));
 
     BoreholeResults &results = run.results;
     resetExtremes(results, document.groundTemperature);
@@ -277,7 +277,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<double> share, energy{};
     results.simulatedLoad = {};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         share[side] = energyRest(run.share, side);
         results.simulatedLoad[side] = hourlyLoads[0][side] * share[side];
     }
@@ -287,35 +287,35 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
             return;
         const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
         const double perFoot = 1000 / field.totalLength;
-        const Sides<double> loads{building[0] * share[0] * perFoot, building[1] * share[1] * perFoot};
+        const Sides<double> loads{building[cooling] * share[cooling] * perFoot, building[heating] * share[heating] * perFoot};
         const Sides<double> watts = power(step.EWTIn, loads);
         const double before = heat;
-        heat = groundHeat(0, loads[0], watts[0]) + groundHeat(1, loads[1], watts[1]);
+        heat = groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
         step.timeCountIn = hour;
         step.Qin = heat;
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             step.sidePower[side] = watts[side] * field.totalLength / 1000;
             energy[side] += step.sidePower[side];
             results.simulatedLoad[side] += building[side] * share[side];
         }
         results.timeSteps.push_back(step);
 
-        field.setTemperatures(step, document.groundTemperature - cooling.add(heat - before), heat);
-        if (step.EWTIn >= results.inletAvgMaxMin[0].temperature) {
-            results.inletAvgMaxMin[0] = {step.EWTIn, hour};
-            results.outletAvgMaxMin[0] = step.ExWTIn;
-            results.peakPower[0] = step.sidePower[0];
+        field.setTemperatures(step, document.groundTemperature - drop.add(heat - before), heat);
+        if (step.EWTIn >= results.inletAvgMaxMin[cooling].temperature) {
+            results.inletAvgMaxMin[cooling] = {step.EWTIn, hour};
+            results.outletAvgMaxMin[cooling] = step.ExWTIn;
+            results.peakPower[cooling] = step.sidePower[cooling];
         }
-        if (step.EWTIn <= results.inletAvgMaxMin[1].temperature) {
-            results.inletAvgMaxMin[1] = {step.EWTIn, hour};
-            results.outletAvgMaxMin[1] = step.ExWTIn;
-            results.peakPower[1] = step.sidePower[1];
+        if (step.EWTIn <= results.inletAvgMaxMin[heating].temperature) {
+            results.inletAvgMaxMin[heating] = {step.EWTIn, hour};
+            results.outletAvgMaxMin[heating] = step.ExWTIn;
+            results.peakPower[heating] = step.sidePower[heating];
         }
     }
 
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
         results.seasonalCOP[side] = quotientOrZero(
             results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength), energy[side] / hours);

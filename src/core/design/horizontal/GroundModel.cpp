@@ -58,7 +58,7 @@ double meanPipeDepth(const HorizontalDocument &document)
     if (document.energySlabMode)
         return document.slabDepth;
     const double depth = document.trenchDimension[1]; // of the lowest layer
-    if (document.trenchConfiguration == 4)
+    if (document.trenchConfiguration == lyingCoil)
         return depth + document.slinkyDimension[1] / 24;
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[0] / 24;
 }
@@ -72,7 +72,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
     const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[1] / 12; // ft
     const double layerSpacing = document.pipeSeparation[0] / 12;
-    const double depth = slab || document.trenchConfiguration == 4 ? meanPipeDepth(document)
+    const double depth = slab || document.trenchConfiguration == lyingCoil ? meanPipeDepth(document)
                                                                    : document.trenchDimension[1];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe

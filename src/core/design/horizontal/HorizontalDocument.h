@@ -3,6 +3,9 @@
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
+// How pipes lie in a trench: straight, one to three side by side in each layer, or as a slinky coil.
+enum TrenchConfiguration { singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil };
+
 // What Calculate makes of a horizontal design. A run replaces it whole.
 struct HorizontalResults : SizingResults {
     Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
@@ -31,7 +34,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
 
     // trenches
-    int trenchConfiguration = 0; // 0 to 2: one to three straight pipes side by side; 3, 4: slinky coils standing, lying
+    int trenchConfiguration = singleColumn;
     int pipesPerTrench = 1, numberOfTrenches = 1;
     std::array<double, 3> trenchDimension{20, 6, 8};  // separation ft, depth ft, width in
     std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
@@ -53,7 +56,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     HorizontalFileValues fileValues;
 
     void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
-    bool slinky() const { return trenchConfiguration >= 3; }
+    bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }

@@ -43,9 +43,9 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     const bool ignoresTrenches = File::reading && d.energySlabMode;
     HorizontalDocument ignored(d);
     HorizontalDocument &trenches = ignoresTrenches ? ignored : d;
-    place(file, trenches.trenchConfiguration, 4);
+    place(file, trenches.trenchConfiguration, lyingCoil);
     place(file, trenches.pipesPerTrench, 32767, 1);
-    if (ignoresTrenches && (trenches.trenchConfiguration > 0 || trenches.pipesPerTrench > 1))
+    if (ignoresTrenches && (trenches.trenchConfiguration > singleColumn || trenches.pipesPerTrench > 1))
         d.resultsCurrent = false; // the results are those of the trenches
     if (design)
         place(file, d.numberOfTrenches, 32767);
@@ -75,12 +75,12 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         pair(file, unused.reservedSideValue);
         pair(file, unused.reservedSideResult);
         file.line(d.linkType);
-        for (double *value : {&d.hybridPercent[0], &results.condenserCapacity, &results.minCondenserCapacity,
+        for (double *value : {&d.hybridPercent[cooling], &results.condenserCapacity, &results.minCondenserCapacity,
                               &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
             file.line(*value);
         pair(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
-            file.line(d.hybridPercent[1]);
+            file.line(d.hybridPercent[heating]);
             file.line(results.boilerCapacity);
             file.line(d.fluid.freezePoint);
         });
@@ -133,7 +133,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
 static void complete(HorizontalDocument &document, bool defaults)
 {
     if (defaults) {
-        document.coolingRange = document.outletTemp[0] - document.inletTemp[0];
+        document.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
         updateSlabPipeLines(document);
         if (document.fixedLengthMode)

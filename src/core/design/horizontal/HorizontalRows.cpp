@@ -20,15 +20,15 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
 
     const int trenches = fixed ? document.trenches() : results.trenches;
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         all[side] = results.requiredLength[side] / results.pipesPerTrench;
         single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
         areas[side] = fixed ? document.fieldArea[0] * document.fieldArea[1] : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopFigures loop = loopFigures(document, results);
-    if (document.hybridPercent[0] != 0)
-        loop.peakDemand[0] += document.extraKW[3] + document.extraKW[5]; // the tower's pump and fan
+    if (document.hybridPercent[cooling] != 0)
+        loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
     const QString count = QString::number(trenches);
 

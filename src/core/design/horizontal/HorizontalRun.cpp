@@ -95,26 +95,26 @@ void Sizing::iterateLength()
         const Sides<double> previous = results.requiredLength;
         calculateTemperaturePenalty();
         calculateRequiredLength();
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             if (results.requiredLength[side] <= 1) {
                 results.requiredLength[side] = 0.000001;
                 invalid[side] = true;
             }
             converged[side] = std::abs(1 - previous[side] / results.requiredLength[side]) <= 0.001;
         }
-    } while (pass < passLimit && !(invalid[0] && invalid[1]) && !(converged[0] && converged[1]));
+    } while (pass < passLimit && !(invalid[cooling] && invalid[heating]) && !(converged[cooling] && converged[heating]));
 
-    const bool exhausted = pass == passLimit && !(converged[0] && converged[1]);
-    if ((invalid[0] && invalid[1]) || exhausted)
+    const bool exhausted = pass == passLimit && !(converged[cooling] && converged[heating]);
+    if ((invalid[cooling] && invalid[heating]) || exhausted)
         run.notices.push_back({Text::DoesNotConverge, "  iterations=" + QString::number(pass)});
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         if (invalid[side] || (exhausted && !converged[side]))
             results.requiredLength[side] = results.temperaturePenalty[side] = 0;
     }
     results.heatCoolIndex = longerSide(results.requiredLength);
 
     if (m_document.slinky()) {
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             const double partLoad = 100 * results.loadFactor[side]; // percent
             results.requiredLength[side]
                 *= partLoad > 0 ? slinkyFactor(m_document.slinkyDimension[0], partLoad) / 250 : 0;
@@ -161,7 +161,7 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
 
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
 {
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const double length = document.fixedLengthMode ? fixedPipeLength(document) : results.requiredLength[side];
         results.totalPipeLength[side] = document.slinky() ? coilLength(document, length) : length;
     }

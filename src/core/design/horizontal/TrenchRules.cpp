@@ -91,11 +91,11 @@ Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguratio
     document.offsetPipes = false;
     document.pipesPerTrench = document.pipesPerLayer();
     if (document.slinky()) {
-        document.trenchDimension[2] = trenchConfiguration == 3 ? 8 : document.slinkyDimension[1];
+        document.trenchDimension[2] = trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[1];
         return limitSlinkyPipe(document);
     }
     document.trenchDimension[2] = std::max(trenchConfiguration, 1) * document.pipeSeparation[1];
-    if (trenchConfiguration > 0) {
+    if (trenchConfiguration > singleColumn) {
         const double gap = keepGap(document, trenchWidth(document));
         stretchField(document, spanned(document, trenchWidth(document), gap));
     }
@@ -113,7 +113,7 @@ Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 // How wide the offset pipes stand, in horizontal separations.
 static double offsetWidth(const HorizontalDocument &document)
 {
-    return document.trenchConfiguration == 0 ? 1 : document.trenchConfiguration + 0.5;
+    return document.trenchConfiguration == singleColumn ? 1 : document.trenchConfiguration + 0.5;
 }
 
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
@@ -136,7 +136,7 @@ Notices trenchWidthLeft(HorizontalDocument &document)
 {
     const double across = document.pipeSeparation[1];
     Notices notices;
-    if (document.trenchConfiguration == 4)
+    if (document.trenchConfiguration == lyingCoil)
         notices = raiseWidth(document, {document.slinkyDimension[1]});
     else if (!document.slinky() && document.pipesPerTrench > 1)
         notices = raiseWidth(document, {std::max(document.trenchConfiguration, 1) * across,
@@ -161,7 +161,7 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
 {
     const double across = document.pipeSeparation[1];
     const int configuration = document.trenchConfiguration;
-    if (document.offsetPipes && configuration > 0) {
+    if (document.offsetPipes && configuration > singleColumn) {
         const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
         const double layer = trenchWidth(document) * configuration / offsetWidth(document); // as wide as one layer
         const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
@@ -171,7 +171,7 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
     }
     if (across <= document.trenchDimension[2])
         return {};
-    const Notices notices = configuration > 0 ? raiseWidth(document, {configuration * across}) : Notices();
+    const Notices notices = configuration > singleColumn ? raiseWidth(document, {configuration * across}) : Notices();
     const double gap = keepGap(document, trenchWidth(document));
     stretchField(document, spanned(document, trenchWidth(document), gap));
     return notices;

@@ -33,7 +33,7 @@ double circuitLengthPerTon(int loopStyle, int side, int loopPipeSize, double app
 {
     const auto &[cubic, line] = curves[loopStyle][side][loopPipeSize - smallestLoopPipe];
     const double x = approachTemp;
-    if (side == 0 ? x <= 13 : x >= -9)
+    if (side == cooling ? x <= 13 : x >= -9)
         return cubic[0] + x * (cubic[1] + x * (cubic[2] + x * cubic[3]));
     return line[0] + x * line[1];
 }

@@ -37,8 +37,8 @@ std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int 
     constexpr double least = 0.2; // °F
     double &water = document.loopWaterTemperature[side];
     const double fluid = document.inletTemp[side];
-    if (side == 0 ? fluid > water : fluid < water)
+    if (side == cooling ? fluid > water : fluid < water)
         return {};
-    water = side == 0 ? fluid - least : fluid + least;
+    water = side == cooling ? fluid - least : fluid + least;
     return Notice{std::array{Text::CoolingInletBelowWater, Text::HeatingInletAboveWater}[side], {}, Notice::Warning};
 }

@@ -27,7 +27,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
         }
     }
     if (design) {
-        for (size_t power : {0, 1, 2})
+        for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (HeaderInputs &header : d.headers) {
             for (size_t i : {0, 1}) {

@@ -17,13 +17,13 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
         return texts(values, quantity, units);
     };
     const auto counts = [](const Sides<int> &values) {
-        return Sides<QString>{QString::number(values[0]), QString::number(values[1])};
+        return Sides<QString>{QString::number(values[cooling]), QString::number(values[heating])};
     };
 
     const HeaderFlows flows = headerFlows(document);
     Sides<double> single, loss;
     Sides<ResultRow::Tone> tone{};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])

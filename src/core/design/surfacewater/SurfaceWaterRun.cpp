@@ -52,7 +52,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
     double &last = results.approachTemp[side];
-    last = side == 0 ? 90 : -60; // a start far from any design
+    last = side == cooling ? 90 : -60; // a start far from any design
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
@@ -104,7 +104,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
         return run;
 
     bool failed = false;
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
         try {
@@ -126,14 +126,14 @@ void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
 {
     if (!takeSizing(document, run))
         return;
-    for (int side : {0, 1})
+    for (int side : {cooling, heating})
         document.parallelLoops[side] = std::min(document.parallelLoops[side], document.results.maxParallelLoops[side]);
 }
 
 HeaderFlows headerFlows(const SurfaceWaterDocument &document)
 {
     HeaderFlows flows{};
-    for (int side : {0, 1}) {
+    for (int side : {cooling, heating}) {
         const double flow = document.results.systemFlowRate[side];
         flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[0].headerLines);
         flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side],

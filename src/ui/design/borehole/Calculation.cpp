@@ -58,13 +58,13 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
 DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (m_document.timeModeValue != 0 && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
+    if (m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
         message(GetResString(Text::RequiresMonthlyLoads));
-        setDesignMode(0);
+        setDesignMode(TimeMode::DesignDay);
         return {};
     }
     const bool hours =
-        m_document.timeModeValue == 2 && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
+        m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
     if (hours
         && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
@@ -77,13 +77,13 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         };
 }
 
-void frmBHDesign::setDesignMode(int mode)
+void frmBHDesign::setDesignMode(TimeMode mode)
 {
     if (mode == m_document.timeModeValue)
         return;
     const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
     m_document.timeModeValue = mode;
-    if (mode != 0) { // simulations follow a given field
+    if (mode != TimeMode::DesignDay) { // simulations follow a given field
         if (length > 0)
             m_document.fixedBoreLength = length;
         switchFixedLength(m_document, true);
@@ -99,16 +99,16 @@ void frmBHDesign::openSimulationGraph()
 {
     const std::vector<TimeStep> &steps = m_document.results.timeSteps;
     if (!steps.empty())
-        shell().show(new frmEcGraph2D(shell(), {.steps = steps, .hourly = m_document.timeModeValue == 2, .units = units(),
+        shell().show(new frmEcGraph2D(shell(), {.steps = steps, .hourly = m_document.timeModeValue == TimeMode::Hourly, .units = units(),
                                                 .fileName = m_timeDataFileName, .design = windowTitle()}));
 }
 
 void frmBHDesign::showTimeGraph()
 {
     settle();
-    if (m_document.timeModeValue == 0)
+    if (m_document.timeModeValue == TimeMode::DesignDay)
         return showDesignDayCurve();
-    if (m_document.timeModeValue == 2)
+    if (m_document.timeModeValue == TimeMode::Hourly)
         return openSimulationGraph();
     if (!renewGridFile(*this))
         return;
@@ -127,7 +127,7 @@ void frmBHDesign::showTimeGraph()
 void frmBHDesign::compareModes()
 {
     settle();
-    const bool hours = m_document.timeModeValue == 2;
+    const bool hours = m_document.timeModeValue == TimeMode::Hourly;
     if (hours
         && message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" + GetResString(Text::ContinueQuestion), QMessageBox::NoIcon,
                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)

@@ -20,10 +20,10 @@ void addCalculationControls(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
 
-    fields.bindComputed({"CATimeModeCbox(0)", "CATimeModeCbox(1)"}, [&document] { return document.timeModeValue; },
-                        [&window](int mode) { window.setDesignMode(mode); });
+    fields.bindComputed({"CATimeModeCbox(0)", "CATimeModeCbox(1)"}, [&document] { return int(document.timeModeValue); },
+                        [&window](int mode) { window.setDesignMode(TimeMode(mode)); });
     fields.enabled({"PALengthModeOption(1)", "PAFixedLengthModeCheck"},
-                   [&document] { return document.timeModeValue == 0; });
+                   [&document] { return document.timeModeValue == TimeMode::DesignDay; });
     const auto connectCommand = [&window](const char *name, void (frmBHDesign::*work)()) {
         auto *command = window.findChild<QToolButton *>(name);
         QObject::connect(command, &QToolButton::clicked, &window, work);
@@ -33,12 +33,12 @@ void addCalculationControls(frmBHDesign &window)
     connectCommand("CATimeNewGraphCommand(1)", &frmBHDesign::showTimeGraph);
     connectCommand("CARecallLast", &frmBHDesign::compareModes);
     fields.visible({"CATimeNewGraphCommand(0)", "CATimeNewGraphCommand(1)"}, [&document] {
-        return document.timeModeValue == 0 ? document.results.peakLoad != Sides<double>{}
+        return document.timeModeValue == TimeMode::DesignDay ? document.results.peakLoad != Sides<double>{}
                                            : !document.results.timeSteps.empty();
     });
-    fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != 0; });
+    fields.visible({"CARecallLast"}, [&document] { return document.timeModeValue != TimeMode::DesignDay; });
     QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&document] {
-        if (document.timeModeValue == 2)
+        if (document.timeModeValue == TimeMode::Hourly)
             message(GetResString(Text::HourlySimulationCancelled));
     });
     QObject::connect(window.findChild<QPushButton *>("GMapButton"), &QPushButton::clicked, &window, [&window] {

@@ -16,7 +16,7 @@ public:
 
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
-    void setDesignMode(int mode); // 0 design day, 1 monthly, 2 hourly
+    void setDesignMode(TimeMode mode);
     void showTimeGraph();         // how the design behaves over the years
     void compareModes();
 

@@ -68,7 +68,7 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     FieldSet &fields = window.fields;
     Section *pipes = column->section("PAFrame(3)", GetResString(Text::PipeConfigurationInTrench));
     QList<QWidget *> options;
-    for (int configuration = 0; configuration < 5; ++configuration) {
+    for (int configuration = singleColumn; configuration <= lyingCoil; ++configuration) {
         QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
         const int size = option->fontMetrics().height() * 11 / 4;
         option->setIconSize({size, size});
@@ -99,17 +99,17 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     const auto straight = [&document] { return !document.slinky(); };
     const auto layered = [&document] { return !document.slinky() && document.layers() > 1; };
     const auto spreads = [&document] {
-        return !document.slinky() && (document.trenchConfiguration > 0 || document.offsetPipes);
+        return !document.slinky() && (document.trenchConfiguration > singleColumn || document.offsetPipes);
     };
     fields.onShow([&document, options, count, diagram, layered, spreads] {
-        for (int configuration = 0; configuration < 5; ++configuration) {
+        for (int configuration = singleColumn; configuration <= lyingCoil; ++configuration) {
             auto *option = static_cast<QRadioButton *>(options[configuration]);
             const bool chosen = configuration == document.trenchConfiguration;
             if (chosen)
                 option->setChecked(true);
-            option->setIcon(TrenchDrawing{configuration, configuration == 0 ? 4 : 2, chosen && document.offsetPipes}
+            option->setIcon(TrenchDrawing{configuration, configuration == singleColumn ? 4 : 2, chosen && document.offsetPipes}
                                 .icon(option->iconSize(), chosen ? colours::text : colours::disabled));
-            option->setVisible(configuration < 3 || !document.fixedLengthMode); // a given field has straight pipes
+            option->setVisible(configuration < standingCoil || !document.fixedLengthMode); // a given field has straight pipes
         }
         count->value()->setText(QString::number(document.pipesPerTrench));
         diagram->show(document.slinky(), spreads(), layered());

@@ -32,7 +32,7 @@ void addSlab(frmHZDesign &window, PageColumn *column)
     for (QLabel *head : layerHeads)
         bold(head);
     slab->heads(layerHeads[0], layerHeads[1]);
-    const auto row = [slab](const char *box, Text caption) {
+    const auto row = [slab](const char *box, int caption) {
         slab->twin(label(element("PAEnergySlabLabel", caption)), numberBox(element(box, 0)),
                    numberBox(element(box, 1)));
     };

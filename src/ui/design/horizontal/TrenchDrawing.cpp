@@ -26,8 +26,8 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
                                     {right, floor}, {right, surface}, {area.right(), surface}}));
 
     const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
-    if (trenchConfiguration >= 3) { // loops one behind the other
-        const bool standing = trenchConfiguration == 3;
+    if (trenchConfiguration >= standingCoil) { // loops one behind the other
+        const bool standing = trenchConfiguration == standingCoil;
         const QPointF next = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
         const QPointF middle(area.center().x(), floor - (standing ? 0.42 : 0.24) * depth);
         for (const int loop : {-1, 0, 1})

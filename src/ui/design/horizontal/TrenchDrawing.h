@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/design/horizontal/HorizontalDocument.h"
+
 #include <QIcon>
 #include <QWidget>
 
@@ -7,7 +9,7 @@ class QPainter;
 
 // A trench in cross-section with its pipes, the lowest layer bold.
 struct TrenchDrawing {
-    int trenchConfiguration = 0; // 0 to 2: columns of straight pipes; 3, 4: coils standing and lying
+    int trenchConfiguration = singleColumn;
     int layers = 2;
     bool offsetPipes = false;
 

@@ -52,7 +52,7 @@ static void addCircuits(frmSWDesign &window, Section *section)
     for (const int copy : {0, 1})
         fields.bind({element("PICoilOption", copy), element("PISlinkyOption", copy)},
                     [&document] { return &document.loopStyle; });
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         fields.bind({element("PIParallelLoopsText", side), element("PIParallelLoopsText", side + 2)},
                     [&document, side] { return &document.parallelLoops[side]; }, oneOrMore);
         fields.bind(

@@ -48,17 +48,17 @@ static void addTemperatures(frmSWDesign &window, PageColumn *column)
 
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
-    for (const int side : {0, 1}) {
+    for (const int side : {cooling, heating}) {
         fields.bind({element("WALoopTempText", side)},
                     [&document, side] { return &document.loopWaterTemperature[side]; },
-                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 46 : 39.2,
+                    {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == cooling ? 46 : 39.2,
                      .empty = 32, .leadingNumber = true},
                     {.left = [&window, side] { keepApart(window, side); }});
         for (const int level : {0, 1})
             fields.bind(
                 {element("WAHeaderTempText", 2 * level + side)},
                 [&document, level, side] { return &document.headers[size_t(level)].headerWaterTemperature[side]; },
-                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == 0 ? 70.0 : 35.0,
+                {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = side == cooling ? 70.0 : 35.0,
                  .empty = 32});
     }
     fields.unit({"WALoopTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(0)", "WAHeaderTempUnitsLabel(2)"},
