@@ -105,7 +105,8 @@ void SurfaceMap::draw(QPainter &painter) const
     painter.setRenderHint(QPainter::Antialiasing, false);
     eachCell(false, [&](int column, int row) {
         const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
-        const QColor lit = heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0))); // light from one side
+        const QColor lit =
+            heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0))); // light from one side
         painter.setPen(QPen(lit, 0));
         painter.setBrush(lit);
         painter.drawConvexPolygon(outline(view, column, row));
@@ -151,7 +152,9 @@ void SurfaceMap::paintEvent(QPaintEvent *)
 void SurfaceMap::mousePressEvent(QMouseEvent *event)
 {
     m_last = event->pos();
-    m_dragged = titleBox().contains(event->pos()) ? &m_titleAt : tableBox().contains(event->pos()) ? &m_tableAt : nullptr;
+    m_dragged = titleBox().contains(event->pos()) ? &m_titleAt
+        : tableBox().contains(event->pos())       ? &m_tableAt
+                                                  : nullptr;
     if (event->modifiers() & Qt::AltModifier) {
         m_zoom *= event->button() == Qt::RightButton ? 0.8 : 1.25;
         update();

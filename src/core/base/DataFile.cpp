@@ -18,7 +18,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             GetResString(Text::Filename) + ": " + head.projectFile,
                             GetResString(Text::Zone) + ' ' + GetResString(Text::Filename) + ": " + head.sourceFile,
                             GetResString(Text::Date) + ' ' + now().toString("MM/dd/yyyy hh:mm:ss"),
-                            GetResString(Text::Units) + ": " + GetResString(head.units == Units::Metric ? Text::Metric : Text::English),
+                            GetResString(Text::Units) + ": " +
+                                GetResString(head.units == Units::Metric ? Text::Metric : Text::English),
                             " ",
                             head.columnNames,
                             head.columnUnits,

@@ -70,17 +70,23 @@ inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::Deg
 inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
 inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
 inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
-inline constexpr Quantity specificHeat{0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
-inline constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::ConductivityUnitMetric};
-inline constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
-inline constexpr Quantity resistance{0, 0.5777892, "###0.000", "###0.000", Text::ResistanceUnitEnglish, Text::ResistanceUnitMetric};
+inline constexpr Quantity specificHeat{
+    0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity conductivity{
+    0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::ConductivityUnitMetric};
+inline constexpr Quantity diffusivity{0,          1 / 10.7639104,         "###0.00",
+                                      "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+inline constexpr Quantity resistance{
+    0, 0.5777892, "###0.000", "###0.000", Text::ResistanceUnitEnglish, Text::ResistanceUnitMetric};
 inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInches, Text::UnitMillimetres};
 inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
-inline constexpr Quantity shaftPower{0, 1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts, 1 / 0.74571}; // kW, shown in hp
+inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
+                                     1 / 0.74571}; // kW, shown in hp
 inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
-inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units
+inline constexpr Sides<Quantity> COP{
+    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units
 }

@@ -29,7 +29,8 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
     const Sides<double> &percent = in.share.hybridPercent;
     if (percent[cooling] != 0) {
         result.condenserCapacity = in.unreducedPeakLoad[cooling] - in.peakLoad[cooling];
-        result.coolingTowerHours = coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.condenserCapacity);
+        result.coolingTowerHours =
+            coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.condenserCapacity);
         result.coolingTowerFlowRate
             = coolingTowerFlowRate(result.condenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
     }
@@ -56,16 +57,17 @@ double modCalculations::coolingTowerHours(double annualCoolingTonHours, double h
 }
 
 LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate,
-                                                             const Sides<double> &inletTemp, const Sides<double> &peakDemand,
-                                                             double fluidDensity, double specificHeat)
+                                                             const Sides<double> &inletTemp,
+                                                             const Sides<double> &peakDemand, double fluidDensity,
+                                                             double specificHeat)
 {
     LoopFlow result;
     for (int side : {cooling, heating}) {
         const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
         const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
-        result.outletTemp[side]
-            = inletTemp[side] - quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
+        result.outletTemp[side] = inletTemp[side] -
+            quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
     }
     return result;
 }

@@ -2,7 +2,8 @@
 
 #include <QString>
 
-// The built-in catalogue of pipes: 27 types (0 "SDR9" ... 26 "SDR32.5") in 24 nominal sizes (0 "3/8 in." ... 23 "24 in.").
+// The built-in catalogue of pipes: 27 types (0 "SDR9" ... 26 "SDR32.5") in 24 nominal sizes (0 "3/8 in." ... 23 "24
+// in.").
 namespace modPipeDiameterList {
 
 inline constexpr int typeCount = 27, sizeCount = 24;

@@ -44,8 +44,8 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
     return counts;
 }
 
-// The heat that the line sources have stored in three rings of ground around a bore by the end of the prediction time is
-// spread over the square of ground between the bores; bores at the edge of the field feel less of it.
+// The heat that the line sources have stored in three rings of ground around a bore by the end of the prediction time
+// is spread over the square of ground between the bores; bores at the edge of the field feel less of it.
 Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, const Sides<double> &totalLength)
 {
     constexpr double outermost = 25; // ft

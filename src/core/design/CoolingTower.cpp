@@ -33,6 +33,7 @@ bool CoolingTower::carries(double flow)
     const double capacity = condenserCapacity(flow, coolingRange, fluid.fluidDensity, fluid.specificHeat);
     const bool enough = minCondenserCapacity != 0 && capacity >= minCondenserCapacity;
     system.condenserCapacity = enough ? capacity : minCondenserCapacity;
-    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, system.condenserCapacity);
+    system.coolingTowerHours =
+        coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, system.condenserCapacity);
     return enough;
 }

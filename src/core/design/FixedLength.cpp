@@ -47,7 +47,8 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
         if (pass == field.passes) {
             inletTemp = start;
             rate();
-            notices.push_back({Text::FixedLengthFailed, "  " + GetResString(Text::Iterations) + " =" + QString::number(pass)});
+            notices.push_back(
+                {Text::FixedLengthFailed, "  " + GetResString(Text::Iterations) + " =" + QString::number(pass)});
             return;
         }
     }

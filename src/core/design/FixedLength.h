@@ -30,10 +30,10 @@ struct LoopTemperatures {
 void solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const DesignDocument &, const HybridShare &,
                       PumpRating &, std::vector<Notice> &);
 
-// The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated last.
-// A design of given length is therefore calculated with pumps rated where the solution starts and again with pumps rated
-// at its result, so that it doesn't depend on what was calculated before. More passes would change nothing that is seen,
-// or drive a field that is much too short beyond all bounds; when the second one fails, the first counts.
+// The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated
+// last. A design of given length is therefore calculated with pumps rated where the solution starts and again with
+// pumps rated at its result, so that it doesn't depend on what was calculated before. More passes would change nothing
+// that is seen, or drive a field that is much too short beyond all bounds; when the second one fails, the first counts.
 template <class Document, class Calculate>
 auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
 {

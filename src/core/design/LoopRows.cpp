@@ -23,28 +23,43 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
         return texts(values, quantity, units);
     };
     const auto COPs = [units](const Sides<double> &values) {
-        return Sides<QString>{quantity::COP[cooling].text(values[cooling], units), quantity::COP[heating].text(values[heating], units)};
+        return Sides<QString>{quantity::COP[cooling].text(values[cooling], units),
+                              quantity::COP[heating].text(values[heating], units)};
     };
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
     };
-    return {{.control = "CAUnitInletLabel", .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
-             .value = shown(figures.inletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
-             .stripCaption = 5, .tone = {tone(0), tone(1)}, .startsGroup = true},
-            {.control = "CAUnitOutletLabel", .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
-             .value = shown(figures.outletTemp, quantity::temperature), .strip = ResultRow::Temperatures,
+    return {{.control = "CAUnitInletLabel",
+             .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
+             .value = shown(figures.inletTemp, quantity::temperature),
+             .strip = ResultRow::Temperatures,
+             .stripCaption = 5,
+             .tone = {tone(0), tone(1)},
+             .startsGroup = true},
+            {.control = "CAUnitOutletLabel",
+             .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
+             .value = shown(figures.outletTemp, quantity::temperature),
+             .strip = ResultRow::Temperatures,
              .stripCaption = 5},
 
-            {.control = "CATotalCapacityLabel", .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
+            {.control = "CATotalCapacityLabel",
+             .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
              .value = shown(figures.totalCapacity, quantity::capacity),
              .startsGroup = true},
-            {.control = "CAPeakLoadLabel", .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),
+            {.control = "CAPeakLoadLabel",
+             .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),
              .value = shown(figures.peakLoad, quantity::capacity)},
-            {.control = "CAPeakDemandLabel", .caption = caption(Text::PeakDemand, Text::PeakDemand),
+            {.control = "CAPeakDemandLabel",
+             .caption = caption(Text::PeakDemand, Text::PeakDemand),
              .value = shown(figures.peakDemand, quantity::plain)},
-            {.control = "CAPumpCOPLabel", .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), .value = COPs(figures.pumpCOP)},
-            {.control = "CASystemCOPLabel", .caption = caption(Text::SystemCOP, Text::SystemEEROrCOP), .value = COPs(figures.systemCOP)},
-            {.control = "CAFlowRateLabel", .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
+            {.control = "CAPumpCOPLabel",
+             .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
+             .value = COPs(figures.pumpCOP)},
+            {.control = "CASystemCOPLabel",
+             .caption = caption(Text::SystemCOP, Text::SystemEEROrCOP),
+             .value = COPs(figures.systemCOP)},
+            {.control = "CAFlowRateLabel",
+             .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
              .value = shown(figures.systemFlowRate, quantity::flow)}};
 }
 
@@ -53,7 +68,8 @@ ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units)
     ResultRow row{
         .control = "CASoilTempChangeLabel",
         .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        .value = texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference, units),
+        .value =
+            texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference, units),
         .startsGroup = true};
     for (int side : {cooling, heating}) {
         if (temperaturePenalty[side] < 0)

@@ -93,18 +93,19 @@ static QString rowNumber(const TimeStep &step)
 
 FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
-    const DataFileHead head = fileHead(
-        design, units, stepColumns(hourly),
-        units == Units::Metric
-            ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )"
-            : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )");
+    const DataFileHead head =
+        fileHead(design, units, stepColumns(hourly),
+                 units == Units::Metric ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C ) "
+                                          "        ( C )        ( C )          ( C )         ( C )         ( C )"
+                                        : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
+                                          ")        ( F )           ( F )          ( F )        ( F )        ( F )");
     DataLines lines(head, steps.size(), 10);
     const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
     for (const TimeStep &step : steps)
         lines.row(rowNumber(step),
-                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling], step.sidePower[heating],
-                   temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn), temperature(step.EWTIn),
-                   temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
+                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling],
+                   step.sidePower[heating], temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn),
+                   temperature(step.EWTIn), temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
     const QString kind = hourly ? "Hourly" : "Monthly";
     return {programPath(kind + " Data/" + dataFileName(kind + "Data")), lines.encoded()};
 }

@@ -12,7 +12,8 @@ pump NewPump(int pumpType)
         made.ewt[row].temperature = sourceTemperature[row];
     for (int row = 0; row < 5; ++row) {
         for (int side : {cooling, heating}) {
-            made.eat[row].point[side] = pumpType == waterToAir ? airTemperature[row][side] : waterTemperature[row][side];
+            made.eat[row].point[side] =
+                pumpType == waterToAir ? airTemperature[row][side] : waterTemperature[row][side];
             made.elf[row].point[side] = 80 + 10 * row;
         }
     }

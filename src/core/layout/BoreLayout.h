@@ -11,7 +11,8 @@ struct LayoutOptions {
     BoreLayout layout = BoreLayout::None;
     std::array<double, 2> offset{};           // ft; the first point, or the circle's centre
     std::array<int, 2> count{2, 2};           // columns and rows; (0) the points of a circle
-    std::array<double, 2> distance{15, 15};   // ft; between columns and rows; a circle's radius and its first point's angle, degrees
+    std::array<double, 2> distance{
+        15, 15}; // ft; between columns and rows; a circle's radius and its first point's angle, degrees
     std::array<bool, 4> sides{true, true, true, true}; // of the hollow square: top, left, right, bottom
     int group = 1;
 

@@ -142,5 +142,6 @@ QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const Load
 
 QString pumpNotFound(int zone)
 {
-    return modResource::GetResString(Text::Zone) + ' ' + QString::number(zone) + ' ' + modResource::GetResString(Text::PumpNotInList);
+    return modResource::GetResString(Text::Zone) + ' ' + QString::number(zone) + ' ' +
+        modResource::GetResString(Text::PumpNotInList);
 }

@@ -104,7 +104,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
 {
     const QStringList lines = readLines(path);
     if (!lines.value(0).startsWith(title))
-        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
+        throw RuntimeError::worded(RuntimeError::TypeMismatch,
+                                   GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
     LoadsDocument read = document;
     read.ZoneList.clear();

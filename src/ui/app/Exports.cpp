@@ -53,8 +53,8 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
-    const QString path = chooseTarget(
-        {programPath("CAD Files"), GetResString(Text::Untitled) + ".scr", "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+    const QString path = chooseTarget({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
+                                       "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.gridTable, document.boreholeDiameter(), unit));
 }

@@ -48,7 +48,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[17], &QAction::triggered, this,
             [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
-    setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English : Units::Metric); // the marker of an English text library
+    setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
+                                                         : Units::Metric); // the marker of an English text library
 
     // Choosing the ticked mode switches to the other one.
     on("mnuCommercial", [this] { setResidential(!m_residential, true); });

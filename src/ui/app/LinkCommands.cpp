@@ -51,7 +51,8 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
     ChildWindow *blocks = shell.window("frmAvgBlock"), *zones = shell.window("frmZoneManage");
     if (blocks && zones) {
         static int last = 0;
-        OptionDialog dialog("frmLinkOptions", GetResString(Text::TypeOfLink), GetResString(Text::LinkModuleSelection), GetResString(Text::WhichLoadsModule));
+        OptionDialog dialog("frmLinkOptions", GetResString(Text::TypeOfLink), GetResString(Text::LinkModuleSelection),
+                            GetResString(Text::WhichLoadsModule));
         const QStringList loadsWindows{GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)};
         dialog.addOptions("LinkOption", loadsWindows, last);
         const int chosen = dialog.ask();

@@ -61,7 +61,8 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     m_logoName->setReadOnly(true);
     m_picture->setMinimumSize(logoSize);
 
-    auto *clearAll = button("cmdClearForm", GetResString(Text::ClearForm)), *ok = button("cmdOK", GetResString(Text::OK));
+    auto *clearAll = button("cmdClearForm", GetResString(Text::ClearForm)),
+         *ok = button("cmdOK", GetResString(Text::OK));
     auto *buttons = new QHBoxLayout;
     buttons->addStretch();
     buttons->addWidget(ok);

@@ -40,7 +40,8 @@ protected:
     void closeEvent(QCloseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
     void makeRoom(); // for longer texts than the window was opened with
-    static int cascadeStep(int number); // -2 to 2, for windows that open beside each other four times, then over the first
+    static int
+    cascadeStep(int number); // -2 to 2, for windows that open beside each other four times, then over the first
 
     Shell &m_shell;
     QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden

@@ -27,11 +27,12 @@ struct FieldEvents {
 // The only code that joins controls and values: reads, limits, stores, shows, keeps twins alike, moves on with Enter.
 //
 //     fields.bind({"FLInletTempText(0)", "FLInletTempText(2)"}, [this] { return &document.inletTemp[0]; }, inletRule);
-//     fields.bind({"FLAutoEntryCheck"}, [this] { return &document.fluid.automaticEntry; }, {.changed = [this] { ... }});
+//     fields.bind({"FLAutoEntryCheck"}, [this] { return &document.fluid.automaticEntry; }, {.changed = [this] { ...
+//     }});
 //
 // Controls are found by their object names and must exist. The value is asked for at each use, as a pointer to a
-// double, int, bool, QString or QDate; a null pointer (nothing is selected) empties and disables the controls. A failure
-// of what an entry brings about is shown.
+// double, int, bool, QString or QDate; a null pointer (nothing is selected) empties and disables the controls. A
+// failure of what an entry brings about is shown.
 //
 //     number   QLineEdit, with a FieldRule
 //     choice   QComboBox (row), QCheckBox (0 or 1), QRadioButtons (their place in the list), QSlider
@@ -89,7 +90,7 @@ public:
     // The same for boxes below each other; a column pasted into one of them goes on in those below it.
     void column(const QStringList &controls);
     void enterTo(const QString &next, const QStringList &controls); // from each of them to the same control
-    void setRule(const QString &control, const FieldRule &rule);    // for a box whose meaning follows the program's mode
+    void setRule(const QString &control, const FieldRule &rule); // for a box whose meaning follows the program's mode
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last

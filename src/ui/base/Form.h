@@ -41,7 +41,8 @@ QDateEdit *dateBox(const QString &name);
 QCheckBox *checkBox(const QString &name, const QString &text = {});
 QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
-QToolButton *iconButton(const QString &name, const QString &icon, const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
+QToolButton *iconButton(const QString &name, const QString &icon,
+                        const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
 
 int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of a box or label in the widget's font
 

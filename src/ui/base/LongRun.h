@@ -6,11 +6,12 @@
 #include <functional>
 #include <memory>
 
-// Work in a thread of its own, one at a time, beside a window that stays alive. The work gets copies of all that it needs
-// and returns how its results are taken over; that is then done in the window's thread. Its failure is shown there too.
+// Work in a thread of its own, one at a time, beside a window that stays alive. The work gets copies of all that it
+// needs and returns how its results are taken over; that is then done in the window's thread. Its failure is shown
+// there too.
 //
-// Short work is over before start returns. After Cancel, or when the owner is gone, the results are dropped; nobody waits
-// for the thread, which ends as soon as it asks whether to proceed.
+// Short work is over before start returns. After Cancel, or when the owner is gone, the results are dropped; nobody
+// waits for the thread, which ends as soon as it asks whether to proceed.
 class LongRun : public QObject
 {
     Q_OBJECT

@@ -21,7 +21,7 @@ public:
     virtual QList<ChildWindow *> windows() const = 0;            // all open ones, the oldest first
     virtual void show(ChildWindow *window) = 0;                  // takes a new window into the workspace
     virtual void activate(ChildWindow *window) = 0;              // brings an open one forward
-    virtual bool save(ChildWindow *design) = 0;                  // File > Save for that window; false: it did not happen
+    virtual bool save(ChildWindow *design) = 0; // File > Save for that window; false: it did not happen
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
     virtual QImage reportLogo() const = 0;                       // null: reports show their built-in one

@@ -2,7 +2,8 @@
 
 #include <QTableWidget>
 
-// A list of rows as texts: words at the left, numbers at the right. It is read only; a selected row is edited in a form.
+// A list of rows as texts: words at the left, numbers at the right. It is read only; a selected row is edited in a
+// form.
 class Table : public QTableWidget
 {
     Q_OBJECT

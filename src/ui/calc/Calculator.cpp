@@ -54,9 +54,12 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     m_fields.show(units());
 }
 
-static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
-static constexpr Quantity conductivity{0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
-static constexpr Quantity specificHeat{0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+static constexpr Quantity diffusivity{0,          1 / 10.7639104,         "###0.00",
+                                      "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+static constexpr Quantity conductivity{
+    0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
+static constexpr Quantity specificHeat{
+    0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 static constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 
 static QPushButton *soilTables(Shell &shell)

@@ -166,8 +166,8 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
         keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
     section->wide(commands);
     section->heads(sideHead({}, 0, GetResString(Text::CoolingHead)), sideHead({}, 1, GetResString(Text::HeatingHead)));
-    section->twin(label("FLInletTempLabel(2)", folded(GetResString(Text::InletTemperatures))), numberBox("FLInletTempText(2)", 0),
-                  numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
+    section->twin(label("FLInletTempLabel(2)", folded(GetResString(Text::InletTemperatures))),
+                  numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     return section;
 }
 
@@ -382,8 +382,10 @@ bool DesignWindow::mayClose()
     if (!m_loads->showUnsavedZones())
         return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
-    const auto answer = message(GetResString(Text::SaveQuestionStart) + ' ' + name + ' ' + GetResString(Text::BeforeClosing), QMessageBox::Question,
-                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
+    const auto answer =
+        message(GetResString(Text::SaveQuestionStart) + ' ' + name + ' ' + GetResString(Text::BeforeClosing),
+                QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                GetResString(Text::SaveDialog));
     if (answer == QMessageBox::Cancel || (answer == QMessageBox::Yes && !m_shell.save(this)))
         return false;
     m_run.cancel();

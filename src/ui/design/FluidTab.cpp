@@ -82,8 +82,8 @@ static void build(Page *page, const FluidTabOptions &options)
     type->lineEdit()->setObjectName("FLFluidNameText");
     solution->row(label("FLFluidTypeLabel", GetResString(Text::FluidType)), type);
     solution->row(nullptr, new StepBox("FLPercentAntifreezeText", 0, 100), unitLabel("FLPercentLabel", "%"));
-    solution->row(label("FLFreezingPointLabel(0)", GetResString(Text::FreezingPoint) + ':'), listBox("FLFreezePointCombo"),
-                  unitLabel("FLFreezingPointLabel(1)"));
+    solution->row(label("FLFreezingPointLabel(0)", GetResString(Text::FreezingPoint) + ':'),
+                  listBox("FLFreezePointCombo"), unitLabel("FLFreezingPointLabel(1)"));
     solution->row(nullptr, label("FLFreezingPointLabel(2)"));
     solution->choices(nullptr, {optionButton("optPercent(0)", GetResString(Text::PercentByWeight)),
                                 optionButton("optPercent(1)", GetResString(Text::PercentByVolume))});
@@ -91,8 +91,8 @@ static void build(Page *page, const FluidTabOptions &options)
                   unitLabel("FLSpecificHeatUnitsLabel"));
     solution->row(label("FLDensityLabel", GetResString(Text::Density)), numberBox("FLFluidDensityText"),
                   unitLabel("FLDensityUnitsLabel"));
-    solution->row(label("FLDesignTemperatureLabel", GetResString(Text::DesignTemperature) + ':'), numberBox("FLDesignTemperatureText"),
-                  unitLabel("FLDesignTemperatureUnitsLabel"));
+    solution->row(label("FLDesignTemperatureLabel", GetResString(Text::DesignTemperature) + ':'),
+                  numberBox("FLDesignTemperatureText"), unitLabel("FLDesignTemperatureUnitsLabel"));
     solution->buttons({button("FLTablesButton", GetResString(Text::CheckFluidTables))});
 }
 
@@ -131,7 +131,8 @@ static void bindInletAndFlow(DesignWindow &window, const FluidTabOptions &option
 
 static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> &fluid)
 {
-    static constexpr Quantity typedSpecificHeat{0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+    static constexpr Quantity typedSpecificHeat{
+        0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 
     fields.bindComputed(
         {"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
@@ -164,7 +165,8 @@ static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> 
                             applyAntifreezeTable(fluid());
                         });
     fields.output({"FLFreezingPointLabel(2)"}, [fluid] {
-        return formatNumber(fluid().percentAntifreeze, "##0.0") + GetResString(byWeight(fluid()) ? Text::PercentByWeight : Text::PercentByVolume);
+        return formatNumber(fluid().percentAntifreeze, "##0.0") +
+            GetResString(byWeight(fluid()) ? Text::PercentByWeight : Text::PercentByVolume);
     });
     fields.bind({"FLSpecificHeatText"}, [fluid] { return &fluid().specificHeat; },
                 {.quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,

@@ -22,11 +22,12 @@ void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::f
 
 void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
 {
-    section->row(label("SOAirTempSwingLabel", folded(GetResString(Text::RegionalAirTemperatureSwing))), numberBox("SOAirTempSwingText"),
-                 unitLabel("SOSwingdegCLabel"));
+    section->row(label("SOAirTempSwingLabel", folded(GetResString(Text::RegionalAirTemperatureSwing))),
+                 numberBox("SOAirTempSwingText"), unitLabel("SOSwingdegCLabel"));
     section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(Text::Summer)),
                    sideHead("SOSeasonLabel(1)", 1, GetResString(Text::Winter)));
-    section->twin(label("SOExtremeDayLabel", GetResString(Text::ColdestOrWarmestDay)), numberBox("SODayText(0)"), numberBox("SODayText(1)"));
+    section->twin(label("SOExtremeDayLabel", GetResString(Text::ColdestOrWarmestDay)), numberBox("SODayText(0)"),
+                  numberBox("SODayText(1)"));
 
     FieldSet &fields = window.fields;
     fields.bind({"SOAirTempSwingText"}, [&wave] { return &wave.airTemperatureSwing; },
@@ -44,8 +45,9 @@ void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::f
 {
     section->twin(label("SOCorrectedTempLabel"), numberBox("SOCorrectedTempText(0)"),
                   numberBox("SOCorrectedTempText(1)"));
-    window.fields.output({"SOCorrectedTempLabel"},
-                         [&window] { return unitText(window.units(), Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish); });
+    window.fields.output({"SOCorrectedTempLabel"}, [&window] {
+        return unitText(window.units(), Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish);
+    });
     for (const int side : {cooling, heating}) {
         const QString name = element("SOCorrectedTempText", side);
         window.fields.output({name}, [&window, temperatures, side] {

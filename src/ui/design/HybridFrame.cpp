@@ -44,8 +44,8 @@ static QWidget *line(const QList<QWidget *> &widgets, int widest)
     return place;
 }
 
-// A click beside the handle moves it at once and, held, again and again. The calculation that follows may open a message,
-// so it waits for the button to be let go.
+// A click beside the handle moves it at once and, held, again and again. The calculation that follows may open a
+// message, so it waits for the button to be let go.
 class ShareSlider : public QSlider
 {
 public:
@@ -90,22 +90,30 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
-              {.quantity = quantity::capacity, .captions = {Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric}, .most = 10000,
+              {.quantity = quantity::capacity,
+               .captions = {Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric},
+               .most = 10000,
                .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
                .least = [](const CoolingTower &tower, const DesignDocument &) { return tower.minCondenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
     addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
-              {.quantity = quantity::flow, .captions = {Text::CoolingTowerFlowRateEnglish, Text::CoolingTowerFlowRateMetric}, .most = 100000,
+              {.quantity = quantity::flow,
+               .captions = {Text::CoolingTowerFlowRateEnglish, Text::CoolingTowerFlowRateMetric},
+               .most = 100000,
                .value = [](const CoolingTower &tower) { return tower.system.coolingTowerFlowRate; },
                .least = [](const CoolingTower &, const DesignDocument &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
-              {.quantity = quantity::temperatureDifference, .captions = {Text::CoolingRangeEnglish, Text::CoolingRangeMetric}, .most = 50,
+              {.quantity = quantity::temperatureDifference,
+               .captions = {Text::CoolingRangeEnglish, Text::CoolingRangeMetric},
+               .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least = [](const CoolingTower &, const DesignDocument &d) { return d.outletTemp[cooling] - d.inletTemp[cooling]; },
+               .least = [](const CoolingTower &,
+                           const DesignDocument &d) { return d.outletTemp[cooling] - d.inletTemp[cooling]; },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
-    m_frame->wide(line({label("CACoolingTowerHoursLabel(2)", GetResString(Text::AnnualOperatingHours) + ':'), m_hours}, 0));
+    m_frame->wide(
+        line({label("CACoolingTowerHoursLabel(2)", GetResString(Text::AnnualOperatingHours) + ':'), m_hours}, 0));
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(Text::Boiler)));
@@ -119,7 +127,8 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
 CoolingTower HybridFrame::tower() const
 {
     SizingResults &results = m_window.results();
-    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[cooling], m_window.document().fluid};
+    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[cooling],
+            m_window.document().fluid};
 }
 
 void HybridFrame::calculate(const HybridShare &share)

@@ -37,16 +37,20 @@ static QList<int> offeredSizes(const PipeParametersOptions &options)
 
 void addPipeParameters(DesignWindow &window, Section *section, const PipeParametersOptions &options)
 {
-    section->row(label("PIPipeResistanceLabel(1)", GetResString(Text::PipeTypeCaption)), listBox("PIPipeResistanceCombo(0)"));
+    section->row(label("PIPipeResistanceLabel(1)", GetResString(Text::PipeTypeCaption)),
+                 listBox("PIPipeResistanceCombo(0)"));
     section->row(label("PIPipeResistanceLabel(2)", GetResString(Text::FlowType)),
-                 listBox("PIPipeResistanceCombo(1)", {GetResString(Text::Turbulent), GetResString(Text::Transition), GetResString(Text::Laminar)}));
-    section->row(label("PIPipeResistanceLabel(3)", GetResString(Text::PipeSizeCaption)), listBox("PIPipeDiameterCombo"));
+                 listBox("PIPipeResistanceCombo(1)",
+                         {GetResString(Text::Turbulent), GetResString(Text::Transition), GetResString(Text::Laminar)}));
+    section->row(label("PIPipeResistanceLabel(3)", GetResString(Text::PipeSizeCaption)),
+                 listBox("PIPipeDiameterCombo"));
     for (const int which : {0, 1})
-        section->row(label(element("PIPipeDiameterLabel", which), GetResString(std::array{Text::OuterDiameter, Text::InnerDiameter}[which]) + ':'),
+        section->row(label(element("PIPipeDiameterLabel", which),
+                           GetResString(std::array{Text::OuterDiameter, Text::InnerDiameter}[which]) + ':'),
                      numberBox(element("PIPipeDiameterText", which)),
                      unitLabel(element("PIPipeDiameterUnitsLabel", which)));
-    section->row(label("PIPipeResistanceLabel(0)", GetResString(Text::PipeResistance)), numberBox("PIPipeResistanceText"),
-                 unitLabel("PIPipeResistanceUnitsLabel"));
+    section->row(label("PIPipeResistanceLabel(0)", GetResString(Text::PipeResistance)),
+                 numberBox("PIPipeResistanceText"), unitLabel("PIPipeResistanceUnitsLabel"));
     section->buttons({button("PIPipeTablesCommand", GetResString(Text::CheckPipeTables))});
 
     FieldSet &fields = window.fields;

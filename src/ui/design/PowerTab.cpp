@@ -40,9 +40,10 @@ static void build(Page *page, bool coolingTower)
     tower->heads(boldHead("EKWCoolingTowerLabel(0)", GetResString(Text::Pump)),
                  boldHead("EKWCoolingTowerLabel(1)", GetResString(Text::Fan)));
     tower->twin(label("EKWPumpPowerLabel(3)", GetResString(Text::Power) + ':'), power(4), power(6), unit(4));
-    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(Text::MotorEfficiency) + ':'), efficiency(1), efficiency(2),
-                unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
-    tower->twin(label("EKWPumpPowerLabel(4)", GetResString(Text::RequiredInputPowerCaption)), power(3), power(5), unit(3));
+    tower->twin(label("EKWPumpEfficiencyLabel(3)", GetResString(Text::MotorEfficiency) + ':'), efficiency(1),
+                efficiency(2), unitLabel("EKWPumpEfficiencyLabel(2)", "%"));
+    tower->twin(label("EKWPumpPowerLabel(4)", GetResString(Text::RequiredInputPowerCaption)), power(3), power(5),
+                unit(3));
 }
 
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options)

@@ -34,7 +34,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     }
     m_table->wide(table);
 
-    for (const auto &[group, title] : {std::pair(ResultRow::Temperatures, Text::Temperatures), std::pair(ResultRow::Lengths, Text::Lengths)}) {
+    for (const auto &[group, title] :
+         {std::pair(ResultRow::Temperatures, Text::Temperatures), std::pair(ResultRow::Lengths, Text::Lengths)}) {
         auto *repeated = new ResultRows;
         QLabel *name = label({}, GetResString(title));
         bold(name);

@@ -24,11 +24,12 @@ void addSoilProperties(DesignWindow &window, PageColumn *column, const SoilPrope
     addGroundTemperature(window, column, [options] { return &options.soil().groundTemperature; }, options.changed);
     Section *soil = column->section("SOFrame(2)", GetResString(Text::SoilThermalProperties));
     soil->row(label("SOSoilTypeLabel", GetResString(Text::SoilType) + ':'), listBox("SOSoilTypeCombo", types));
-    soil->row(label("SOThermalConductivityLabel", GetResString(Text::ThermalConductivity) + ':'), numberBox("SOThermalConductivityText"),
-              unitLabel("SOThermalConductivityUnitsLabel"));
-    soil->row(label("SOThermalDiffusivityLabel", GetResString(Text::ThermalDiffusivity) + ':'), numberBox("SOThermalDiffusivityText"),
-              unitLabel("SOThermalDiffusivityUnitsLabel"));
-    soil->buttons({button("SOSoilCommand(0)", GetResString(Text::CheckSoilTables)), button("SOSoilCommand(1)", GetResString(Text::DiffusivityCalculator))});
+    soil->row(label("SOThermalConductivityLabel", GetResString(Text::ThermalConductivity) + ':'),
+              numberBox("SOThermalConductivityText"), unitLabel("SOThermalConductivityUnitsLabel"));
+    soil->row(label("SOThermalDiffusivityLabel", GetResString(Text::ThermalDiffusivity) + ':'),
+              numberBox("SOThermalDiffusivityText"), unitLabel("SOThermalDiffusivityUnitsLabel"));
+    soil->buttons({button("SOSoilCommand(0)", GetResString(Text::CheckSoilTables)),
+                   button("SOSoilCommand(1)", GetResString(Text::DiffusivityCalculator))});
 
     FieldSet &fields = window.fields;
     const FieldEvents changed{.changed = [options] {

@@ -20,10 +20,12 @@ static std::optional<int> ask(const QString &dialog, Text title, Text section, c
 
 std::optional<int> Graph2DOptions()
 {
-    return ask("frmGraph2DSelectOptions", Text::GraphSelectionOptionsDialog, Text::ImportGraphDataType, "Graph2DOption", {GetResString(Text::MonthlyData), GetResString(Text::HourlyData)});
+    return ask("frmGraph2DSelectOptions", Text::GraphSelectionOptionsDialog, Text::ImportGraphDataType, "Graph2DOption",
+               {GetResString(Text::MonthlyData), GetResString(Text::HourlyData)});
 }
 
 std::optional<int> Graph2DPrintOptions()
 {
-    return ask("frmGraph2DPrintOptions", Text::GraphPrintOptionsDialog, Text::GraphPrintingOptions, "Graph2DPrintOption", {GetResString(Text::PrintCurrentGraph), GetResString(Text::PrintAllGraphs)});
+    return ask("frmGraph2DPrintOptions", Text::GraphPrintOptionsDialog, Text::GraphPrintingOptions,
+               "Graph2DPrintOption", {GetResString(Text::PrintCurrentGraph), GetResString(Text::PrintAllGraphs)});
 }

@@ -43,13 +43,14 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     for (const int side : {cooling, heating})
-        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0, 1 + 3 * side, 1, 3,
-                         Qt::AlignCenter);
+        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0,
+                         1 + 3 * side, 1, 3, Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
     const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
     cell(table, {}, 1, 0);
     for (int column = 0; column < 6; ++column)
-        cell(table, heads[column], 1, column + 1, colourOf[column % 3])->setText(GetResString(textList::timeModes[column % 3]));
+        cell(table, heads[column], 1, column + 1, colourOf[column % 3])
+            ->setText(GetResString(textList::timeModes[column % 3]));
     int place = 2;
     for (const ComparedResult &row : compareModes({}, units())) {
         cell(table, element(row.control, captionIndex), place, 0);

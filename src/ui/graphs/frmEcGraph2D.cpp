@@ -35,12 +35,17 @@ struct GraphSeries {
 const GraphSeries graphSeries[]{
     {Text::HeatRateSeries, "#006400", Energy, [](const TimeStep &step) { return step.Qin; }, quantity::heatPerLength},
     {Text::PowerSeries, "#FFC0CB", Energy, [](const TimeStep &step) { return step.PowerIn(); }, quantity::plain},
-    {Text::BoreWallSeries, "#FF0000", Temperature, [](const TimeStep &step) { return step.TBoreIn; }, quantity::temperature},
-    {Text::FluidTemperatureSeries, "#008000", Temperature, [](const TimeStep &step) { return step.TfIn; }, quantity::temperature},
-    {Text::AverageExitWT, "#000000", Temperature, [](const TimeStep &step) { return step.ExWTIn; }, quantity::temperature},
+    {Text::BoreWallSeries, "#FF0000", Temperature, [](const TimeStep &step) { return step.TBoreIn; },
+     quantity::temperature},
+    {Text::FluidTemperatureSeries, "#008000", Temperature, [](const TimeStep &step) { return step.TfIn; },
+     quantity::temperature},
+    {Text::AverageExitWT, "#000000", Temperature, [](const TimeStep &step) { return step.ExWTIn; },
+     quantity::temperature},
     {Text::AverageEWT, "#4169E1", Temperature, [](const TimeStep &step) { return step.EWTIn; }, quantity::temperature},
-    {Text::MinimumEWT, "#800080", Temperature, [](const TimeStep &step) { return step.MinEWTIn; }, quantity::temperature},
-    {Text::MaximumEWT, "#FFA500", Temperature, [](const TimeStep &step) { return step.MaxEWTIn; }, quantity::temperature},
+    {Text::MinimumEWT, "#800080", Temperature, [](const TimeStep &step) { return step.MinEWTIn; },
+     quantity::temperature},
+    {Text::MaximumEWT, "#FFA500", Temperature, [](const TimeStep &step) { return step.MaxEWTIn; },
+     quantity::temperature},
 };
 constexpr int heat = 0, inlet = 5;
 
@@ -137,9 +142,11 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
     data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, results.steps.size(), 8760}
                             : ChartAxis{time + GetResString(Text::InMonths), 0, results.steps.size(), 12};
-    data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)}, {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
+    data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
+              {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
     for (const GraphSeries &shown : graphSeries) {
-        ChartSeries series{GetResString(shown.name), {}, {}, QPen(QColor(shown.colour), 2), ChartSeries::Line, shown.axis};
+        ChartSeries series{GetResString(shown.name), {},        {}, QPen(QColor(shown.colour), 2),
+                           ChartSeries::Line,        shown.axis};
         for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step) {
             series.x.push_back(double(step + 1));
             series.y.push_back(shown.quantity.shown(shown.value(results.steps[step]), results.units));
@@ -193,7 +200,8 @@ void frmEcGraph2D::cmdImport_Click()
         return;
     }
     if (hourly)
-        message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " + QString::number(file.steps.size()));
+        message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " +
+                QString::number(file.steps.size()));
 
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
@@ -216,8 +224,8 @@ void frmEcGraph2D::cmdPrint_Click()
     if (!choice)
         return;
     const bool all = *choice == 1;
-    const auto answer =
-        message(GetResString(all ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
+    const auto answer = message(GetResString(all ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?",
+                                QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
     if (answer != QMessageBox::Ok)
         return;
 

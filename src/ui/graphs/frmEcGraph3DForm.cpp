@@ -26,12 +26,17 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
     const QStringList title{
         GetResString(Text::GFunctionMap),
         GetResString(Text::Boreholes) + " = " + quantity::count.text(document.numberOfBoreholes, units),
-        document.useExternalGridFile ? GetResString(Text::CustomGridFile) : measure(Text::BoreholeSeparation, quantity::length, document.boreSeparation),
+        document.useExternalGridFile ? GetResString(Text::CustomGridFile)
+                                     : measure(Text::BoreholeSeparation, quantity::length, document.boreSeparation),
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
     const double edge = 200 / 3.0; // cells from the middle
-    return {title.join('\n'), {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)}, -edge, edge, map.size,
+    return {title.join('\n'),
+            {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
+            -edge,
+            edge,
+            map.size,
             std::move(map.z)};
 }
 
@@ -46,7 +51,9 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
-        QLabel *hint = unitLabel(element("Label6", line), GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
+        QLabel *hint =
+            unitLabel(element("Label6", line),
+                      GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);
     }

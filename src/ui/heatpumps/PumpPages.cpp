@@ -65,15 +65,19 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Section *details = page->left()->section("PumpTabsFrame(0)", GetResString(Text::PumpDetails));
     details->row(label("PumpModelFrame", GetResString(Text::PumpModel)), textBox("PumpModelText"));
-    details->row(label("PumpTypeFrame", GetResString(Text::PumpType)), optionButton("PumpTypeOption(0)", GetResString(Text::WaterToAir)));
+    details->row(label("PumpTypeFrame", GetResString(Text::PumpType)),
+                 optionButton("PumpTypeOption(0)", GetResString(Text::WaterToAir)));
     details->row(label({}), optionButton("PumpTypeOption(1)", GetResString(Text::WaterToWater)));
-    QGridLayout *grid = table(page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
+    QGridLayout *grid = table(
+        page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
     put(grid, 0, 1, columnHead("lblRecommend(2)", GetResString(Text::FlowRate)));
     put(grid, 0, 2, columnHead("lblRecommend(3)", GetResString(Text::PressureDrop)));
     put(grid, 1, 1, columnHead("lblRecommend(4)"));
     put(grid, 1, 2, columnHead("lblRecommend(5)"));
     for (int k : {0, 1}) {
-        grid->addWidget(label(element("lblRecommend", k), GetResString(std::array{Text::Recommended, Text::Minimum, Text::Maximum}[k]) + ':'), 2 + k, 0);
+        grid->addWidget(label(element("lblRecommend", k),
+                              GetResString(std::array{Text::Recommended, Text::Minimum, Text::Maximum}[k]) + ':'),
+                        2 + k, 0);
         put(grid, 2 + k, 1, numberBox(element("txtRecommendedFlow", k)));
         put(grid, 2 + k, 2, numberBox(element("txtRecommendedPressureDrop", k)));
     }
@@ -91,7 +95,9 @@ QWidget *PumpTabs::sourcePage(int side)
 {
     const QString name = sideName[side];
     Page *page = newPage();
-    Section *ratings = page->left()->section(element("PumpTabsFrame", 1 + side), GetResString(std::array{Text::SourceSpecificationsCooling, Text::SourceSpecificationsHeating}[side]));
+    Section *ratings = page->left()->section(
+        element("PumpTabsFrame", 1 + side),
+        GetResString(std::array{Text::SourceSpecificationsCooling, Text::SourceSpecificationsHeating}[side]));
     QGridLayout *grid = table(ratings);
     put(grid, 2, 0, columnHead(element("EWTLabel", side), GetResString(Text::EWT)));
     put(grid, 3, 0, columnHead(element("EWTUnitsLabel", side)));
@@ -100,7 +106,9 @@ QWidget *PumpTabs::sourcePage(int side)
     for (int flow : {0, 1}) {
         const int column = 1 + 3 * flow, head = 2 * side + flow;
         const QString box = name + "FR" + QString::number(flow + 1);
-        putHead(grid, 0, column, label(element("FlowRateLabel", head), GetResString(std::array{Text::FirstFlowRate, Text::SecondFlowRate}[flow])));
+        putHead(grid, 0, column,
+                label(element("FlowRateLabel", head),
+                      GetResString(std::array{Text::FirstFlowRate, Text::SecondFlowRate}[flow])));
         put(grid, 1, column, valueBox(element(name + "FlowRateText", flow), side));
         grid->addWidget(unitLabel(element("FlowRateUnitsLabel", head)), 1, column + 1);
         put(grid, 2, column, columnHead(element("CapacityLabel", head), GetResString(Text::Capacity)));
@@ -130,20 +138,25 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
 {
     const int frame = fit - LoadTemperatures;
     Page *page = newPage();
-    Section *corrections = page->left()->section(element("CorrectionsFrame", frame), GetResString(frame ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD));
+    Section *corrections =
+        page->left()->section(element("CorrectionsFrame", frame),
+                              GetResString(frame ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD));
     if (frame)
-        corrections->row(label("NominalFlowRateLabel(0)", GetResString(Text::NominalFlowRate) + ':'), numberBox("NominalFlowText"),
-                         unitLabel("NominalFlowRateLabel(1)"));
+        corrections->row(label("NominalFlowRateLabel(0)", GetResString(Text::NominalFlowRate) + ':'),
+                         numberBox("NominalFlowText"), unitLabel("NominalFlowRateLabel(1)"));
     QGridLayout *grid = table(corrections);
     for (int side : {cooling, heating}) {
         const int column = 5 * side;
         const QString name = sideName[side];
         putHead(grid, 0, column,
-                sideHead(element("Corrections" + name + "Label", frame), side, GetResString(std::array{Text::CoolingCorrectionsHead, Text::HeatingCorrectionsHead}[side])));
-        put(grid, 1, column, frame ? columnHead(element("PercentLabel", 2 * side), twoLines(Text::PercentOf, Text::Nominal))
-                                   : columnHead(element("ELTLabel", side)));
+                sideHead(element("Corrections" + name + "Label", frame), side,
+                         GetResString(std::array{Text::CoolingCorrectionsHead, Text::HeatingCorrectionsHead}[side])));
+        put(grid, 1, column,
+            frame ? columnHead(element("PercentLabel", 2 * side), twoLines(Text::PercentOf, Text::Nominal))
+                  : columnHead(element("ELTLabel", side)));
         put(grid, 1, column + 1,
-            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame), twoLines(Text::Capacity, Text::Factor)));
+            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame),
+                       twoLines(Text::Capacity, Text::Factor)));
         put(grid, 1, column + 2,
             columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), twoLines(Text::Power, Text::Factor)));
         for (int row = 0; row < 5; ++row) {

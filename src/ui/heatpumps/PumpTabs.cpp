@@ -196,7 +196,8 @@ void PumpTabs::bindLoad(int side)
         show("CorrectionsPowerCoefficientsText", 4 + term, &coefficients::wattsFlowCorrection);
     }
     m_fields.output({element("ELTLabel", side)}, [=, this] {
-        return GetResString(m_type == waterToAir ? std::array{Text::EATWetBulb, Text::EATDryBulb}[side] : Text::EWT) + '\n' + temperature.unit(m_units);
+        return GetResString(m_type == waterToAir ? std::array{Text::EATWetBulb, Text::EATDryBulb}[side] : Text::EWT) +
+            '\n' + temperature.unit(m_units);
     });
 }
 
@@ -221,13 +222,16 @@ void PumpTabs::bindTest()
         };
         result("TestCapacityLabel", &SideRating::capacity, capacity);
         result("TestPowerLabel", &SideRating::watts, power);
-        result("TestCOPLabel", &SideRating::efficiency, {0, 1, "###0.0", "###0.0", noText, noText, side == cooling ? BtuPerWh : 1});
+        result("TestCOPLabel", &SideRating::efficiency,
+               {0, 1, "###0.0", "###0.0", noText, noText, side == cooling ? BtuPerWh : 1});
     }
     m_fields.output({"ELTLabel(2)"}, [this] {
-        return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb) : GetResString(Text::EWT);
+        return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
+                                    : GetResString(Text::EWT);
     });
     m_fields.output({"COPLabel(0)"}, [this] {
-        return m_units == Units::Metric ? GetResString(Text::COP) : GetResString(Text::EER) + '/' + GetResString(Text::COP);
+        return m_units == Units::Metric ? GetResString(Text::COP)
+                                        : GetResString(Text::EER) + '/' + GetResString(Text::COP);
     });
     connect(TestCommand, &QPushButton::clicked, this, [this] {
         settle();

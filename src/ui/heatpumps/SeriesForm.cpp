@@ -31,11 +31,13 @@ SeriesForm::SeriesForm()
     inside->addWidget(column);
     Section *maker = column->section("ManufacturerAddressFrame", GetResString(Text::ManufacturerInformation));
     for (int i = 0; i < 5; ++i)
-        maker->row(label(element("ManufacturerAddressLabel", i), GetResString(textList::run<Text::RequiredManufacturerName, Text::Phone>()[i])),
+        maker->row(label(element("ManufacturerAddressLabel", i),
+                         GetResString(textList::run<Text::RequiredManufacturerName, Text::Phone>()[i])),
                    textBox(element("ManufacturerAddressText", i)));
     Section *series = column->section("SeriesInfoFrame", GetResString(Text::SeriesInformation));
     for (int i : {0, 1})
-        series->row(label(element("SeriesInfoLabel", i), GetResString(std::array{Text::RequiredSeriesName, Text::RequiredFilename}[i])),
+        series->row(label(element("SeriesInfoLabel", i),
+                          GetResString(std::array{Text::RequiredSeriesName, Text::RequiredFilename}[i])),
                     textBox(element("SeriesInfoText", i)));
     series->row(label("SeriesInfoLabel(2)", GetResString(Text::EntryDate)), dateBox("SeriesInfoDTPicker"));
     QPushButton *cancel = button("CancelCommand", GetResString(Text::Cancel));
@@ -69,7 +71,8 @@ SeriesForm::SeriesForm()
 void SeriesForm::fill(const Catalogue &catalogue)
 {
     SelectMfgCombo->clear();
-    SelectMfgCombo->addItems({' ' + GetResString(Text::SelectOrAddManufacturer), ' ' + GetResString(Text::NewManufacturer)});
+    SelectMfgCombo->addItems(
+        {' ' + GetResString(Text::SelectOrAddManufacturer), ' ' + GetResString(Text::NewManufacturer)});
     m_makers.clear();
     for (const CatalogueManufacturer &maker : catalogue) {
         SelectMfgCombo->addItem(' ' + maker.mfgInfo.mfgName);

@@ -75,16 +75,20 @@ QWidget *frmHPEdit::seriesPage()
     commands->setSpacing(2);
     commands->addWidget(command("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
     commands->addWidget(CopyCommand = command("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
-    commands->addWidget(RemoveCommand = command("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
-    commands->addWidget(ReorderCommand = command("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
-    commands->addWidget(ClearCommand = command("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
+    commands->addWidget(RemoveCommand =
+                            command("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
+    commands->addWidget(
+        ReorderCommand = command("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
+    commands->addWidget(ClearCommand =
+                            command("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
     commands->addSpacing(14);
     SaveCommand = iconButton("SaveCommand", "save", GetResString(Text::SavePumpData));
     connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
     commands->addWidget(SaveCommand);
     commands->addStretch();
     commands->addWidget(command("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
-    commands->addWidget(command("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
+    commands->addWidget(
+        command("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
     commands->addWidget(command("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));
 
     PumpNamesList = new QListWidget;
@@ -201,8 +205,9 @@ void frmHPEdit::showSeries(int row)
 bool frmHPEdit::leaveSeries()
 {
     if (m_document.modified) {
-        const auto answer = message(GetResString(Text::SavePumpSetQuestion), QMessageBox::Question,
-                                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
+        const auto answer =
+            message(GetResString(Text::SavePumpSetQuestion), QMessageBox::Question,
+                    QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
         if (answer != QMessageBox::No && (answer != QMessageBox::Yes || !SaveCommand_Click()))
             return false;
     }
@@ -213,8 +218,9 @@ bool frmHPEdit::leaveSeries()
 
 bool frmHPEdit::mayOverwrite()
 {
-    return !changedElsewhere(m_document)
-        || message(GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
+    return !changedElsewhere(m_document) ||
+        message(GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question,
+                QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
 
 bool frmHPEdit::SaveCommand_Click()

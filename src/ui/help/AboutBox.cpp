@@ -32,7 +32,8 @@ AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
     titles->addStretch();
     titles->addWidget(title);
     titles->addWidget(label("lblTitle2", GetResString(Text::ProgramSubtitle)));
-    titles->addWidget(label("lblVersion", GetResString(Text::Edition) + " - " + GetResString(Text::Version) + " " KORVANE_FULL_VERSION));
+    titles->addWidget(label(
+        "lblVersion", GetResString(Text::Edition) + " - " + GetResString(Text::Version) + " " KORVANE_FULL_VERSION));
     titles->addWidget(label("lblDeveloper", GetResString(Text::DevelopedBy)));
     titles->addWidget(copyright);
 

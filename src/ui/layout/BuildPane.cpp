@@ -22,7 +22,9 @@ static constexpr FieldRule count{
 
 BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)
 {
-    wide(listBox("cbxAutoBuild", {GetResString(Text::None), GetResString(Text::RectangularGrid), GetResString(Text::HollowSquare), GetResString(Text::Circle)}));
+    wide(listBox("cbxAutoBuild",
+                 {GetResString(Text::None), GetResString(Text::RectangularGrid), GetResString(Text::HollowSquare),
+                  GetResString(Text::Circle)}));
     auto *table = new QWidget;
     table->setLayout(m_table);
     m_table->setContentsMargins(0, 0, 0, 0);

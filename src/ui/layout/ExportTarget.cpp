@@ -24,7 +24,8 @@ ChildWindow *chooseBoreholeDesign(const Shell &shell)
         message(GetResString(Text::NoDesignsForExport), QMessageBox::Warning);
         return nullptr;
     }
-    OptionDialog dialog("frmExportGrid", GetResString(Text::ExportGrid), GetResString(Text::DesignModuleSelection), GetResString(Text::SelectDesignModule));
+    OptionDialog dialog("frmExportGrid", GetResString(Text::ExportGrid), GetResString(Text::DesignModuleSelection),
+                        GetResString(Text::SelectDesignModule));
     dialog.acceptButton->setObjectName("cmdOK");
     dialog.acceptButton->setText(GetResString(Text::OK));
     dialog.addList("lstGBDesignModule", captions, int(designs.size()) - 1);

@@ -55,7 +55,8 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addWidget(command("cmdOpenFile", "open", GetResString(Text::Open), &frmGridBuilder::cmdOpenFile_Click));
     files->addWidget(command("cmdSaveFile", "save", GetResString(Text::Save), &frmGridBuilder::cmdSaveFile_Click));
     files->addWidget(command("cmdPrint", "print", GetResString(Text::PrintGraph), &frmGridBuilder::cmdPrint_Click));
-    files->addWidget(command("cmdExportGrid", "borehole", GetResString(Text::ExportGrid), &frmGridBuilder::cmdExportGrid_Click));
+    files->addWidget(
+        command("cmdExportGrid", "borehole", GetResString(Text::ExportGrid), &frmGridBuilder::cmdExportGrid_Click));
     files->addWidget(unitLabel("txtGridFile"));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
@@ -66,10 +67,11 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addWidget(close);
 
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
-    frmGrid->line({command("cmdGridPoint(0)", "add", GetResString(Text::AddNewGridPoint), &frmGridBuilder::addPoint),
-                   command("cmdGridPoint(1)", "remove", GetResString(Text::RemoveGridPoint), &frmGridBuilder::removePoints),
-                   command("cmdGridPoint(2)", "clear", GetResString(Text::Clear), &frmGridBuilder::removeAll),
-                   command("cmdReview", "summary", GetResString(Text::Review), &frmGridBuilder::cmdReview_Click)});
+    frmGrid->line(
+        {command("cmdGridPoint(0)", "add", GetResString(Text::AddNewGridPoint), &frmGridBuilder::addPoint),
+         command("cmdGridPoint(1)", "remove", GetResString(Text::RemoveGridPoint), &frmGridBuilder::removePoints),
+         command("cmdGridPoint(2)", "clear", GetResString(Text::Clear), &frmGridBuilder::removeAll),
+         command("cmdReview", "summary", GetResString(Text::Review), &frmGridBuilder::cmdReview_Click)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
@@ -155,8 +157,8 @@ QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
 QStringList frmGridBuilder::pointHeads() const
 {
     const QString unit = '\n' + place.unit(units());
-    return {GetResString(Text::Point) + '\n', GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit,
-            GetResString(Text::Group) + '\n'};
+    return {GetResString(Text::Point) + '\n', GetResString(Text::CoordinateX) + unit,
+            GetResString(Text::CoordinateY) + unit, GetResString(Text::Group) + '\n'};
 }
 
 void frmGridBuilder::RefreshPointList()
@@ -250,7 +252,8 @@ void frmGridBuilder::removePoints()
 void frmGridBuilder::removeAll()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
-    if (message(GetResString(Text::DeleteAll), QMessageBox::Question, buttons, GetResString(Text::SaveDialog)) != QMessageBox::Yes)
+    if (message(GetResString(Text::DeleteAll), QMessageBox::Question, buttons, GetResString(Text::SaveDialog)) !=
+        QMessageBox::Yes)
         return;
     rememberGroup();
     m_points.clear();
@@ -323,7 +326,10 @@ void frmGridBuilder::cmdOpenFile_Click()
 void frmGridBuilder::cmdExportGrid_Click()
 {
     const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-    const Text refusal = m_points.empty() ? Text::NoGridPointsToExport : m_file.isEmpty() ? Text::SaveGridBeforeExport : name.isEmpty() ? Text::MustSelectFromGridFiles : noText;
+    const Text refusal = m_points.empty() ? Text::NoGridPointsToExport
+        : m_file.isEmpty()                ? Text::SaveGridBeforeExport
+        : name.isEmpty()                  ? Text::MustSelectFromGridFiles
+                                          : noText;
     if (refusal != noText) {
         message(GetResString(refusal));
         return;

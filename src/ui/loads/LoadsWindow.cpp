@@ -262,7 +262,8 @@ bool LoadsWindow::PromptSaveZoneFile()
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    const QString question = GetResString(Text::SaveQuestionStart) + ' ' + proposedZoneFile(document()) + ' ' + GetResString(Text::BeforeClosing);
+    const QString question = GetResString(Text::SaveQuestionStart) + ' ' + proposedZoneFile(document()) + ' ' +
+        GetResString(Text::BeforeClosing);
     switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
                     GetResString(Text::SaveDialog))) {
     case QMessageBox::Yes: return LOSaveCommand_Click();
@@ -355,7 +356,8 @@ void LoadsWindow::transfer()
     auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
     auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
     const auto ask = [this](const QString &question, const QStringList &answers) {
-        OptionDialog dialog("frmTransferOptions", GetResString(Text::TransferControl), GetResString(Text::TransferSelection), question);
+        OptionDialog dialog("frmTransferOptions", GetResString(Text::TransferControl),
+                            GetResString(Text::TransferSelection), question);
         dialog.addOptions("optMode", answers, m_transferOption);
         const int answer = dialog.ask();
         m_transferOption = answer;
@@ -363,12 +365,15 @@ void LoadsWindow::transfer()
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
-        const int answer = ask(GetResString(Text::Select) + ':', {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)});
+        const int answer = ask(GetResString(Text::Select) + ':',
+                               {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)});
         source = answer < 0 ? nullptr : answer == 0 ? calculator : importer;
     }
     if (!source)
         return;
-    const int side = source->oneSide() ? ask(GetResString(Text::TransferToWhichLoads), {GetResString(Text::Cooling), GetResString(Text::Heating)}) : 0;
+    const int side = source->oneSide()
+        ? ask(GetResString(Text::TransferToWhichLoads), {GetResString(Text::Cooling), GetResString(Text::Heating)})
+        : 0;
     if (side < 0)
         return;
     for (const int zone : m_model.selected)

@@ -46,8 +46,8 @@ public:
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
 
-    // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones without
-    // a file are named after the design's.
+    // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
+    // without a file are named after the design's.
     void showLink(const QString &designCaption, const QString &designFile = {});
     void showHours(bool shown);                   // full-load hours and days a week, which some designs don't use
     void flashTransfer();                         // the lamp of a transfer, beside the work

@@ -44,12 +44,14 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     QStringList whileMonthly{"cmdImport(1)", "cmdImport(3)"};
     for (int side : {cooling, heating}) {
         const int first = 1 + 2 * side;
-        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(textList::sides[side])), 0, first, 1, 2);
+        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(textList::sides[side])), 0,
+                        first, 1, 2);
         const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
             const int place = first + peaks;
             const QString title = element("lblTitle", 4 * side + 2 * peaks),
                           unit = element("lblTitle", 4 * side + 2 * peaks + 1);
-            grid->addWidget(label(title, GetResString(std::array{Text::Total, Text::Peak}[peaks])), 1, place, Qt::AlignRight);
+            grid->addWidget(label(title, GetResString(std::array{Text::Total, Text::Peak}[peaks])), 1, place,
+                            Qt::AlignRight);
             grid->addWidget(unitLabel(unit), 2, place, Qt::AlignRight);
             fields.output({unit}, [&fields, rule] { return '(' + rule.quantity->unit(fields.units()) + ')'; });
             QStringList boxes;

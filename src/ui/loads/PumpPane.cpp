@@ -123,7 +123,8 @@ void PumpPane::selection(PageColumn *column)
     section->row(label("LOMfgLabel", GetResString(Text::ManufacturerCaption)), m_series->maker);
     section->row(label("LOSeriesLabel", GetResString(Text::SeriesCaption)), m_series->series);
     section->row(label("LOPumpNameLabel(1)", GetResString(Text::PumpName)), m_pumps = listBox("LOPumpNameCombo"));
-    section->row(label("LONumberOfUnitsLabel(1)", GetResString(Text::NumberOfUnits)), m_number = numberBox("LONumberOfUnitsText(1)"));
+    section->row(label("LONumberOfUnitsLabel(1)", GetResString(Text::NumberOfUnits)),
+                 m_number = numberBox("LONumberOfUnitsText(1)"));
     QPushButton *accept = button("LOSelectPumpCommand", GetResString(Text::SelectPump)),
                 *cancel = button("LOCancelCommand", GetResString(Text::Cancel));
     section->buttons({accept, cancel});
@@ -192,8 +193,10 @@ void PumpPane::details(PageColumn *column)
     const bool manager = m_model.manager();
     Section *section = column->section("LODetailsFrame", GetResString(Text::HeatPumpSpecifications));
     for (int row : {0, 1, 2})
-        section->row(label(element("LODetailsLabel", 2 * row), GetResString(std::array{Text::ManufacturerCaption, Text::SeriesCaption, Text::PumpTypeCaption}[row])),
-                     label(element("LODetailsLabel", 2 * row + 1)));
+        section->row(
+            label(element("LODetailsLabel", 2 * row),
+                  GetResString(std::array{Text::ManufacturerCaption, Text::SeriesCaption, Text::PumpTypeCaption}[row])),
+            label(element("LODetailsLabel", 2 * row + 1)));
     if (manager)
         section->row(label("LODetailsLabel(6)", GetResString(Text::NominalFlowRate) + ':'), label("LONominalFlowText"),
                      unitLabel("LODetailsLabel(7)"));
@@ -205,15 +208,32 @@ void PumpPane::details(PageColumn *column)
                     [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(Text::CustomPump); });
     m_fields.output({"LODetailsLabel(3)"},
                     [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
-    m_fields.output({"LODetailsLabel(5)"},
-                    [=] { return air() ? GetResString(Text::WaterToAir) : water() ? GetResString(Text::WaterToWater) : QString(); });
+    m_fields.output({"LODetailsLabel(5)"}, [=] {
+        return air() ? GetResString(Text::WaterToAir) : water() ? GetResString(Text::WaterToWater) : QString();
+    });
 
-    addLoadSide(section, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow, .temperature = Text::EWT, .heads = textList::sideCaptions,
-                          .box = 0, .unit = 0, .flowCaption = 9, .flowUnit = 4,
-                          .flow = rules::loadWaterFlow, .shown = water});
-    addLoadSide(section, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow, .temperature = Text::EAT, .heads = textList::airSideCaptions,
-                          .box = 2, .unit = 2, .flowCaption = 11, .flowUnit = 6,
-                          .flow = rules::loadAirFlow, .shown = air});
+    addLoadSide(section,
+                {.frame = "LOInletWaterFrame",
+                 .title = Text::LoadWaterTemperaturesAndFlow,
+                 .temperature = Text::EWT,
+                 .heads = textList::sideCaptions,
+                 .box = 0,
+                 .unit = 0,
+                 .flowCaption = 9,
+                 .flowUnit = 4,
+                 .flow = rules::loadWaterFlow,
+                 .shown = water});
+    addLoadSide(section,
+                {.frame = "LOInletAirFrame",
+                 .title = Text::LoadAirTemperaturesAndFlow,
+                 .temperature = Text::EAT,
+                 .heads = textList::airSideCaptions,
+                 .box = 2,
+                 .unit = 2,
+                 .flowCaption = 11,
+                 .flowUnit = 6,
+                 .flow = rules::loadAirFlow,
+                 .shown = air});
     if (manager) {
         const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
         m_fields.output({"LONominalFlowText"}, [=, this] {

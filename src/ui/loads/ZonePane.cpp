@@ -55,8 +55,9 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     loads->row(label("LODaysperWeekLabel(0)", GetResString(Text::DaysPerWeekShort)), numberBox("LODaysperWeekText"));
     QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(Text::CalculateHours)),
                               button("LOEqvHoursCommand(1)", GetResString(Text::Transfer))};
-    commands.append(manager ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(Text::ImportData)))
-                            : button("LOEqvHoursCommand(2)", GetResString(Text::MonthlyLoads)));
+    commands.append(manager
+                        ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(Text::ImportData)))
+                        : button("LOEqvHoursCommand(2)", GetResString(Text::MonthlyLoads)));
     loads->buttons(commands);
 
     const auto zoneText = [&model](QString Zone::*text) {
@@ -66,10 +67,13 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
         return manager && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
     });
     fields.bind({"LOZoneReferenceText"}, zoneText(&Zone::title));
-    fields.output({"LODesignLoadsFrame"}, [=] { return GetResString(residential() ? Text::LoadsInformation : Text::DesignDayLoads); });
+    fields.output({"LODesignLoadsFrame"},
+                  [=] { return GetResString(residential() ? Text::LoadsInformation : Text::DesignDayLoads); });
     for (int side : {cooling, heating}) {
-        fields.output({element("LOGainsLabel", side)},
-                      [=] { return GetResString((residential() ? textList::sides : std::array{Text::HeatGains, Text::HeatLosses})[side]); });
+        fields.output({element("LOGainsLabel", side)}, [=] {
+            return GetResString(
+                (residential() ? textList::sides : std::array{Text::HeatGains, Text::HeatLosses})[side]);
+        });
         for (int block = 0; block < 4; ++block) {
             fields.bind({element("LOGainsText", block + 4 * side)},
                         [&model, block, side] { return model.zone() ? &model.zone()->gains[block][side] : nullptr; },
@@ -80,7 +84,10 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
                     manager ? rules::hoursOfYear : rules::fullLoadHours);
     }
     fields.unit({"LOGainsLabel(2)"}, quantity::blockLoad);
-    fields.output({"LOLoadsLabel(1)"}, [=] { return residential() ? GetResString(Text::AnnualRunningTime) : GetResString(Text::AnnualEquivalentFullLoadHours) + ':'; });
+    fields.output({"LOLoadsLabel(1)"}, [=] {
+        return residential() ? GetResString(Text::AnnualRunningTime)
+                             : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
+    });
     fields.bind({"LODaysperWeekText"}, [&model] { return model.zone() ? &model.zone()->days : nullptr; },
                 rules::daysPerWeek);
     fields.visible({"LOLoadsLabel(1)", "LOHoursText(0)", "LOHoursText(1)"}, [&model] { return model.hours; });

@@ -53,7 +53,8 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output({loads->objectName()}, [&] {
-            return GetResString(m_model.residential ? Text::MaximumLoads : Text::DesignDayLoads) + ' ' + quantity::blockLoad.unit(m_fields.units());
+            return GetResString(m_model.residential ? Text::MaximumLoads : Text::DesignDayLoads) + ' ' +
+                quantity::blockLoad.unit(m_fields.units());
         });
         m_tables[side] = new ZoneTable(model, fields, side, this);
         QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);

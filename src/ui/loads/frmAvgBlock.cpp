@@ -15,7 +15,8 @@
 
 using modResource::GetResString;
 
-frmAvgBlock::frmAvgBlock(Shell &shell) : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
+frmAvgBlock::frmAvgBlock(Shell &shell)
+    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
 {
     fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
     fields.enabled({"LOClearCommand"}, [this] { return !document().ZoneList.empty(); });

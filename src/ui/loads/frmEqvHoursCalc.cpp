@@ -29,7 +29,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     };
     frame->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130); // the title bar shows it whole
     row(0, GetResString(Text::PeakHourlyLoad) + ':', 0);
-    frame->line({label("lblEqvHours(13)", GetResString(Text::MonthlyTotalLoads) + ':'), unitLabel("lblEqvHoursUnits(1)")});
+    frame->line(
+        {label("lblEqvHours(13)", GetResString(Text::MonthlyTotalLoads) + ':'), unitLabel("lblEqvHoursUnits(1)")});
     QStringList months;
     for (int i = 1; i <= 12; ++i) {
         row(i, GetResString(textList::months[i - 1]), -1);

@@ -25,7 +25,8 @@
 using modResource::GetResString;
 
 static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
-static constexpr Quantity peak{0, 0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts, 0.001}; // stored in Btu/h
+static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
+                               0.001}; // stored in Btu/h
 static constexpr FieldRule totalRule = rules::atLeast0(total), peakRule = rules::atLeast0(peak);
 
 frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
@@ -40,8 +41,10 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
         return made;
     };
     auto *frame = new Section("fraImport", GetResString(Text::ImportData));
-    frame->line({run(iconButton("cmdImport(2)", "open", GetResString(Text::Open)), std::mem_fn(&frmImport1::ReadImportFile)),
-                 run(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)), std::mem_fn(&frmImport1::pasteTable))});
+    frame->line(
+        {run(iconButton("cmdImport(2)", "open", GetResString(Text::Open)), std::mem_fn(&frmImport1::ReadImportFile)),
+         run(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)),
+             std::mem_fn(&frmImport1::pasteTable))});
     frame->row(label("lblTitle(0)", GetResString(Text::Filename) + ':'), label("lblTitle(2)"));
     frame->row(label("lblTitle(1)", GetResString(Text::GeneratedBy) + ':'), label("lblTitle(3)"));
     QList<QWidget *> sides;

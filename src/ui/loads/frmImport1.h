@@ -5,7 +5,8 @@
 #include "ui/base/FieldSet.h"
 #include "ui/base/LoadsSource.h"
 
-// The importer of monthly loads: a building's twelve months, from a file, the clipboard or the keyboard, one side at a time.
+// The importer of monthly loads: a building's twelve months, from a file, the clipboard or the keyboard, one side at a
+// time.
 class frmImport1 : public ChildWindow, public LoadsSource
 {
     Q_OBJECT

@@ -35,8 +35,10 @@ frmZoneManage::frmZoneManage(Shell &shell)
                                     [this] { showDocument(RefreshZoneList(document())); });
     QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
                                       [this] { LOAutoSelectAllCommand_Click(); });
-    QToolButton *update = command("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
-    QToolButton *summary = command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
+    QToolButton *update =
+        command("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
+    QToolButton *summary =
+        command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     fields.visible({"LOImportCommand"}, [this] { return !m_model.residential; });
     fields.enabled({"LONewCommand"}, [this] { return !m_summary; });

@@ -13,7 +13,8 @@ void countBoreholes(BoreholeDocument &document)
 double requiredBoreLength(const BoreholeDocument &document)
 {
     const auto &length = document.results.totalLength;
-    return document.numberOfBoreholes == 0 ? 0 : std::max(length[cooling], length[heating]) / document.numberOfBoreholes;
+    return document.numberOfBoreholes == 0 ? 0
+                                           : std::max(length[cooling], length[heating]) / document.numberOfBoreholes;
 }
 
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)

@@ -24,8 +24,8 @@ double calculatePipeResistance(const BoreholeDocument &document)
 
 double calculateGroutResistance(const BoreholeDocument &document)
 {
-    // Shape factors of grouted U-tubes: N. D. Paul, The effect of grout thermal conductivity on vertical geothermal heat
-    // exchanger design and performance, 1996. By placement: close together, average, along the outer wall.
+    // Shape factors of grouted U-tubes: N. D. Paul, The effect of grout thermal conductivity on vertical geothermal
+    // heat exchanger design and performance, 1996. By placement: close together, average, along the outer wall.
     static constexpr double factor[]{20.100377, 17.44268, 21.90587}, exponent[]{-0.94467, -0.605154, -0.3796};
 
     const double hole = holeDiameter(document), pipe = document.pipeDiameter[0];

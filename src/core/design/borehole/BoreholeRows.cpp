@@ -19,8 +19,8 @@ SavedResults currentResults(const BoreholeDocument &document)
         shown.savedTotalCapacity[side] =
             mode == TimeMode::DesignDay ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
         if (results.systemFlowRate != Sides<double>{}) { // something was calculated
-            shown.savedPeakDemand[side] =
-                (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] + document.extraKW[circulationPumps] + document.extraKW[additionalPower];
+            shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
+                document.extraKW[circulationPumps] + document.extraKW[additionalPower];
             if (share != 0)
                 shown.savedPeakDemand[side] += document.extraKW[towerPump] + document.extraKW[towerFan];
         }
@@ -33,7 +33,9 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp : mode == TimeMode::Monthly ? results.outletPkMaxMin : results.outletAvgMaxMin;
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp
+        : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
+                                                        : results.outletAvgMaxMin;
     shown.savedSoilTempChange = results.temperaturePenalty;
     shown.savedPeakLoad = results.peakLoad;
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
@@ -68,17 +70,27 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
-    const QString pile = GetResString(Text::EnergyPileLength) + " (" + GetResString(metric ? Text::UnitMetres : Text::UnitFeet) + "):";
+    const QString pile =
+        GetResString(Text::EnergyPileLength) + " (" + GetResString(metric ? Text::UnitMetres : Text::UnitFeet) + "):";
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
 
     std::vector<ResultRow> rows{
-        {.control = "CATotalLengthLabel", .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish), .value = texts(results.savedTotalLength, quantity::length, units),
-         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CABoreholeNumberLabel", .caption = document.energyPileMode ? GetResString(Text::EnergyPileNumber) + ':' : GetResString(Text::BoreholeNumber),
+        {.control = "CATotalLengthLabel",
+         .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
+         .value = texts(results.savedTotalLength, quantity::length, units),
+         .strip = ResultRow::Lengths,
+         .stripCaption = 3,
+         .weight = ResultRow::Bold},
+        {.control = "CABoreholeNumberLabel",
+         .caption =
+             document.energyPileMode ? GetResString(Text::EnergyPileNumber) + ':' : GetResString(Text::BoreholeNumber),
          .value = {number, number}},
-        {.control = "CABoreholeLengthLabel", .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
+        {.control = "CABoreholeLengthLabel",
+         .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
          .value = texts(results.savedBoreLength, quantity::length, units),
-         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour}};
+         .strip = ResultRow::Lengths,
+         .stripCaption = 3,
+         .weight = ResultRow::SideColour}};
 
     Sides<double> flow;
     for (int side : {cooling, heating})
@@ -93,9 +105,14 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
             const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
-            const ResultRow::Tone tone = document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
-            rows.push_back({.control = "CAEnergyUsageLabel", .caption = GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):",
-                            .value = {energy(0), energy(1)}, .tone = {tone, tone}, .shown = simulated});
+            const ResultRow::Tone tone =
+                document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
+            rows.push_back(
+                {.control = "CAEnergyUsageLabel",
+                 .caption = GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):",
+                 .value = {energy(0), energy(1)},
+                 .tone = {tone, tone},
+                 .shown = simulated});
         }
         rows.push_back(std::move(row));
     }

@@ -28,9 +28,10 @@ BoreField fieldOf(const BoreholeDocument &document)
 
 double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
 {
-    return document.fixedLengthMode ? document.fixedBoreLength
-                                    : quotientOrZero(std::max(run.results.totalLength[cooling], run.results.totalLength[heating]),
-                                                     run.numberOfBoreholes);
+    return document.fixedLengthMode
+        ? document.fixedBoreLength
+        : quotientOrZero(std::max(run.results.totalLength[cooling], run.results.totalLength[heating]),
+                         run.numberOfBoreholes);
 }
 
 void calculateGFunction(BoreholeRun &run, const BoreholeDocument &document, const BoreField &field)
@@ -125,8 +126,8 @@ private:
     double m_years = 0;
 };
 
-// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives its
-// own penalty beyond all bounds; it then has no length, which is no failure.
+// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives
+// its own penalty beyond all bounds; it then has no length, which is no failure.
 bool Sizing::iterateLength(RunControl &control)
 {
     results.temperaturePenalty = {-3, 3};
@@ -153,11 +154,13 @@ bool Sizing::iterateLength(RunControl &control)
             }
             converged[side] = std::abs(1 - previous[side] / results.totalLength[side]) <= 0.01;
         }
-    } while (pass < passLimit && (!converged[cooling] || (!converged[heating] && !(invalid[cooling] && invalid[heating]))));
+    } while (pass < passLimit &&
+             (!converged[cooling] || (!converged[heating] && !(invalid[cooling] && invalid[heating]))));
 
     const bool exhausted = pass == passLimit;
     if ((invalid[cooling] && invalid[heating]) || (exhausted && !(converged[cooling] && converged[heating])))
-        run.notices.push_back({Text::DoesNotConverge, "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
+        run.notices.push_back({Text::DoesNotConverge,
+                               "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
     for (int side : {cooling, heating})
         if (invalid[side] || (exhausted && !converged[side]))
             drop(side);
@@ -200,7 +203,8 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         }
         sizing.sizeOnce();
         sizing.calculateGFunction();
-        (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps, control);
+        (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps,
+                                                                                       control);
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
         sizing.solveTemperatures(fixedLengthStart, pumps);
@@ -219,15 +223,18 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
     const auto calculate = [&](const BoreholeDocument &design) {
         return calculateOnce(design, share, pumps, control, residential);
     };
-    return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay ? settlePumps(document, pumps, calculate)
-                                                                   : calculate(document);
+    return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
+        ? settlePumps(document, pumps, calculate)
+        : calculate(document);
 }
 
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
-        run.notices.push_back({pumps.hasAverageBlock() ? Text::RequiresMonthlyLoads : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
+        run.notices.push_back({pumps.hasAverageBlock()
+                                   ? Text::RequiresMonthlyLoads
+                                   : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
         return run;
     }
     run.results = document.results;

@@ -44,27 +44,40 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         };
     };
 
-    const QString peak = GetResString(Text::Peak) + ' ', system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
-    add("CATotalLengthLabel", text(Text::TotalLengthMetric, Text::TotalLengthEnglish), quantity::length, member(&SavedResults::savedTotalLength));
+    const QString peak = GetResString(Text::Peak) + ' ',
+                  system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
+    add("CATotalLengthLabel", text(Text::TotalLengthMetric, Text::TotalLengthEnglish), quantity::length,
+        member(&SavedResults::savedTotalLength));
     add("CABoreholeNumberLabel", GetResString(Text::BoreholeNumber), quantity::count,
         [](const SavedResults &mode, int) { return mode.savedNumOfBoreholes; });
-    add("CABoreholeLengthLabel", text(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish), quantity::length, member(&SavedResults::savedBoreLength));
-    add("CASoilTempChangeLabel", text(Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':', quantity::temperatureDifference,
+    add("CABoreholeLengthLabel", text(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish), quantity::length,
+        member(&SavedResults::savedBoreLength));
+    add("CASoilTempChangeLabel", text(Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
+        quantity::temperatureDifference,
         [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; });
-    add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature, member(&SavedResults::savedInletTemp));
-    add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature, member(&SavedResults::savedOutletTemp));
-    add("CATotalCapacityLabel", text(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish), quantity::capacity, member(&SavedResults::savedTotalCapacity));
-    add("CAPeakLoadLabel", text(Text::PeakLoadMetric, Text::PeakLoadEnglish), quantity::capacity, member(&SavedResults::savedPeakLoad));
+    add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature,
+        member(&SavedResults::savedInletTemp));
+    add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature,
+        member(&SavedResults::savedOutletTemp));
+    add("CATotalCapacityLabel", text(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish), quantity::capacity,
+        member(&SavedResults::savedTotalCapacity));
+    add("CAPeakLoadLabel", text(Text::PeakLoadMetric, Text::PeakLoadEnglish), quantity::capacity,
+        member(&SavedResults::savedPeakLoad));
     add("CAPeakDemandLabel", GetResString(Text::PeakDemand), quantity::plain, member(&SavedResults::savedPeakDemand));
-    add("CAPumpCOPLabel", text(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), quantity::plain, COP(&SavedResults::savedPumpCOP));
-    add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain, COP(&SavedResults::savedSystemCOP));
-    add("CAEnergyUsageLabel", GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):", annualEnergy,
+    add("CAPumpCOPLabel", text(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), quantity::plain,
+        COP(&SavedResults::savedPumpCOP));
+    add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain,
+        COP(&SavedResults::savedSystemCOP));
+    add("CAEnergyUsageLabel",
+        GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):", annualEnergy,
         member(&SavedResults::savedEnergyUsed));
-    add("equipFlowRateLabel", GetResString(Text::EquipFlowRate) + " (" + text(Text::LitresPerMinute, Text::UnitGpm) + "):", quantity::flow,
+    add("equipFlowRateLabel",
+        GetResString(Text::EquipFlowRate) + " (" + text(Text::LitresPerMinute, Text::UnitGpm) + "):", quantity::flow,
         [](const SavedResults &mode, int side) { // what the installed capacity needs rather than the peak load
             const double peakLoad = mode.savedPeakLoad[side];
             return peakLoad == 0 ? 0 : mode.savedFlowRate[side] * mode.savedTotalCapacity[side] / peakLoad;
         });
-    add("CAFlowRateLabel", text(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish), quantity::flow, member(&SavedResults::savedFlowRate));
+    add("CAFlowRateLabel", text(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish), quantity::flow,
+        member(&SavedResults::savedFlowRate));
     return rows;
 }

@@ -8,7 +8,8 @@
 //     sum after input i = input[0]·response[i] + input[1]·response[i - 1] + ... + input[i]·response[0]
 //
 // Written out this costs n² steps. But finished inputs never change: each pair of neighbouring spans of 2^k inputs
-// meets once, by Fourier transform, as soon as the earlier span is complete. Only within a short span is the sum direct.
+// meets once, by Fourier transform, as soon as the earlier span is complete. Only within a short span is the sum
+// direct.
 class RunningConvolution
 {
 public:

@@ -175,7 +175,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             loads[side] =
                 zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
         const Sides<double> watts = power(enteringTemp, loads);
-        const double heat = groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
+        const double heat =
+            groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
         averagePulses.push_back(heat - peakHeat);
         step.timeCountIn = month;
         step.Qin = heat;
@@ -211,7 +212,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             results.outletPkMaxMin[cooling] = step.MaxEWTIn - peakHeats[cooling] * field.warmingPerHeat;
             results.peakPower[cooling] = powerAt(step.MaxEWTIn, cooling);
         }
-        if (step.MinEWTIn <= results.inletPkMaxMin[heating].temperature || (results.peakPower[heating] == 0 && peakLoads[heating] > 0)) {
+        if (step.MinEWTIn <= results.inletPkMaxMin[heating].temperature ||
+            (results.peakPower[heating] == 0 && peakLoads[heating] > 0)) {
             results.inletPkMaxMin[heating] = {step.MinEWTIn, month + 1};
             results.outletPkMaxMin[heating] = step.MinEWTIn - peakHeats[heating] * field.warmingPerHeat;
             results.peakPower[heating] = powerAt(step.MinEWTIn, heating);
@@ -287,10 +289,12 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
             return;
         const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
         const double perFoot = 1000 / field.totalLength;
-        const Sides<double> loads{building[cooling] * share[cooling] * perFoot, building[heating] * share[heating] * perFoot};
+        const Sides<double> loads{building[cooling] * share[cooling] * perFoot,
+                                  building[heating] * share[heating] * perFoot};
         const Sides<double> watts = power(step.EWTIn, loads);
         const double before = heat;
-        heat = groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
+        heat =
+            groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
         step.timeCountIn = hour;
         step.Qin = heat;
         for (int side : {cooling, heating}) {

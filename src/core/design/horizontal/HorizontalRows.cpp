@@ -34,15 +34,28 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
-         .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet) : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
+         .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
+                              : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = showsArea ? texts(areas, area, units) : lengths(all),
-         .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::Bold},
-        {.control = "CATrenchLengthLabel", .caption = measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = lengths(single), .strip = ResultRow::Lengths, .stripCaption = 3, .weight = ResultRow::SideColour},
-        {.control = "CATrenchNumberLabel", .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':', .value = {count, count}},
-        {.control = "CATotalPipeLengthLabel", .caption = measured(Text::TotalPipeLength, Text::UnitMetres, Text::UnitFeet),
+         .strip = ResultRow::Lengths,
+         .stripCaption = 3,
+         .weight = ResultRow::Bold},
+        {.control = "CATrenchLengthLabel",
+         .caption =
+             measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
+         .value = lengths(single),
+         .strip = ResultRow::Lengths,
+         .stripCaption = 3,
+         .weight = ResultRow::SideColour},
+        {.control = "CATrenchNumberLabel",
+         .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':',
+         .value = {count, count}},
+        {.control = "CATotalPipeLengthLabel",
+         .caption = measured(Text::TotalPipeLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(results.totalPipeLength)},
-        {.control = "CAPipeLengthPerTrenchLabel", .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet), .value = lengths(pipe),
+        {.control = "CAPipeLengthPerTrenchLabel",
+         .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet),
+         .value = lengths(pipe),
          .shown = !slab}};
     std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
     rows.push_back(groundChangeRow(results.temperaturePenalty, units));

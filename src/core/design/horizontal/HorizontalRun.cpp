@@ -102,7 +102,8 @@ void Sizing::iterateLength()
             }
             converged[side] = std::abs(1 - previous[side] / results.requiredLength[side]) <= 0.001;
         }
-    } while (pass < passLimit && !(invalid[cooling] && invalid[heating]) && !(converged[cooling] && converged[heating]));
+    } while (pass < passLimit && !(invalid[cooling] && invalid[heating]) &&
+             !(converged[cooling] && converged[heating]));
 
     const bool exhausted = pass == passLimit && !(converged[cooling] && converged[heating]);
     if ((invalid[cooling] && invalid[heating]) || exhausted)

@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning}, depthModified{Text::TrenchDepthModified, {}, Notice::Warning},
-    pipeTooLarge{Text::PipeTooLargeForSlinky};
+static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
+    depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 static double trenchWidth(const HorizontalDocument &document) // ft
 {

@@ -63,11 +63,11 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
         setDesignMode(TimeMode::DesignDay);
         return {};
     }
-    const bool hours =
-        m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() && !m_document.ZoneList[0].hourlyLoads.empty();
-    if (hours
-        && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended), QMessageBox::NoIcon,
-                   QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+    const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() &&
+        !m_document.ZoneList[0].hourlyLoads.empty();
+    if (hours &&
+        message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
+                QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return {};
     if (!renewGridFile(*this))
         return {};
@@ -99,8 +99,12 @@ void frmBHDesign::openSimulationGraph()
 {
     const std::vector<TimeStep> &steps = m_document.results.timeSteps;
     if (!steps.empty())
-        shell().show(new frmEcGraph2D(shell(), {.steps = steps, .hourly = m_document.timeModeValue == TimeMode::Hourly, .units = units(),
-                                                .fileName = m_timeDataFileName, .design = windowTitle()}));
+        shell().show(new frmEcGraph2D(shell(),
+                                      {.steps = steps,
+                                       .hourly = m_document.timeModeValue == TimeMode::Hourly,
+                                       .units = units(),
+                                       .fileName = m_timeDataFileName,
+                                       .design = windowTitle()}));
 }
 
 void frmBHDesign::showTimeGraph()
@@ -128,9 +132,10 @@ void frmBHDesign::compareModes()
 {
     settle();
     const bool hours = m_document.timeModeValue == TimeMode::Hourly;
-    if (hours
-        && message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" + GetResString(Text::ContinueQuestion), QMessageBox::NoIcon,
-                   QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+    if (hours &&
+        message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" +
+                    GetResString(Text::ContinueQuestion),
+                QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return;
     if (!renewGridFile(*this))
         return;

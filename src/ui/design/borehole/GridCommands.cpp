@@ -68,14 +68,16 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
 
 void showGridFile(frmBHDesign &window)
 {
-    static constexpr Quantity metres{0, 1, "##0.00", "##0.00", noText, noText, 1 / 0.3048}; // as the document holds the points
+    static constexpr Quantity metres{0,      1,      "##0.00",  "##0.00",
+                                     noText, noText, 1 / 0.3048}; // as the document holds the points
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
     dialog.setWindowTitle(window.document().gridFileName);
     auto *list = new Table("GridList", 0);
     const Units units = window.units();
     const QString unit = '\n' + quantity::length.unit(units);
-    list->setHeads({GetResString(Text::Point), GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit});
+    list->setHeads(
+        {GetResString(Text::Point), GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit});
     QList<QStringList> rows;
     for (const auto &[x, y] : window.document().gridTable)
         rows.append({QString::number(rows.size() + 1), metres.text(x, units), metres.text(y, units)});

@@ -24,8 +24,8 @@ void addBoreholePanels(frmBHDesign &window)
 
     // without the panel the same commands stand on the Results tab
     window.findChild<Section *>("CACommandFrame")
-        ->line(
-            {listBox("CATimeModeCbox(0)", modes), iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(Text::GraphData))});
+        ->line({listBox("CATimeModeCbox(0)", modes),
+                iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(Text::GraphData))});
     QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(Text::GraphData));
     QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(Text::CompareModeResults));
     window.addCalculations("BHTitleLabel(10)", {graph, compare})
@@ -36,12 +36,13 @@ void addBoreholePanels(frmBHDesign &window)
     QLabel *number = numberLabel("CABoreholeNumberLabel(4)");
     colour(number, colours::muted);
     grid->row(caption("CABoreholeNumberLabel(3)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber), number);
-    grid->row(label("PAPatternRowsLabel(2)", GetResString(Text::NumberOfRowsAcross)), numberBox("PAPatternRowsText(2)"));
+    grid->row(label("PAPatternRowsLabel(2)", GetResString(Text::NumberOfRowsAcross)),
+              numberBox("PAPatternRowsText(2)"));
     grid->row(label("PAPatternRowsLabel(3)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(3)"));
     grid->row(caption("PASeparationLabel(1)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation),
               numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
-    grid->row(caption("PASeparationLabel(3)", piles ? Text::EnergyPileLength : Text::BoreholeLength), numberBox("PASeparationText(3)"),
-              unitLabel("PASeparationUnitsLabel(3)"));
+    grid->row(caption("PASeparationLabel(3)", piles ? Text::EnergyPileLength : Text::BoreholeLength),
+              numberBox("PASeparationText(3)"), unitLabel("PASeparationUnitsLabel(3)"));
     QLabel *file = unitLabel("PAFileNameText(1)");
     file->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     file->setAlignment(Qt::AlignRight);

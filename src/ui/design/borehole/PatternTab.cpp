@@ -43,20 +43,24 @@ static QWidget *gridButtons()
 static void build(Page *page, bool piles)
 {
     Section *rows = page->left()->section("PAFrame(1)", GetResString(Text::VerticalGridArrangement));
-    rows->row(label("PAPatternRowsLabel(0)", GetResString(Text::NumberOfRowsAcross)), numberBox("PAPatternRowsText(0)"));
+    rows->row(label("PAPatternRowsLabel(0)", GetResString(Text::NumberOfRowsAcross)),
+              numberBox("PAPatternRowsText(0)"));
     rows->row(label("PAPatternRowsLabel(1)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(1)"));
-    rows->row(caption("CABoreholeNumberLabel(5)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber), numberLabel("CABoreholeNumberLabel(6)"));
-    rows->row(caption("PASeparationLabel(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation), numberBox("PASeparationText(0)"),
-              unitLabel("PASeparationUnitsLabel(0)"));
-    rows->row(caption("PABoresPerParallelLoopLabel", piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit), numberBox("PABoresPerParallelLoopText"));
+    rows->row(caption("CABoreholeNumberLabel(5)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber),
+              numberLabel("CABoreholeNumberLabel(6)"));
+    rows->row(caption("PASeparationLabel(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation),
+              numberBox("PASeparationText(0)"), unitLabel("PASeparationUnitsLabel(0)"));
+    rows->row(caption("PABoresPerParallelLoopLabel",
+                      piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit),
+              numberBox("PABoresPerParallelLoopText"));
     if (piles)
-        rows->row(label("PADepthOfInsulationLabel", GetResString(Text::DepthOfInsulation) + ':'), numberBox("PADepthOfInsulationText"),
-                  unitLabel("PADepthOfInsulationUnitsLabel"));
+        rows->row(label("PADepthOfInsulationLabel", GetResString(Text::DepthOfInsulation) + ':'),
+                  numberBox("PADepthOfInsulationText"), unitLabel("PADepthOfInsulationUnitsLabel"));
 
     Section *length = page->right()->section("PAFrame(2)", GetResString(Text::FixedLengthMode));
     length->wide(checkBox("PAFixedLengthModeCheck", GetResString(Text::OnOff)));
-    length->row(caption("PASeparationLabel(2)", piles ? Text::EnergyPileLength : Text::BoreholeLength), numberBox("PASeparationText(2)"),
-                unitLabel("PASeparationUnitsLabel(2)"));
+    length->row(caption("PASeparationLabel(2)", piles ? Text::EnergyPileLength : Text::BoreholeLength),
+                numberBox("PASeparationText(2)"), unitLabel("PASeparationUnitsLabel(2)"));
     Section *file = page->right()->section("PAFrame(3)", GetResString(Text::GridFile));
     file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(Text::UseExternalFile)));
     file->wide(textBox("PAFileNameText(0)"));
@@ -79,8 +83,9 @@ static void bindGridFile(frmBHDesign &window)
 
     fields.bindComputed({"PAUseExternalFileCheck(0)", "PAUseExternalFileCheck(1)"}, hasFile,
                         [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
-    fields.output({"PAFileNameText(0)", "PAFileNameText(1)"},
-                  [&document] { return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile); });
+    fields.output({"PAFileNameText(0)", "PAFileNameText(1)"}, [&document] {
+        return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile);
+    });
     fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
     fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"},
                    [&window] { return !window.residential(); });

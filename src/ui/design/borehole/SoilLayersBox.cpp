@@ -18,7 +18,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     for (const Soil &soil : soils)
         names.append(soil.name);
 
-    const QString conductivity = GetResString(Text::ThermalConductivity).section(' ', -1), diffusivity = GetResString(Text::ThermalDiffusivity).section(' ', -1);
+    const QString conductivity = GetResString(Text::ThermalConductivity).section(' ', -1),
+                  diffusivity = GetResString(Text::ThermalDiffusivity).section(' ', -1);
     auto *list = new Table("SOLayerList");
     list->setFixedHeight(list->fontMetrics().height() * 9);
     Section *frame = column->section("SOLayerFrame", GetResString(Text::SoilLayerCalculator));

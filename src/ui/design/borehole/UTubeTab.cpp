@@ -24,8 +24,9 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
         return ":  " + quantity::diameter.text(diameter, window.units()) + ' '
                + quantity::diameter.unit(window.units());
     };
-    message(GetResString(Text::PipesDoNotFit) + "\n\n" + GetResString(Text::BoreholeDiameter) + size(holeDiameter(document)) + '\n' + GetResString(Text::PipeConfigurationDiameter)
-            + size(pipeBundle(document)));
+    message(GetResString(Text::PipesDoNotFit) + "\n\n" + GetResString(Text::BoreholeDiameter) +
+            size(holeDiameter(document)) + '\n' + GetResString(Text::PipeConfigurationDiameter) +
+            size(pipeBundle(document)));
     return false;
 }
 
@@ -38,13 +39,14 @@ static void addPileSection(frmBHDesign &window, PageColumn *column)
     Section *pile = column->section("PIFrame(7)", GetResString(Text::EnergyPileParameters));
     pile->row(label("PIPileLabel", GetResString(Text::PileDiameterAndWall) + ':'), listBox("PIPileCombo", sizes));
     for (const int which : {0, 1})
-        pile->row(label(element("PIPileDiameterLabel", which), GetResString(std::array{Text::ExternalDiameter, Text::PileWallThickness}[which]) + ':'),
+        pile->row(label(element("PIPileDiameterLabel", which),
+                        GetResString(std::array{Text::ExternalDiameter, Text::PileWallThickness}[which]) + ':'),
                   numberBox(element("PIPileDiameterText", which)),
                   unitLabel(element("PIPileDiameterUnitsLabel", which)));
-    pile->row(label("PICementConductivityLabel", GetResString(Text::CementConductivity) + ':'), numberBox("PICementConductivityText"),
-              unitLabel("PICementConductivityUnitsLabel"));
-    pile->row(label("PIGroutConductivityLabel(1)", GetResString(Text::GroutConductivity) + ':'), numberBox("PIGroutConductivityText(1)"),
-              unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
+    pile->row(label("PICementConductivityLabel", GetResString(Text::CementConductivity) + ':'),
+              numberBox("PICementConductivityText"), unitLabel("PICementConductivityUnitsLabel"));
+    pile->row(label("PIGroutConductivityLabel(1)", GetResString(Text::GroutConductivity) + ':'),
+              numberBox("PIGroutConductivityText(1)"), unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
 
     FieldSet &fields = window.fields;
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
@@ -104,14 +106,15 @@ void addUTubeTab(frmBHDesign &window)
                        optionButton("PIConfigurationOption(2)", "Triple")});
     Section *placement = page->right()->section("PIFrame(4)", GetResString(Text::RadialPipePlacement));
     for (const int place : {0, 1, 2})
-        placement->wide(optionButton(element("PIPlacementOption", place), GetResString(textList::pipePlacements[place])));
+        placement->wide(
+            optionButton(element("PIPlacementOption", place), GetResString(textList::pipePlacements[place])));
     Section *hole = page->right()->section("PIFrame(5)", GetResString(Text::BoreholeEquivalentThermalResistance));
-    hole->row(label("PIBoreholeDiameterLabel", GetResString(Text::BoreholeDiameterCaption)), numberBox("PIBoreholeDiameterText"),
-              unitLabel("PIBoreholeDiameterUnitsLabel"));
-    hole->row(label("PIGroutConductivityLabel(0)", GetResString(Text::GroutThermalConductivity) + ':'), numberBox("PIGroutConductivityText(0)"),
-              unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
-    hole->row(label("PIThermalResistanceLabel", GetResString(Text::BoreholeThermalResistance)), numberBox("PIThermalResistanceText"),
-              unitLabel("PIThermalResistanceUnitsLabel"));
+    hole->row(label("PIBoreholeDiameterLabel", GetResString(Text::BoreholeDiameterCaption)),
+              numberBox("PIBoreholeDiameterText"), unitLabel("PIBoreholeDiameterUnitsLabel"));
+    hole->row(label("PIGroutConductivityLabel(0)", GetResString(Text::GroutThermalConductivity) + ':'),
+              numberBox("PIGroutConductivityText(0)"), unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
+    hole->row(label("PIThermalResistanceLabel", GetResString(Text::BoreholeThermalResistance)),
+              numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
 
     FieldSet &fields = window.fields;
     const auto renew = [&document] { updateBoreholeResistance(document, false); };

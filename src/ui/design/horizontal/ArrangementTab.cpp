@@ -107,9 +107,11 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
             const bool chosen = configuration == document.trenchConfiguration;
             if (chosen)
                 option->setChecked(true);
-            option->setIcon(TrenchDrawing{configuration, configuration == singleColumn ? 4 : 2, chosen && document.offsetPipes}
-                                .icon(option->iconSize(), chosen ? colours::text : colours::disabled));
-            option->setVisible(configuration < standingCoil || !document.fixedLengthMode); // a given field has straight pipes
+            option->setIcon(
+                TrenchDrawing{configuration, configuration == singleColumn ? 4 : 2, chosen && document.offsetPipes}
+                    .icon(option->iconSize(), chosen ? colours::text : colours::disabled));
+            option->setVisible(configuration < standingCoil ||
+                               !document.fixedLengthMode); // a given field has straight pipes
         }
         count->value()->setText(QString::number(document.pipesPerTrench));
         diagram->show(document.slinky(), spreads(), layered());
@@ -126,10 +128,13 @@ static void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     fields.bindComputed({"PAOffsetCheck"}, [&document] { return document.offsetPipes; },
                         [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); });
 
-    fields.output({"PAInTrenchConfigurationLabel(0)"},
-                  [straight] { return straight() ? GetResString(Text::TotalNumberOfPipes) + ':' : GetResString(Text::LoopPitch) + " [P]:"; });
-    fields.output({"PAInTrenchConfigurationLabel(1)"},
-                  [straight] { return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:" : GetResString(Text::LoopDiameter) + " [D]:"; });
+    fields.output({"PAInTrenchConfigurationLabel(0)"}, [straight] {
+        return straight() ? GetResString(Text::TotalNumberOfPipes) + ':' : GetResString(Text::LoopPitch) + " [P]:";
+    });
+    fields.output({"PAInTrenchConfigurationLabel(1)"}, [straight] {
+        return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:"
+                          : GetResString(Text::LoopDiameter) + " [D]:";
+    });
     fields.bind({"PAInTrenchConfigurationText(0)"}, [&document] { return &document.slinkyDimension[0]; },
                 {.quantity = &inches, .low = 0, .high = 100, .outside = 18, .empty = 20},
                 {.committed = [&document] { loopPitchLeft(document); }});

@@ -47,11 +47,13 @@ void addGroundTab(frmHZDesign &window)
 
     const auto temperatures = [&document] { return designGroundTemp(document); };
     if (document.energySlabMode) {
-        Section *air = page->right()->section("SOEnergySlabSwingTempFrame", GetResString(Text::GroundTemperatureCorrections));
+        Section *air =
+            page->right()->section("SOEnergySlabSwingTempFrame", GetResString(Text::GroundTemperatureCorrections));
         QLabel *above = label("SOMonthlyTempsLabel", GetResString(Text::AirTemperatureAboveSlab) + ':');
         above->setWordWrap(true);
         air->wide(above);
-        air->line({label("SOMonthNumberLabel(12)", GetResString(Text::Month) + ':'), unitLabel("SOMonthNumberLabel(13)")});
+        air->line(
+            {label("SOMonthNumberLabel(12)", GetResString(Text::Month) + ':'), unitLabel("SOMonthNumberLabel(13)")});
         air->wide(monthGrid());
         air->gap();
         air->heads(sideHead("SOSeasonLabel(2)", 0, GetResString(Text::Summer)),
@@ -64,7 +66,8 @@ void addGroundTab(frmHZDesign &window)
                         [&document, month] { return &document.airSpaceTemperature[size_t(month)]; },
                         {.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20, .empty = 32});
     } else {
-        Section *wave = page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
+        Section *wave =
+            page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
         addYearlyWave(window, wave, document);
         addTemperaturesAtDepth(window, wave, temperatures);
         wave->buttons({button("SOSoilCommand(2)", GetResString(Text::CheckSwingTemperatureTable))});

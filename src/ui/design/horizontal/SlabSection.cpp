@@ -40,7 +40,8 @@ void addSlab(frmHZDesign &window, PageColumn *column)
     row("PAEnergySlabThermalConductivityText", 4);
     row("PAEnergySlabThermalDiffusivityText", 5);
 
-    static constexpr Quantity diffusivity{0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+    static constexpr Quantity diffusivity{0,         1 / 10.7639104,         "###0.00",
+                                          "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
     const auto layers = [&document] {
         if (updateEnergySlabLayers(document))
             message("*Energy Slab Depths must sum properly.  Adjusting Depth.");

@@ -19,11 +19,13 @@ void addHeaderSoilTab(frmSWDesign &window)
     Page *page = window.addTab(Text::Soil);
     addGroundTemperature(window, page->left(), [&document] { return &document.groundTemperature; });
 
-    Section *atDepth = page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
+    Section *atDepth =
+        page->right()->section("SOTempCorrectionsFrame", GetResString(Text::GroundTemperatureCorrections));
     atDepth->row(label("SOHeaderDepthLabel", GetResString(Text::DepthOfHeaderInSoil)), numberBox("SOHeaderDepthText"),
                  unitLabel("SOHeaderDepthUnitsLabel"));
     atDepth->row(label("SOSoilTypeLabel", GetResString(Text::SoilType) + ':'),
-                 listBox("SOSoilTypeCombo", {GetResString(Text::DrySoil), GetResString(Text::AverageSoil), GetResString(Text::WetSoil)}));
+                 listBox("SOSoilTypeCombo",
+                         {GetResString(Text::DrySoil), GetResString(Text::AverageSoil), GetResString(Text::WetSoil)}));
     addYearlyWave(window, atDepth, document);
     addTemperaturesAtDepth(window, atDepth, [&document] { return correctedGroundTemperature(document); });
     atDepth->buttons({button("SOSoilCommand(0)", GetResString(Text::CheckSoilTables))});

@@ -12,7 +12,8 @@ using modResource::GetResString;
 // What the tabs hold too is bound there, together with its twin.
 void addSurfaceWaterPanels(frmSWDesign &window)
 {
-    auto *method = optionButton("PALengthModeOption(0)", GetResString(Text::FixedTemperature)); // the only one for circuits in water
+    auto *method = optionButton("PALengthModeOption(0)",
+                                GetResString(Text::FixedTemperature)); // the only one for circuits in water
     method->setChecked(true);
     window.addPanel("SWTitleLabel(3)", Text::DesignMethod)->wide(method);
     window.addCalculations("SWTitleLabel(2)");

@@ -33,18 +33,19 @@ static void addCircuits(frmSWDesign &window, Section *section)
 {
     section->row(label("PILoopPipeSizeLabel", GetResString(Text::CircuitPipeSizeCaption)),
                  listBox("PILoopPipeSizeCombo", pipeSizes(smallestLoopPipe, largestLoopPipe)));
-    section->choices(
-        label("PILoopParametersLabel(1)", GetResString(Text::CircuitStyle) + ':'),
-        {optionButton("PICoilOption(0)", GetResString(Text::Coil)), optionButton("PISlinkyOption(0)", GetResString(Text::Slinky))});
-    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(Text::ExtraEquivalentLengthPerCircuit))), numberBox("PIExtraEqvLengthText"),
-                 unitLabel("PIExtraEqvLengthUnitsLabel"));
+    section->choices(label("PILoopParametersLabel(1)", GetResString(Text::CircuitStyle) + ':'),
+                     {optionButton("PICoilOption(0)", GetResString(Text::Coil)),
+                      optionButton("PISlinkyOption(0)", GetResString(Text::Slinky))});
+    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(Text::ExtraEquivalentLengthPerCircuit))),
+                 numberBox("PIExtraEqvLengthText"), unitLabel("PIExtraEqvLengthUnitsLabel"));
     sideHeads(section, "PILoopHeadLossLabel", 0);
-    section->twin(label("PILoopParametersLabel(0)", GetResString(Text::NumberOfCircuits)), numberBox("PIParallelLoopsText(0)", 0),
-                  numberBox("PIParallelLoopsText(1)", 1));
+    section->twin(label("PILoopParametersLabel(0)", GetResString(Text::NumberOfCircuits)),
+                  numberBox("PIParallelLoopsText(0)", 0), numberBox("PIParallelLoopsText(1)", 1));
     section->twin(label("PIHeadLossFrame"), numberBox("PILoopHeadLossText(0)", 0),
                   numberBox("PILoopHeadLossText(1)", 1), unitLabel("PILoopHeadLossUnitsLabel(0)"));
 
-    static constexpr Quantity headLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead}; // feet per 100 feet are metres per 100 m
+    static constexpr Quantity headLoss{
+        0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead}; // feet per 100 feet are metres per 100 m
     SurfaceWaterDocument &document = window.document();
     FieldSet &fields = window.fields;
     fields.bindComputed({"PILoopPipeSizeCombo"}, [&document] { return document.loopPipeSize - smallestLoopPipe; },
@@ -62,8 +63,11 @@ static void addCircuits(frmSWDesign &window, Section *section)
     fields.bind({"PIExtraEqvLengthText"}, [&document] { return &document.extraEqvLength; }, fromZero(quantity::length));
     fields.unit({"PIExtraEqvLengthUnitsLabel"}, quantity::length);
     fields.unit({"PILoopHeadLossUnitsLabel(0)"}, headLoss);
-    fields.output({"PIHeadLossFrame"},
-                  [&window] { return folded(unitText(window.units(), Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish) + ':'); });
+    fields.output({"PIHeadLossFrame"}, [&window] {
+        return folded(
+            unitText(window.units(), Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish) +
+            ':');
+    });
 }
 
 // Level 0 is the primary header, 1 its branches. Boxes of both are numbered through.
@@ -76,16 +80,18 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
                  numberBox(element("PIHeaderNumberText", level)));
     section->heads(boldHead(element("PIHeaderLengthLabel", first), GetResString(Text::InWater).remove(':')),
                    boldHead(element("PIHeaderLengthLabel", first + 1), GetResString(Text::InSoil).remove(':')));
-    section->twin(label(element("PIHeaderLengthFrame", level),
-                        (level == 0 ? GetResString(Text::HeaderLength) : folded(GetResString(Text::AverageBranchLength))) + ':'),
-                  numberBox(element("PIHeaderLengthText", first)), numberBox(element("PIHeaderLengthText", first + 1)),
-                  unitLabel(element("PIHeaderLengthUnitsLabel", first)));
+    section->twin(
+        label(element("PIHeaderLengthFrame", level),
+              (level == 0 ? GetResString(Text::HeaderLength) : folded(GetResString(Text::AverageBranchLength))) + ':'),
+        numberBox(element("PIHeaderLengthText", first)), numberBox(element("PIHeaderLengthText", first + 1)),
+        unitLabel(element("PIHeaderLengthUnitsLabel", first)));
     sideHeads(section, "PIHeaderHeadLossLabel", first);
     section->twin(label(element("PIHeaderHeadLossFrame", level)), numberBox(element("PIHeaderHeadLossText", first), 0),
                   numberBox(element("PIHeaderHeadLossText", first + 1), 1),
                   unitLabel(element("PIHeaderHeadLossUnitsLabel", first)));
 
-    static constexpr Quantity headLoss{0, 0.3048, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead}; // per 100 feet in both
+    static constexpr Quantity headLoss{0,         0.3048,           "###0.0",
+                                       "###0.00", Text::FeetOfHead, Text::MetresOfHead}; // per 100 feet in both
     SurfaceWaterDocument &document = window.document();
     HeaderInputs &header = document.headers[size_t(level)];
     FieldSet &fields = window.fields;
@@ -107,8 +113,9 @@ static void addHeader(frmSWDesign &window, Section *section, int level)
     }
     fields.unit({element("PIHeaderLengthUnitsLabel", first)}, quantity::length);
     fields.unit({element("PIHeaderHeadLossUnitsLabel", first)}, headLoss);
-    fields.output({element("PIHeaderHeadLossFrame", level)},
-                  [&window] { return folded(unitText(window.units(), Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish) + ':'); });
+    fields.output({element("PIHeaderHeadLossFrame", level)}, [&window] {
+        return folded(unitText(window.units(), Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish) + ':');
+    });
 }
 
 void addPipingTab(frmSWDesign &window)
@@ -118,7 +125,8 @@ void addPipingTab(frmSWDesign &window)
     for (const int level : {0, 1})
         addHeader(window,
                   page->right()->section(element("PIHeaderFrame", level),
-                                         GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level])),
+                                         GetResString(Text::HeaderParameters) + ": " +
+                                             GetResString(textList::headerLevels[level])),
                   level);
 
     // A primary header in the water and branches in the soil exclude each other.

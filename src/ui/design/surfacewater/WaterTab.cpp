@@ -73,7 +73,8 @@ void addWaterTab(frmSWDesign &window)
 
     const QStringList kinds = modResource::GetResStrings(textList::waterTypes);
     Section *details = page->right()->section("WADetailsFrame", GetResString(Text::DetailsReferenceOnly));
-    details->row(label("WASurfaceWaterTypeLabel", GetResString(Text::SurfaceWaterType)), listBox("WASurfaceWaterTypeCombo", kinds));
+    details->row(label("WASurfaceWaterTypeLabel", GetResString(Text::SurfaceWaterType)),
+                 listBox("WASurfaceWaterTypeCombo", kinds));
     details->row(label("WASurfaceAreaLabel", GetResString(Text::SurfaceArea)), numberBox("WASurfaceAreaText"),
                  unitLabel("WASurfaceAreaUnitsLabel"));
     details->row(label("WALoopPipeDepthLabel", GetResString(Text::CircuitPipeDepth)), numberBox("WALoopPipeDepthText"),

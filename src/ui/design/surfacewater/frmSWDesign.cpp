@@ -24,7 +24,8 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
 {
     addSurfaceWaterPanels(*this);
     const auto minimumFlow = [this](int side) { return &m_document.minflowRate[side]; };
-    addFluidTab(*this, {.inletTemp = {85, 55}, .solutionTitle = Text::CircuitSolutionProperties, .minimumFlow = minimumFlow});
+    addFluidTab(*this,
+                {.inletTemp = {85, 55}, .solutionTitle = Text::CircuitSolutionProperties, .minimumFlow = minimumFlow});
     addHeaderSoilTab(*this);
     addPipingTab(*this);
     addWaterTab(*this);
