@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-static void simulation(benchmark::State &state, int timeMode, double years)
+static void simulation(benchmark::State &state, TimeMode timeMode, double years)
 {
     SimulatedOffice office(years, timeMode);
     for (auto _ : state)
@@ -17,8 +17,8 @@ static void plainHours(benchmark::State &state)
         benchmark::DoNotOptimize(office.plainHours(run.results));
 }
 
-BENCHMARK_CAPTURE(simulation, hourly, 2, 1)->Name("Hourly/1")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, hourly, TimeMode::Hourly, 1)->Name("Hourly/1")->Unit(benchmark::kMillisecond);
 BENCHMARK(plainHours)->Name("Hourly/1/plain")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(simulation, hourly, 2, 10)->Name("Hourly/10")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(simulation, hourly, 2, 30)->Name("Hourly/30")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(simulation, monthly, 1, 20)->Name("Monthly/20")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, hourly, TimeMode::Hourly, 10)->Name("Hourly/10")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, hourly, TimeMode::Hourly, 30)->Name("Hourly/30")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulation, monthly, TimeMode::Monthly, 20)->Name("Monthly/20")->Unit(benchmark::kMillisecond);

@@ -176,7 +176,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         EXPECT_EQ(messages(run.notices), row.messages);
         EXPECT_EQ(run.completed, row.completed);
     }
-    const BoreholeRun months = Unrated(1, 1).run(), hours = Unrated(1, 2).run();
+    const BoreholeRun months = Unrated(1, TimeMode::Monthly).run(), hours = Unrated(1, TimeMode::Hourly).run();
     EXPECT_EQ(messages(months.notices), std::vector{Text::NoPumpUsed});
     EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
     EXPECT_EQ(months.results.annualEnergy[0], 0);
