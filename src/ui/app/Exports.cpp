@@ -8,8 +8,8 @@
 #include "core/layout/GridScript.h"
 #include "core/loads/ApsFile.h"
 #include "platform/Dialogs.h"
+#include "ui/base/DesignChoice.h"
 #include "ui/design/borehole/frmBHDesign.h"
-#include "ui/layout/ExportTarget.h"
 
 #include <QAction>
 #include <QDir>

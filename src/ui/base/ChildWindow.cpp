@@ -1,13 +1,16 @@
 #include "ChildWindow.h"
 
+#include "Form.h"
 #include "Shell.h"
 
 #include "core/base/Numbers.h"
+#include "platform/Dialogs.h"
 
 #include <QAbstractButton>
 #include <QCloseEvent>
 #include <QCoreApplication>
 #include <QKeyEvent>
+#include <QToolButton>
 
 ChildWindow::ChildWindow(Shell &shell, const QString &name)
     : m_shell(shell), MetricCheck(new QCheckBox("Metric On/Off", this))
@@ -35,6 +38,42 @@ void ChildWindow::switched()
     MetricCheck_Click();
     makeRoom();
     emit unitsChanged();
+}
+
+void ChildWindow::perform(const std::function<void()> &work)
+{
+    settle();
+    attempt(work);
+    refresh();
+}
+
+QToolButton *ChildWindow::command(const QString &name, const QString &icon, Text tip, std::function<void()> work)
+{
+    QToolButton *button = iconButton(name, icon, modResource::GetResString(tip));
+    button->setParent(this);
+    connect(button, &QToolButton::clicked, this, [this, work] { perform(work); });
+    return button;
+}
+
+QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
+{
+    QToolButton *button = iconButton(name, "help", "?");
+    m_shell.offerPage(button, page);
+    return button;
+}
+
+void ChildWindow::orderControls(const QList<QWidget *> &parts)
+{
+    QList<QWidget *> order;
+    for (QWidget *next = nextInFocusChain(); next != this; next = next->nextInFocusChain()) {
+        if (isAncestorOf(next) && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())
+            order.append(next);
+    }
+    std::ranges::stable_sort(order, {}, [&](const QWidget *control) {
+        return std::ranges::find_if(parts, [control](const QWidget *part) { return part->isAncestorOf(control); });
+    });
+    for (qsizetype i = 1; i < order.size(); ++i)
+        setTabOrder(order[i - 1], order[i]);
 }
 
 void ChildWindow::closeEvent(QCloseEvent *event)

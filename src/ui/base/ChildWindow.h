@@ -4,7 +4,9 @@
 
 #include <QCheckBox>
 #include <QWidget>
+#include <functional>
 
+class QToolButton;
 class Shell;
 
 // A window in the workspace of the main window. Its object name is its documented name, such as "frmBHDesign";
@@ -31,6 +33,21 @@ public:
     virtual bool followsUnitsMenu() const { return true; }
     // Takes in what is typed in the box that has the focus: before a command that reads the document.
     virtual void settle() {}
+    // Shows the document anew: after a command that may have changed it.
+    virtual void refresh() {}
+    // Its number among the windows of its kind, where several can be open.
+    virtual int slot() const { return 0; }
+
+    // What the user asked for: settles, does the work, shows its failure, refreshes.
+    void perform(const std::function<void()> &work);
+    // An icon that performs the work.
+    QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
+    template <class Result, class Window>
+    QToolButton *command(const QString &name, const QString &icon, Text tip, Result (Window::*work)())
+    {
+        return command(name, icon, tip, [this, work] { (static_cast<Window *>(this)->*work)(); });
+    }
+    QToolButton *helpButton(const QString &name, const QString &page); // a "?" for a page of the HelpFiles folder
 
 signals:
     void closed();       // the window is about to go
@@ -39,6 +56,8 @@ signals:
 protected:
     void closeEvent(QCloseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
+    // The Tab key goes through these parts and then through the rest, in each as its controls were made.
+    void orderControls(const QList<QWidget *> &parts);
     void makeRoom(); // for longer texts than the window was opened with
     static int
     cascadeStep(int number); // -2 to 2, for windows that open beside each other four times, then over the first

@@ -11,6 +11,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/LinkLamp.h"
+#include "ui/base/SaveQuestion.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 #include "ui/graphs/frmEcGraph2D.h"
@@ -20,7 +21,6 @@
 #include <QCheckBox>
 #include <QEvent>
 #include <QFileInfo>
-#include <QProgressBar>
 #include <QPushButton>
 #include <QTabBar>
 #include <QTabWidget>
@@ -28,8 +28,6 @@
 #include <cmath>
 
 using modResource::GetResString;
-
-static constexpr double noRun = -1; // instead of what a run has done, from 0 to 1
 
 // Scrolls up and down only: it is always as wide as its column.
 class PanelArea : public QScrollArea
@@ -48,7 +46,8 @@ protected:
 };
 
 DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
-    : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this))
+    : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this)),
+      m_status(new CalculationStatus(kind.stale))
 {
     setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
     auto *column = new QVBoxLayout(this);
@@ -100,7 +99,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
-    connect(m_loads, &LoadsLink::linked, &m_run, &LongRun::cancel); // another loads window, or none
+    connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel); // another loads window, or none
 }
 
 DesignWindow::~DesignWindow() = default;
@@ -115,21 +114,11 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     colour(m_rangeNotice, colours::outOfRange);
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
-    m_progress = new QProgressBar;
-    m_progress->setObjectName("CAProgressLabel");
-    m_progress->setTextVisible(false);
-    m_progress->setFixedSize(160, 8);
-    m_cancel = button("cmdCancelHrly", GetResString(Text::Cancel));
-    showProgress(noRun);
-    connect(&m_run, &LongRun::progressed, this, &DesignWindow::showProgress);
-    connect(&m_run, &LongRun::ended, this, [this] {
-        showProgress(noRun);
+    connect(&m_status->run, &LongRun::ended, this, [this] {
         fields.show();
         showStale();
     });
-    connect(m_cancel, &QPushButton::clicked, &m_run, &LongRun::cancel);
-    status->addWidget(m_progress);
-    status->addWidget(m_cancel);
+    status->addWidget(m_status);
     status->addWidget(m_rangeNotice);
     status->addStretch();
     status->addWidget(m_lamp);
@@ -174,36 +163,14 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
 // Calculate stands in the panel and, for the layout without it, on the Results tab.
 QPushButton *DesignWindow::calculateCommand(int place)
 {
-    QPushButton *command = button(element("CACalculateCommand", place), GetResString(Text::Calculate));
+    QPushButton *command = m_status->calculateButton(element("CACalculateCommand", place));
     connect(command, &QPushButton::clicked, this, [this] { calculate(); });
-    m_calculate.append(command);
-    disableDuringRuns(command);
     return command;
-}
-
-// The Tab key goes through the panel, the tabs, their pages and the status strip, in each as its controls were made.
-void DesignWindow::orderControls()
-{
-    QList<QWidget *> panel, pages, others;
-    for (QWidget *next = nextInFocusChain(); next != this; next = next->nextInFocusChain()) {
-        if (isAncestorOf(next) && next != m_tabs->tabBar() && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())
-            (m_panel->isAncestorOf(next) ? panel : m_tabs->isAncestorOf(next) ? pages : others).append(next);
-    }
-    const QList<QWidget *> order = panel + QList<QWidget *>{m_tabs->tabBar()} + pages + others;
-    for (qsizetype i = 1; i < order.size(); ++i)
-        setTabOrder(order[i - 1], order[i]);
-}
-
-QToolButton *DesignWindow::helpButton(const QString &name, const QString &page)
-{
-    QToolButton *button = iconButton(name, "help", "?");
-    m_shell.offerPage(button, page);
-    return button;
 }
 
 void DesignWindow::open(const QString &path)
 {
-    orderControls();
+    orderControls({m_panel, m_tabs->tabBar(), m_tabs});
     newDocument();
     DesignDocument &design = document();
     design.myID = m_slot + m_kind.idOffset;
@@ -312,20 +279,19 @@ void DesignWindow::showRange()
 
 void DesignWindow::markCalculationStale()
 {
-    m_run.cancel(); // what still runs belongs to the former inputs
+    m_status->run.cancel(); // what still runs belongs to the former inputs
     document().resultsCurrent = false;
     showStale();
 }
 
 void DesignWindow::showStale()
 {
-    for (QPushButton *command : m_calculate)
-        mark(command, "stale", document().resultsCurrent ? "" : m_kind.stale);
+    m_status->showCurrent(document().resultsCurrent);
 }
 
 void DesignWindow::calculate(const HybridShare &share)
 {
-    if (!m_run.isRunning()) {
+    if (!m_status->run.isRunning()) {
         settle();
         attempt([&] {
             m_loads->prepareCalculation();
@@ -338,16 +304,7 @@ void DesignWindow::calculate(const HybridShare &share)
 void DesignWindow::start(const Work &work)
 {
     if (work)
-        m_run.start(work);
-}
-
-void DesignWindow::showProgress(double done)
-{
-    m_progress->setVisible(done >= 0);
-    m_progress->setValue(int(100 * done));
-    m_cancel->setVisible(done >= 0);
-    for (QWidget *command : m_notDuringRuns)
-        command->setEnabled(done < 0);
+        m_status->run.start(work);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()
@@ -382,14 +339,11 @@ bool DesignWindow::mayClose()
     if (!m_loads->showUnsavedZones())
         return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
-    const auto answer =
-        message(GetResString(Text::SaveQuestionStart) + ' ' + name + ' ' + GetResString(Text::BeforeClosing),
-                QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
-                GetResString(Text::SaveDialog));
-    if (answer == QMessageBox::Cancel || (answer == QMessageBox::Yes && !m_shell.save(this)))
+    const SaveAnswer answer = askToSave(name, [this] { return m_shell.save(this); });
+    if (answer == SaveAnswer::Cancelled)
         return false;
-    m_run.cancel();
-    m_loads->release(answer == QMessageBox::Yes);
+    m_status->run.cancel();
+    m_loads->release(answer == SaveAnswer::Saved);
     return true;
 }
 

@@ -7,9 +7,9 @@
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
 #include "core/design/SizingRun.h"
+#include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
-#include "ui/base/LongRun.h"
 
 #include <QPointer>
 
@@ -21,10 +21,8 @@ class PageColumn;
 class QBoxLayout;
 class QLabel;
 class QLayout;
-class QProgressBar;
 class QPushButton;
 class QTabWidget;
-class QToolButton;
 class ResultsPanel;
 class Section;
 
@@ -65,6 +63,7 @@ public:
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
+    int slot() const override { return m_slot; }
     void settle() override { fields.settle(); }
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
@@ -83,8 +82,6 @@ public:
     Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
     // One with Calculate, what stands beside it and the inlet temperatures.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
-    // For a page of the HelpFiles folder; grey without it.
-    QToolButton *helpButton(const QString &name, const QString &page);
     void markCalculationStale();                         // inputs changed; ends a calculation that runs
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
@@ -94,7 +91,7 @@ public:
     // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
     void start(const Work &work);
-    void disableDuringRuns(QWidget *command) { m_notDuringRuns.append(command); }
+    void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
     void showNotices(const std::vector<Notice> &notices);
 
@@ -116,12 +113,10 @@ protected:
 
 private:
     QPushButton *calculateCommand(int place);
-    void orderControls();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     void showStale();
-    void showProgress(double done);
 
     const DesignKind &m_kind;
     int m_slot;
@@ -133,10 +128,6 @@ private:
     LinkLamp *m_lamp;
     ResultsPanel *m_results;
     LoadsLink *m_loads;
-    LongRun m_run;
-    QProgressBar *m_progress;
-    QPushButton *m_cancel;
-    QList<QPushButton *> m_calculate;
-    QList<QWidget *> m_notDuringRuns;
+    CalculationStatus *m_status;
     bool m_compact = false, m_resultOutOfRange = false;
 };

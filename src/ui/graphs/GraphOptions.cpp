@@ -7,25 +7,32 @@
 
 using modResource::GetResString;
 
-static std::optional<int> ask(const QString &dialog, Text title, Text section, const QString &option,
-                              const QStringList &texts)
+template <class Answer>
+static std::optional<Answer> ask(const QString &dialog, const QString &option, Text title, Text section,
+                                 const std::array<Text, 2> &answers)
 {
     OptionDialog question(dialog, GetResString(title), GetResString(section));
-    question.addOptions(option, texts, 0);
+    question.addOptions(option, modResource::GetResStrings(answers), 0);
     question.acceptButton->setObjectName("cmdOK");
     question.acceptButton->setText(GetResString(Text::OK));
     const int answer = question.ask();
-    return answer < 0 ? std::nullopt : std::optional(answer);
+    return answer < 0 ? std::nullopt : std::optional(Answer(answer));
 }
 
-std::optional<int> Graph2DOptions()
+std::optional<GraphSteps> Graph2DOptions()
 {
-    return ask("frmGraph2DSelectOptions", Text::GraphSelectionOptionsDialog, Text::ImportGraphDataType, "Graph2DOption",
-               {GetResString(Text::MonthlyData), GetResString(Text::HourlyData)});
+    return ask<GraphSteps>("frmGraph2DSelectOptions", "Graph2DOption", Text::GraphSelectionOptionsDialog,
+                           Text::ImportGraphDataType, {Text::MonthlyData, Text::HourlyData});
 }
 
-std::optional<int> Graph2DPrintOptions()
+std::optional<GraphScope> Graph2DPrintOptions()
 {
-    return ask("frmGraph2DPrintOptions", Text::GraphPrintOptionsDialog, Text::GraphPrintingOptions,
-               "Graph2DPrintOption", {GetResString(Text::PrintCurrentGraph), GetResString(Text::PrintAllGraphs)});
+    return ask<GraphScope>("frmGraph2DPrintOptions", "Graph2DPrintOption", Text::GraphPrintOptionsDialog,
+                           Text::GraphPrintingOptions, {Text::PrintCurrentGraph, Text::PrintAllGraphs});
+}
+
+std::optional<GraphScope> Graph2DSaveOptions()
+{
+    return ask<GraphScope>("frmGraph2DPrintOptions", "Graph2DPrintOption", Text::GraphSaveOptionsDialog,
+                           Text::GraphSavingOptions, {Text::SaveCurrentGraph, Text::SaveAllGraphs});
 }

@@ -2,7 +2,11 @@
 
 #include <optional>
 
-// What a graph window asks before it imports, prints or saves.
+// What a graph window asks before it imports, prints or saves; nothing after Cancel.
 
-std::optional<int> Graph2DOptions();      // 0 monthly data, 1 hourly data; nothing after Cancel
-std::optional<int> Graph2DPrintOptions(); // 0 the current graph, 1 all of them
+enum class GraphSteps { Monthly, Hourly };
+std::optional<GraphSteps> Graph2DOptions();
+
+enum class GraphScope { Current, All };
+std::optional<GraphScope> Graph2DPrintOptions();
+std::optional<GraphScope> Graph2DSaveOptions();

@@ -6,16 +6,13 @@
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "core/design/TimeStepFile.h"
-#include "platform/Chart.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
-#include "ui/base/Caption.h"
+#include "ui/base/CommandRow.h"
 #include "ui/base/Form.h"
 
 #include <QDir>
-#include <QPainter>
 #include <QToolButton>
-#include <QVBoxLayout>
 
 using modResource::GetResString;
 
@@ -49,69 +46,20 @@ const GraphSeries graphSeries[]{
 };
 constexpr int heat = 0, inlet = 5;
 
-QIcon lineIcon(const QColor &colour)
-{
-    QPixmap line(30, 12);
-    line.fill(Qt::transparent);
-    QPainter(&line).fillRect(0, 5, 30, 3, colour);
-    return line;
-}
-
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell)
-    : ChildWindow(shell, "frmEcGraph2D"), ecGraph1(new Chart), lblFileName(unitLabel("lblFileName")),
-      cmdImport(iconButton("cmdImport", "import", GetResString(Text::ImportData))),
-      cmdClear(iconButton("cmdClear", "clear", GetResString(Text::ClearGraph))),
-      cmdPrint(iconButton("cmdPrint", "print", GetResString(Text::PrintGraph))),
-      cmdSave(iconButton("cmdSave", "save", GetResString(Text::SaveImage)))
+    : GraphWindow(shell, "frmEcGraph2D", Text::GraphOfResults, "ecGraph1"), lblFileName(unitLabel("lblFileName")),
+      cmdImport(command("cmdImport", "import", Text::ImportData, &frmEcGraph2D::cmdImport_Click)),
+      cmdClear(command("cmdClear", "clear", Text::ClearGraph, &frmEcGraph2D::cmdClear_Click)),
+      cmdPrint(printCommand("cmdPrint")),
+      cmdSave(command("cmdSave", "save", Text::SaveImage, &frmEcGraph2D::cmdSave_Click))
 {
-    setWindowTitle(GetResString(Text::GraphOfResults));
-    setWindowIcon(QIcon(":/icons/graph.svg"));
-    ecGraph1->setObjectName("ecGraph1");
-
-    auto *commands = new QHBoxLayout;
-    commands->setSpacing(8);
-    for (QToolButton *command : {cmdImport, cmdClear, cmdPrint, cmdSave})
-        commands->addWidget(command);
-    commands->addStretch();
-    commands->addWidget(lblFileName);
-    connect(cmdImport, &QToolButton::clicked, this, [this] { attempt([this] { cmdImport_Click(); }); });
-    connect(cmdClear, &QToolButton::clicked, this, &frmEcGraph2D::cmdClear_Click);
-    connect(cmdPrint, &QToolButton::clicked, this, [this] { attempt([this] { cmdPrint_Click(); }); });
-    connect(cmdSave, &QToolButton::clicked, this, [this] { attempt([this] { cmdSave_Click(); }); });
-
-    auto *frmGraph = new Section("frmGraph", GetResString(Text::GraphData));
-    for (int i = 0; i < int(std::size(graphSeries)); ++i) {
-        QCheckBox *box = checkBox(element("GRGraphCheck", i), GetResString(graphSeries[i].name));
-        box->setIcon(lineIcon(graphSeries[i].colour));
-        box->setIconSize({30, 12});
-        connect(box, &QCheckBox::clicked, this, [this, i] { GRGraphCheck_Click(i); });
-        GRGraphCheck.push_back(box);
-        frmGraph->wide(box);
-    }
-    frmGraph->gap();
-    for (const Text text : {Text::ShowTitle, Text::ShowLegend}) {
-        QCheckBox *box = checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text));
-        box->setChecked(true);
-        chkGROption.push_back(box);
-        frmGraph->wide(box);
-    }
-    connect(chkGROption[0], &QCheckBox::clicked, ecGraph1, &Chart::showTitle);
-    connect(chkGROption[1], &QCheckBox::clicked, ecGraph1, &Chart::showLegend);
-
-    auto *left = new QVBoxLayout;
-    left->addLayout(commands);
-    left->addWidget(ecGraph1, 1);
-    auto *right = new QVBoxLayout;
-    right->addWidget(frmGraph);
-    right->addStretch();
-    auto *columns = new QHBoxLayout(this);
-    columns->setContentsMargins(12, 8, 12, 12);
-    columns->setSpacing(14);
-    columns->addLayout(left, 1);
-    columns->addLayout(right);
-
+    commands().add({cmdImport, cmdClear, cmdPrint, cmdSave});
+    commands().addRight(lblFileName);
+    for (const GraphSeries &series : graphSeries)
+        addViewBox(series.name, series.colour);
+    addOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
     enable(false, true, false);
@@ -127,9 +75,9 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGra
 
 void frmEcGraph2D::enable(bool all, bool inletBox, bool options)
 {
-    for (QCheckBox *box : GRGraphCheck)
+    for (QAbstractButton *box : views)
         box->setEnabled(all);
-    GRGraphCheck[inlet]->setEnabled(all || inletBox);
+    views[inlet]->setEnabled(all || inletBox);
     for (QCheckBox *box : chkGROption)
         box->setEnabled(options);
 }
@@ -152,30 +100,31 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
             series.y.push_back(shown.quantity.shown(shown.value(results.steps[step]), results.units));
         }
         series.visible = data.series.size() == inlet;
-        GRGraphCheck[data.series.size()]->setChecked(series.visible);
+        views[data.series.size()]->setChecked(series.visible);
         data.series.push_back(std::move(series));
     }
-    ecGraph1->setData(std::move(data));
+    chart->setData(std::move(data));
     lblFileName->setText(results.fileName);
     for (QToolButton *command : {cmdPrint, cmdSave})
         command->setEnabled(true);
 }
 
-void frmEcGraph2D::GRGraphCheck_Click(int index)
+void frmEcGraph2D::showViews()
 {
     if (!cmdPrint->isEnabled()) // nothing is drawn
         return;
-    ecGraph1->showSeries(index, GRGraphCheck[index]->isChecked());
-    if (index == heat && GRGraphCheck[heat]->isChecked())
-        ecGraph1->setLow(Energy, -100);
+    for (int series = 0; series < views.size(); ++series)
+        chart->showSeries(series, shows(series));
+    if (shows(heat))
+        chart->setLow(Energy, -100);
 }
 
 void frmEcGraph2D::cmdImport_Click()
 {
-    const std::optional<int> kind = Graph2DOptions();
+    const std::optional<GraphSteps> kind = Graph2DOptions();
     if (!kind)
         return;
-    const bool hourly = *kind == 1;
+    const bool hourly = kind == GraphSteps::Hourly;
     const QString folder = programPath(hourly ? "Hourly Data" : "Monthly Data");
     const QString path = openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
     if (path.isEmpty())
@@ -212,33 +161,10 @@ void frmEcGraph2D::cmdImport_Click()
 
 void frmEcGraph2D::cmdClear_Click()
 {
-    ecGraph1->clear();
+    chart->clear();
     setWindowTitle(GetResString(Text::GraphOfResults));
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-}
-
-void frmEcGraph2D::cmdPrint_Click()
-{
-    const std::optional<int> choice = Graph2DPrintOptions();
-    if (!choice)
-        return;
-    const bool all = *choice == 1;
-    const auto answer = message(GetResString(all ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?",
-                                QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel);
-    if (answer != QMessageBox::Ok)
-        return;
-
-    std::vector<QCheckBox *> views; // one page each
-    std::copy_if(GRGraphCheck.begin(), GRGraphCheck.end(), std::back_inserter(views),
-                 [&](QCheckBox *box) { return all && box->isEnabled(); });
-    printPages(this, all ? int(views.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
-        for (int i = 0; all && i < int(GRGraphCheck.size()); ++i) {
-            GRGraphCheck[i]->setChecked(GRGraphCheck[i] == views[number]);
-            GRGraphCheck_Click(i);
-        }
-        ecGraph1->paint(painter, page);
-    });
 }
 
 void frmEcGraph2D::cmdSave_Click()
@@ -250,5 +176,5 @@ void frmEcGraph2D::cmdSave_Click()
     const QString name = end < 0 ? "Graph1.bmp" : file.first(end) + ".bmp";
     const QString path = saveFileDialog({folder, name, "Pictures (*.bmp)|*.bmp|All files (*.*)|*.*"});
     if (!path.isEmpty())
-        savePicture(ecGraph1->picture(), path);
+        savePicture(chart->picture(), path);
 }

@@ -1,13 +1,12 @@
 #pragma once
 
+#include "GraphWindow.h"
+
 #include "core/design/TimeStep.h"
-#include "ui/base/ChildWindow.h"
 
 #include <vector>
 
-class Chart;
 class QLabel;
-class QToolButton;
 
 // The time steps that a graph shows.
 struct GraphedSteps {
@@ -20,7 +19,7 @@ struct GraphedSteps {
 };
 
 // Temperatures, heat and power over the time of a simulation, of a design or from a data file.
-class frmEcGraph2D : public ChildWindow
+class frmEcGraph2D : public GraphWindow
 {
     Q_OBJECT
 
@@ -28,20 +27,14 @@ public:
     explicit frmEcGraph2D(Shell &shell); // empty, to import into
     frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
-    bool followsUnitsMenu() const override { return false; }
-    QSize sizeHint() const override { return {900, 540}; }
-
 private:
     void CreateGraph(const GraphedSteps &results);
-    void GRGraphCheck_Click(int index);
+    void showViews() override;
     void cmdImport_Click();
     void cmdClear_Click();
-    void cmdPrint_Click();
     void cmdSave_Click();
     void enable(bool all, bool inlet, bool options);
 
-    Chart *ecGraph1;
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;
-    std::vector<QCheckBox *> GRGraphCheck, chkGROption;
 };

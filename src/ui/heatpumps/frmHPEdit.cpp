@@ -57,16 +57,6 @@ frmHPEdit::frmHPEdit(Shell &shell)
     MetricCheck_Click();
 }
 
-QToolButton *frmHPEdit::command(const QString &name, const QString &icon, Text tip, void (frmHPEdit::*work)())
-{
-    QToolButton *button = iconButton(name, icon, GetResString(tip));
-    connect(button, &QToolButton::clicked, this, [=, this] {
-        settle();
-        (this->*work)();
-    });
-    return button;
-}
-
 QWidget *frmHPEdit::seriesPage()
 {
     auto *page = new QWidget;

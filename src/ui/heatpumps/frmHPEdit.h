@@ -25,7 +25,6 @@ public:
 
 private:
     QWidget *seriesPage();
-    QToolButton *command(const QString &name, const QString &icon, Text tip, void (frmHPEdit::*work)());
 
     void FillManufacturerCombo(); // reads the list anew
     void fillCombos(int maker);   // and offers the series of that maker, -1 for none

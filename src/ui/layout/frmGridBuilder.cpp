@@ -1,7 +1,6 @@
 #include "frmGridBuilder.h"
 
 #include "BuildPane.h"
-#include "ExportTarget.h"
 
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
@@ -10,6 +9,7 @@
 #include "platform/Chart.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
+#include "ui/base/DesignChoice.h"
 #include "ui/base/Form.h"
 #include "ui/base/GridTarget.h"
 #include "ui/base/ReviewTable.h"
@@ -41,22 +41,13 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     setWindowTitle(GetResString(Text::GridBuilder));
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
 
-    const auto command = [this](const char *name, const char *icon, const QString &tip, auto work) {
-        QToolButton *made = iconButton(name, icon, tip);
-        connect(made, &QToolButton::clicked, this, [this, work] {
-            fields.settle();
-            attempt([this, work] { (this->*work)(); });
-            fields.show();
-        });
-        return made;
-    };
     auto *files = new QHBoxLayout;
     files->setSpacing(8);
-    files->addWidget(command("cmdOpenFile", "open", GetResString(Text::Open), &frmGridBuilder::cmdOpenFile_Click));
-    files->addWidget(command("cmdSaveFile", "save", GetResString(Text::Save), &frmGridBuilder::cmdSaveFile_Click));
-    files->addWidget(command("cmdPrint", "print", GetResString(Text::PrintGraph), &frmGridBuilder::cmdPrint_Click));
+    files->addWidget(command("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
+    files->addWidget(command("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
+    files->addWidget(command("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click));
     files->addWidget(
-        command("cmdExportGrid", "borehole", GetResString(Text::ExportGrid), &frmGridBuilder::cmdExportGrid_Click));
+        command("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
     files->addWidget(unitLabel("txtGridFile"));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
@@ -68,10 +59,10 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
     frmGrid->line(
-        {command("cmdGridPoint(0)", "add", GetResString(Text::AddNewGridPoint), &frmGridBuilder::addPoint),
-         command("cmdGridPoint(1)", "remove", GetResString(Text::RemoveGridPoint), &frmGridBuilder::removePoints),
-         command("cmdGridPoint(2)", "clear", GetResString(Text::Clear), &frmGridBuilder::removeAll),
-         command("cmdReview", "summary", GetResString(Text::Review), &frmGridBuilder::cmdReview_Click)});
+        {command("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint),
+         command("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removePoints),
+         command("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAll),
+         command("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);

@@ -21,6 +21,7 @@ public:
 
     void MetricCheck_Click() override { RefreshPointList(); }
     void settle() override { fields.settle(); }
+    void refresh() override { fields.show(); }
     bool mayClose() override;
     QSize sizeHint() const override { return {940, 680}; }
     QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }

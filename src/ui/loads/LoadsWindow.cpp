@@ -13,9 +13,11 @@
 #include "core/loads/ZoneFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
+#include "ui/base/CommandRow.h"
 #include "ui/base/LinkLamp.h"
 #include "ui/base/LoadsSource.h"
 #include "ui/base/OptionDialog.h"
+#include "ui/base/SaveQuestion.h"
 #include "ui/base/Shell.h"
 
 #include <QAction>
@@ -63,36 +65,14 @@ QPoint LoadsWindow::startPlace(int others, QSize) const
     return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
 }
 
-QToolButton *LoadsWindow::command(const QString &name, const QString &icon, Text tip, std::function<void()> work)
+QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
 {
-    QToolButton *button = iconButton(name, icon, GetResString(tip));
-    button->setParent(this);
-    connect(button, &QToolButton::clicked, this, [this, work] {
-        settle();
-        attempt(work);
-    });
-    return button;
-}
-
-QWidget *LoadsWindow::commandRow(const QList<QList<QToolButton *>> &groups)
-{
-    auto *widget = new QWidget(this);
-    auto *row = new QHBoxLayout(widget);
-    row->setContentsMargins(0, 0, 0, 0);
-    row->setSpacing(4);
-    for (const QList<QToolButton *> &group : groups) {
-        for (QToolButton *button : group)
-            row->addWidget(button);
-        row->addSpacing(12);
-    }
-    row->addStretch();
-    QLineEdit *file = textBox("LOWorkingZoneText");
-    file->setReadOnly(true);
-    file->setFocusPolicy(Qt::NoFocus);
-    file->setFixedWidth(fontMetrics().averageCharWidth() * 24);
-    row->addWidget(file);
+    auto *row = new CommandRow(this);
+    for (const QList<QWidget *> &group : groups)
+        row->addGroup(group);
+    row->addFileBox("LOWorkingZoneText");
     fields.output({"LOWorkingZoneText"}, [this] { return document().workingZoneFile; });
-    return widget;
+    return row;
 }
 
 QWidget *LoadsWindow::conditionsRow()
@@ -262,14 +242,7 @@ bool LoadsWindow::PromptSaveZoneFile()
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    const QString question = GetResString(Text::SaveQuestionStart) + ' ' + proposedZoneFile(document()) + ' ' +
-        GetResString(Text::BeforeClosing);
-    switch (message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
-                    GetResString(Text::SaveDialog))) {
-    case QMessageBox::Yes: return LOSaveCommand_Click();
-    case QMessageBox::No: return true;
-    default: return false;
-    }
+    return askToSave(proposedZoneFile(document()), [this] { return LOSaveCommand_Click(); }) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::mayClose()

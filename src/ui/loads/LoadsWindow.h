@@ -67,8 +67,7 @@ signals: // a linked design listens to this, to unitsChanged() and to closed()
     void closing(int askedDesign, bool &may);
 
 protected:
-    QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
-    QWidget *commandRow(const QList<QList<QToolButton *>> &groups); // ends with the zone file's name
+    QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
     QWidget *conditionsRow();
     QHBoxLayout *statusStrip();
     void begin();

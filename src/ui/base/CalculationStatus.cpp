@@ -1,0 +1,56 @@
+#include "CalculationStatus.h"
+
+#include "Form.h"
+#include "Style.h"
+
+#include "core/base/Texts.h"
+
+#include <QHBoxLayout>
+#include <QProgressBar>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+CalculationStatus::CalculationStatus(const QString &tint) : m_tint(tint), m_progress(new QProgressBar)
+{
+    m_progress->setObjectName("CAProgressLabel");
+    m_progress->setTextVisible(false);
+    m_progress->setFixedSize(160, 8);
+    QPushButton *cancel = button("cmdCancelHrly", GetResString(Text::Cancel));
+    auto *row = new QHBoxLayout(this);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    row->addWidget(m_progress);
+    row->addWidget(cancel);
+    hide();
+
+    connect(cancel, &QPushButton::clicked, &run, &LongRun::cancel);
+    connect(&run, &LongRun::progressed, this, [this](double done) {
+        m_progress->setValue(int(100 * done));
+        showRunning(true);
+    });
+    connect(&run, &LongRun::ended, this, [this] { showRunning(false); });
+}
+
+QPushButton *CalculationStatus::calculateButton(const QString &name)
+{
+    QPushButton *command = button(name, GetResString(Text::Calculate));
+    m_calculate.append(command);
+    disableDuringRuns(command);
+    showCurrent(m_current);
+    return command;
+}
+
+void CalculationStatus::showCurrent(bool resultsCurrent)
+{
+    m_current = resultsCurrent;
+    for (QWidget *command : m_calculate)
+        mark(command, "stale", resultsCurrent ? "" : m_tint);
+}
+
+void CalculationStatus::showRunning(bool running)
+{
+    setVisible(running);
+    for (QWidget *command : m_notDuringRuns)
+        command->setEnabled(!running);
+}

@@ -1,0 +1,42 @@
+#include "CommandRow.h"
+
+#include "Form.h"
+
+#include <QHBoxLayout>
+
+CommandRow::CommandRow(QWidget *window) : QWidget(window), m_commands(new QHBoxLayout), m_row(new QHBoxLayout(this))
+{
+    m_commands->setSpacing(4);
+    m_row->setContentsMargins(0, 0, 0, 0);
+    m_row->setSpacing(8);
+    m_row->addLayout(m_commands);
+    m_row->addStretch();
+}
+
+void CommandRow::add(const QList<QWidget *> &commands)
+{
+    for (QWidget *command : commands)
+        m_commands->addWidget(command);
+}
+
+void CommandRow::addGroup(const QList<QWidget *> &commands)
+{
+    if (m_commands->count() > 0)
+        m_commands->addSpacing(12);
+    add(commands);
+}
+
+void CommandRow::addRight(QWidget *widget)
+{
+    m_row->addWidget(widget);
+}
+
+QLineEdit *CommandRow::addFileBox(const QString &name)
+{
+    QLineEdit *file = textBox(name);
+    file->setReadOnly(true);
+    file->setFocusPolicy(Qt::NoFocus);
+    file->setFixedWidth(fontMetrics().averageCharWidth() * 24);
+    addRight(file);
+    return file;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <QString>
+#include <functional>
+
+enum class SaveAnswer { Saved, NotSaved, Cancelled };
+
+// "Save Site A.kvn before closing?" Yes runs the save; one that did not happen counts as Cancel.
+SaveAnswer askToSave(const QString &name, const std::function<bool()> &save);

@@ -1,0 +1,188 @@
+#include "SingleDocumentWindow.h"
+
+#include "CommandRow.h"
+#include "Form.h"
+#include "SaveQuestion.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+
+#include <QBoxLayout>
+#include <QDir>
+#include <QPushButton>
+#include <QTabBar>
+#include <QTabWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static constexpr int ownFiles = 3; // their place in the dialogs' list of types
+
+SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
+    : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),
+      m_tabs(new QTabWidget), m_status(new CalculationStatus(kind.icon)), m_folder(programPath(kind.folder))
+{
+    setWindowTitle(GetResString(kind.caption));
+    setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
+    m_commands->add({command(kind.open.name, "open", kind.open.tip, [this] { open(); }),
+                     command(kind.save.name, "save", kind.save.tip, [this] { save(); })});
+    QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox);
+    m_tabs->setObjectName(kind.tabs);
+    m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
+    m_tabs->setFocusPolicy(Qt::NoFocus);
+
+    auto *status = new QHBoxLayout;
+    status->addWidget(m_status);
+    status->addStretch();
+    status->addWidget(MetricCheck);
+    MetricCheck->show();
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(13, 8, 13, 6);
+    column->setSpacing(6);
+    column->addWidget(m_commands);
+    column->addWidget(m_tabs, 1);
+    column->addLayout(status);
+
+    fields.onShow([this, fileBox] {
+        fileBox->setText(m_path.isEmpty() ? GetResString(Text::None) : fileName());
+        fileBox->setCursorPosition(0);
+        fileBox->setToolTip(m_path);
+    });
+    connect(&fields, &FieldSet::edited, this, [this] {
+        markModified();
+        markStale();
+    });
+    connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
+}
+
+void SingleDocumentWindow::begin()
+{
+    orderControls({m_commands, m_tabs->tabBar(), m_tabs});
+    applyDefaults();
+    refresh();
+}
+
+void SingleDocumentWindow::applyDefaults()
+{
+    if (const QString defaults = programPath(m_kind.defaultsFile); QFileInfo::exists(defaults))
+        attempt([&] { readDefaults(defaults); });
+}
+
+Page *SingleDocumentWindow::addTab(Text caption, int columns)
+{
+    auto *page = new Page({}, columns);
+    addTab(caption, page);
+    return page;
+}
+
+void SingleDocumentWindow::addTab(Text caption, QWidget *page)
+{
+    m_tabs->addTab(page, GetResString(caption).replace('&', "&&"));
+}
+
+QPushButton *SingleDocumentWindow::calculateCommand(const QString &name)
+{
+    QPushButton *command = m_status->calculateButton(name);
+    connect(command, &QPushButton::clicked, this, [this] { perform([this] { calculate(); }); });
+    return command;
+}
+
+void SingleDocumentWindow::edited()
+{
+    markModified();
+    markStale();
+    refresh();
+}
+
+void SingleDocumentWindow::markStale()
+{
+    m_resultsCurrent = false;
+    m_status->showCurrent(false);
+    m_status->run.cancel(); // what still runs belongs to the former inputs
+}
+
+void SingleDocumentWindow::markCurrent()
+{
+    m_resultsCurrent = true;
+    m_status->showCurrent(true);
+}
+
+bool SingleDocumentWindow::open()
+{
+    settle();
+    if (m_modified && !mayDrop())
+        return false;
+    const QString path = openFileDialog({m_folder, fileName(), filter(), ownFiles});
+    return !path.isEmpty() && open(path);
+}
+
+bool SingleDocumentWindow::open(const QString &path)
+{
+    m_status->run.cancel();
+    bool whole = false;
+    if (!attempt([&] { whole = readFile(path); }))
+        return false;
+    takeFile(path);
+    if (!whole)
+        forgetFile();
+    markStale();
+    attempt([this] { opened(); });
+    m_modified = false;
+    refresh();
+    return true;
+}
+
+bool SingleDocumentWindow::save()
+{
+    settle();
+    QDir().mkpath(m_folder);
+    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFiles});
+    if (path.isEmpty() || !attempt([&] { writeFile(path); }))
+        return false;
+    takeFile(path);
+    m_modified = false;
+    saved();
+    refresh();
+    attempt([this] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    return true;
+}
+
+bool SingleDocumentWindow::mayClose()
+{
+    if (asksOnClosing() && !mayDrop())
+        return false;
+    m_status->run.cancel();
+    return true;
+}
+
+bool SingleDocumentWindow::mayDrop()
+{
+    return askToSave(proposedName(), [this] { return save(); }) != SaveAnswer::Cancelled;
+}
+
+void SingleDocumentWindow::takeFile(const QString &path)
+{
+    m_path = path;
+    m_folder = QFileInfo(path).path();
+}
+
+QString SingleDocumentWindow::fileName() const
+{
+    return QFileInfo(m_path).fileName();
+}
+
+QString SingleDocumentWindow::untitledName() const
+{
+    return GetResString(Text::Untitled) + m_kind.suffix;
+}
+
+QString SingleDocumentWindow::proposedName() const
+{
+    return m_path.isEmpty() ? untitledName() : fileName();
+}
+
+QString SingleDocumentWindow::filter() const
+{
+    return QString("All Files (*.*)|*.*|Text Files(*.txt)|*.txt|%1 (*%2)|*%2").arg(m_kind.files, m_kind.suffix);
+}

@@ -1,0 +1,183 @@
+#include "GraphWindow.h"
+
+#include "GraphOptions.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "ui/base/Caption.h"
+#include "ui/base/CommandRow.h"
+#include "ui/base/Form.h"
+
+#include <QDir>
+#include <QPainter>
+#include <QRadioButton>
+#include <QScopeGuard>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+static constexpr QSize sampleSize(30, 12);
+
+static QIcon lineSample(const QColor &colour)
+{
+    QPixmap line(sampleSize);
+    line.fill(Qt::transparent);
+    QPainter(&line).fillRect(0, 5, sampleSize.width(), 3, colour);
+    return line;
+}
+
+static bool namesJpeg(const QString &path)
+{
+    return path.endsWith("jpg", Qt::CaseInsensitive);
+}
+
+GraphWindow::GraphWindow(Shell &shell, const QString &name, Text caption, const QString &chartName)
+    : ChildWindow(shell, name), chart(new Chart), m_commands(new CommandRow(this)),
+      m_panel(new Section("frmGraph", GetResString(Text::GraphData)))
+{
+    setWindowTitle(GetResString(caption));
+    setWindowIcon(QIcon(":/icons/graph.svg"));
+    chart->setObjectName(chartName);
+
+    auto *left = new QVBoxLayout;
+    left->addWidget(m_commands);
+    left->addWidget(chart, 1);
+    auto *right = new QVBoxLayout;
+    right->addWidget(m_panel);
+    right->addStretch();
+    auto *columns = new QHBoxLayout(this);
+    columns->setContentsMargins(12, 8, 12, 12);
+    columns->setSpacing(14);
+    columns->addLayout(left, 1);
+    columns->addLayout(right);
+}
+
+QToolButton *GraphWindow::printCommand(const QString &name)
+{
+    return command(name, "print", Text::PrintGraph, [this] {
+        if (const std::optional<GraphScope> scope = Graph2DPrintOptions())
+            Print_Selected(scope == GraphScope::All);
+    });
+}
+
+QToolButton *GraphWindow::saveCommand(const QString &name, const QString &picture)
+{
+    return command(name, "save", Text::SaveImage, [this, picture] { save(picture); });
+}
+
+QCheckBox *GraphWindow::addViewBox(Text text, const QColor &line)
+{
+    QCheckBox *box = checkBox(element("GRGraphCheck", int(views.size())), GetResString(text));
+    if (line.isValid()) {
+        box->setIcon(lineSample(line));
+        box->setIconSize(sampleSize);
+    }
+    addView(box);
+    return box;
+}
+
+QAbstractButton *GraphWindow::addViewOption(Text text)
+{
+    addView(optionButton(element("optGraphType", int(views.size())), GetResString(text)));
+    return views.last();
+}
+
+void GraphWindow::addView(QAbstractButton *selector)
+{
+    connect(selector, &QAbstractButton::clicked, this,
+            [this, view = int(views.size())] { attempt([&] { viewClicked(view); }); });
+    views.append(selector);
+    m_panel->wide(selector);
+}
+
+void GraphWindow::addOptions()
+{
+    m_panel->gap();
+    connect(addOptionBox(Text::ShowTitle), &QCheckBox::toggled, chart, &Chart::showTitle);
+    connect(addOptionBox(Text::ShowLegend), &QCheckBox::toggled, chart, &Chart::showLegend);
+    for (QCheckBox *box : chkGROption)
+        box->setChecked(true);
+}
+
+QCheckBox *GraphWindow::addOption(Text text)
+{
+    QCheckBox *box = addOptionBox(text);
+    connect(box, &QCheckBox::clicked, this, [this] { attempt([this] { showViews(); }); });
+    return box;
+}
+
+QCheckBox *GraphWindow::addOptionBox(Text text)
+{
+    chkGROption.append(checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text)));
+    m_panel->wide(chkGROption.last());
+    return chkGROption.last();
+}
+
+bool GraphWindow::shows(int view) const
+{
+    return views.at(view)->isChecked();
+}
+
+void GraphWindow::showAlone(int view)
+{
+    for (QAbstractButton *selector : views)
+        selector->setChecked(selector == views.at(view));
+    showViews();
+}
+
+void GraphWindow::Print_Selected(bool allViews)
+{
+    const QString question = GetResString(allViews ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?";
+    if (message(question, QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel) != QMessageBox::Ok)
+        return;
+    QList<int> pages;
+    for (int view = 0; view < views.size(); ++view) {
+        if (views[view]->isEnabled())
+            pages.append(view);
+    }
+    printPages(this, allViews ? int(pages.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
+        if (allViews)
+            showAlone(pages[number]);
+        chart->paint(painter, page);
+    });
+}
+
+void GraphWindow::save(const QString &picture)
+{
+    const std::optional<GraphScope> scope = Graph2DSaveOptions();
+    if (!scope)
+        return;
+    const QFileInfo proposed(programPath(picture));
+    QDir().mkpath(proposed.path());
+    const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
+    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, false);
+    if (path.isEmpty())
+        return;
+    if (scope == GraphScope::All)
+        Save_Selected(path);
+    else
+        savePicture(chart->picture(), path, namesJpeg(path) ? "JPG" : "BMP");
+}
+
+// "Loads.bmp" gives "Loads_001.bmp", "Loads_002.bmp" and so on.
+void GraphWindow::Save_Selected(const QString &path)
+{
+    QList<bool> shown;
+    for (const QAbstractButton *selector : views)
+        shown.append(selector->isChecked());
+    const QScopeGuard restore([&] {
+        for (int view = 0; view < views.size(); ++view)
+            views[view]->setChecked(shown[view]);
+        showViews();
+    });
+    const QFileInfo chosen(path);
+    const char *format = namesJpeg(path) ? "jpg" : "bmp";
+    for (int view = 0; view < views.size(); ++view) {
+        showAlone(view);
+        const QString name = chosen.completeBaseName() + "_00" + QString::number(view + 1) + '.' + format;
+        savePicture(chart->picture(), chosen.dir().filePath(name), format);
+    }
+}

@@ -1,0 +1,147 @@
+#include "ui/base/SingleDocumentWindow.h"
+
+#include "core/base/LineFile.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/base/Form.h"
+
+#include <QFileDialog>
+#include <QPushButton>
+#include <gtest/gtest.h>
+
+namespace {
+
+// A document of one line. An empty file is refused, a second line makes it a damaged one.
+struct NoteWindow : SingleDocumentWindow {
+    explicit NoteWindow(Shell &shell)
+        : SingleDocumentWindow(shell, {"frmNote", Text::Results, "piping", "Notes", ".note", "Notes", "notes.ini",
+                                       {"Open", Text::Open}, {"Save", Text::Save}, "File", "Tabs"})
+    {
+        addTab(Text::Results)->left()->add(calculateCommand("Calculate"));
+        begin();
+    }
+    void write(const QString &text)
+    {
+        note = text;
+        edited();
+    }
+    bool readFile(const QString &path) override
+    {
+        LineReader file(readLines(path));
+        file.line(note);
+        return file.atEnd();
+    }
+    void writeFile(const QString &path) override { ::writeFile(path, encodeLines({note})); }
+    void readDefaults(const QString &path) override { readFile(path); }
+    void writeDefaults(const QString &path) override { writeFile(path); }
+    void calculate() override { markCurrent(); }
+
+    QString note;
+};
+
+class SingleDocument : public testing::Test
+{
+protected:
+    SingleDocument() { shell.show(window); }
+
+    void question(const QString &name, QMessageBox::StandardButton answer)
+    {
+        dialogs.message("Save " + name + " before closing?", QMessageBox::Question, "Save Dialog", answer);
+    }
+    QString proposedBySave()
+    {
+        QString proposed;
+        dialogs.dialog("QFileDialog", [&](QDialog &dialog) {
+            proposed = static_cast<QFileDialog &>(dialog).selectedFiles().value(0);
+            dialog.reject();
+        });
+        EXPECT_FALSE(window->save());
+        return proposed;
+    }
+    void failure()
+    {
+        dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    TestShell shell;
+    NoteWindow *window = new NoteWindow(shell);
+};
+
+}
+
+TEST_F(SingleDocument, SaveTakesTheFileAndSetsTheDefaults)
+{
+    EXPECT_EQ(proposedBySave(), folder.path("Notes/Untitled.note"));
+    window->write("grout");
+    dialogs.file(folder.path("zones/Site.note"));
+    click(*window, "Save");
+    EXPECT_FALSE(window->isModified());
+    EXPECT_EQ(child<QLineEdit>(*window, "File").text(), "Site.note");
+    EXPECT_EQ(proposedBySave(), folder.path("zones/Site.note"));
+    EXPECT_EQ(NoteWindow(shell).note, "grout");
+}
+
+TEST_F(SingleDocument, ASaveThatDidNotHappenKeepsTheWindowOpen)
+{
+    window->write("grout");
+    question("Untitled.note", QMessageBox::Yes);
+    dialogs.fileCancel();
+    EXPECT_FALSE(window->mayClose());
+
+    question("Untitled.note", QMessageBox::Yes);
+    dialogs.file("/proc/Site.note");
+    failure();
+    EXPECT_FALSE(window->mayClose());
+    EXPECT_TRUE(window->isModified());
+    EXPECT_FALSE(QFile::exists(folder.path("notes.ini")));
+}
+
+TEST_F(SingleDocument, OpenAsksBeforeChangesAreLost)
+{
+    writeFile(folder.path("Site.note"), "sand");
+    window->write("grout");
+    question("Untitled.note", QMessageBox::Cancel);
+    click(*window, "Open");
+    EXPECT_EQ(window->note, "grout");
+
+    question("Untitled.note", QMessageBox::No);
+    dialogs.file(folder.path("Site.note"));
+    click(*window, "Open");
+    EXPECT_EQ(window->note, "sand");
+    dialogs.fileCancel(); // and no question
+    click(*window, "Open");
+}
+
+TEST_F(SingleDocument, ABadFileNeverBecomesTheOneToSaveTo)
+{
+    writeFile(folder.path("Site.note"), "sand");
+    writeFile(folder.path("Empty.note"), "");
+    writeFile(folder.path("Damaged.note"), "clay\nand more");
+    ASSERT_TRUE(window->open(folder.path("Site.note")));
+    failure();
+    EXPECT_FALSE(window->open(folder.path("Empty.note")));
+    EXPECT_EQ(proposedBySave(), folder.path("Site.note"));
+    EXPECT_TRUE(window->open(folder.path("Damaged.note")));
+    EXPECT_EQ(proposedBySave(), folder.path("Untitled.note"));
+}
+
+TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
+{
+    const auto tint = [&] { return child(*window, "Calculate").property("stale").toString(); };
+    click(*window, "Calculate");
+    EXPECT_EQ(tint(), "");
+    window->start([this](RunControl &control) -> LongRun::Outcome {
+        while (control.proceed(0.5))
+            QThread::msleep(1);
+        return [this] { window->markCurrent(); };
+    });
+    EXPECT_FALSE(child(*window, "Calculate").isEnabled());
+    window->write("grout");
+    EXPECT_FALSE(window->isRunning());
+    EXPECT_TRUE(child(*window, "Calculate").isEnabled());
+    EXPECT_EQ(tint(), "piping");
+}
