@@ -1,12 +1,67 @@
 #include "Printing.h"
 
 #include "core/base/LineFile.h"
+#include "core/base/Texts.h"
 
 #include <QBuffer>
+#include <QElapsedTimer>
 #include <QImage>
+#include <QLocale>
 #include <QPainter>
+#include <QPdfWriter>
 #include <QPrintDialog>
 #include <QPrinter>
+#include <QProgressDialog>
+
+using modResource::GetResString;
+
+namespace {
+
+// Stays unseen unless the job takes a while and is far from its end.
+class Progress
+{
+public:
+    Progress(QWidget *parent, int pages) : m_parent(parent), m_pages(pages) { m_clock.start(); }
+
+    bool proceed(int done)
+    {
+        static constexpr int patience = 300, fewPages = 10; // ms
+        if (!m_dialog && m_clock.elapsed() > patience && m_pages - done > fewPages)
+            open();
+        if (!m_dialog)
+            return true;
+        m_dialog->setLabelText(QString("%1 / %2").arg(done + 1).arg(m_pages));
+        m_dialog->setValue(done);
+        return !m_dialog->wasCanceled();
+    }
+
+private:
+    void open()
+    {
+        m_dialog.emplace(QString(), GetResString(2861), 0, m_pages, m_parent);
+        m_dialog->setObjectName("frmPrintProgress");
+        m_dialog->setWindowTitle(GetResString(1010));
+        m_dialog->setWindowModality(Qt::ApplicationModal);
+        m_dialog->setMinimumWidth(m_dialog->fontMetrics().averageCharWidth() * 45);
+        m_dialog->setMinimumDuration(0);
+        m_dialog->setValue(0);
+        m_dialog->show();
+    }
+
+    QWidget *m_parent;
+    int m_pages;
+    QElapsedTimer m_clock;
+    std::optional<QProgressDialog> m_dialog;
+};
+
+struct Job {
+    QWidget *parent;
+    QList<int> numbers;
+    const PagePainter &paint;
+    QString title;
+};
+
+}
 
 static std::function<bool(QPrinter &)> chooser;
 
@@ -15,23 +70,94 @@ void setPrinterChoice(std::function<bool(QPrinter &)> choose)
     chooser = std::move(choose);
 }
 
-bool printPages(QWidget *parent, int pages, const std::function<void(QPainter &, const QRectF &, int)> &paint)
+QPageSize usualPaper()
 {
-    QPrinter printer(QPrinter::HighResolution);
-    printer.setPageOrientation(QPageLayout::Landscape);
-    if (!(chooser ? chooser(printer) : QPrintDialog(&printer, parent).exec() == QDialog::Accepted))
-        return false;
-    QPainter painter;
-    if (!painter.begin(&printer))
+    return QLocale().territory() == QLocale::UnitedStates ? QPageSize::Letter : QPageSize::A4;
+}
+
+static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
+{
+    if (!painter.begin(&device))
         throw RuntimeError(RuntimeError::DeviceError);
-    for (int page = 0; page < pages; ++page) {
-        if (page > 0 && !printer.newPage())
+    const QRectF page({0, 0}, device.pageLayout().paintRectPixels(device.logicalDpiX()).size());
+    Progress progress(job.parent, int(job.numbers.size()));
+    for (int done = 0; done < job.numbers.size(); ++done) {
+        if (!progress.proceed(done))
+            return false;
+        if (done > 0 && !device.newPage())
             throw RuntimeError(RuntimeError::DeviceError);
-        paint(painter, QRectF({0, 0}, printer.pageLayout().paintRectPixels(printer.resolution()).size()), page);
+        job.paint(painter, page, job.numbers[done]);
     }
     if (!painter.end())
         throw RuntimeError(RuntimeError::DeviceError);
     return true;
+}
+
+// Made in memory: QPrinter would leave a stump on a full disk and call that a success.
+static bool writePdf(const Job &job, const QString &path, const QPageLayout &layout)
+{
+    QBuffer buffer;
+    buffer.open(QIODevice::WriteOnly);
+    QPdfWriter writer(&buffer);
+    writer.setPageLayout(layout);
+    writer.setTitle(job.title);
+    writer.setCreator(GetResString(1001));
+    if (QPainter painter; !paintPages(job, writer, painter))
+        return false;
+    writeFile(path, buffer.data());
+    return true;
+}
+
+static bool choosePrinter(QPrinter &printer, QWidget *parent, int pages)
+{
+    if (chooser)
+        return chooser(printer);
+    QPrintDialog dialog(&printer, parent);
+    dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
+    dialog.setMinMax(1, pages);
+    return dialog.exec() == QDialog::Accepted;
+}
+
+static QList<int> chosenPages(const QPrinter &printer, int pages)
+{
+    const QPageRanges ranges = printer.pageRanges();
+    QList<int> numbers;
+    for (int number = 0; number < pages; ++number) {
+        if (ranges.isEmpty() || ranges.contains(number + 1))
+            numbers.append(number);
+    }
+    if (printer.pageOrder() == QPrinter::LastPageFirst)
+        std::ranges::reverse(numbers);
+    return numbers;
+}
+
+bool printPages(QWidget *parent, int pages, const PagePainter &paint, Sheet sheet, const QString &title)
+{
+    QPrinter printer(QPrinter::HighResolution);
+    if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer knows its paper
+        printer.setPageSize(usualPaper());
+    printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
+    printer.setDocName(title);
+    if (!choosePrinter(printer, parent, pages))
+        return false;
+    printer.setFullPage(sheet == Sheet::Document);
+    const Job job{parent, chosenPages(printer, pages), paint, title};
+    if (job.numbers.isEmpty())
+        throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
+    if (!printer.outputFileName().isEmpty())
+        return writePdf(job, printer.outputFileName(), printer.pageLayout());
+    QPainter painter;
+    const bool printed = paintPages(job, printer, painter);
+    if (!printed)
+        printer.abort();
+    return printed;
+}
+
+bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter &paint, const QString &title)
+{
+    QList<int> numbers(pages);
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return writePdf({parent, numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
 void savePicture(const QImage &image, const QString &path, const char *format)

@@ -1,18 +1,33 @@
 #pragma once
 
+#include <QPageSize>
+#include <QString>
 #include <functional>
 
 class QImage;
 class QPainter;
 class QPrinter;
 class QRectF;
-class QString;
 class QWidget;
 
-// Lets the user choose a printer and prints the pages, numbered from 0, as one job. False after Cancel.
+using PagePainter = std::function<void(QPainter &, const QRectF &page, int number)>; // numbered from 0
+
+enum class Sheet {
+    Graph,   // lies on its side; the page is what the printer's margins leave
+    Document // stands upright; the page is the whole paper
+};
+
+QPageSize usualPaper(); // Letter in the United States, else A4
+
+// A long job shows its progress and can be cancelled. A PDF is written whole or not at all.
+
+// Lets the user choose a printer or a PDF file and the pages, and prints these as one job. False after Cancel.
 // Error 57 when the printer refuses.
-bool printPages(QWidget *parent, int pages,
-                const std::function<void(QPainter &, const QRectF &page, int number)> &paint);
+bool printPages(QWidget *parent, int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph,
+                const QString &title = {});
+
+// All pages of a document on the usual paper. False after Cancel.
+bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter &paint, const QString &title);
 
 // What sets up the printer in place of the user; false is Cancel.
 void setPrinterChoice(std::function<bool(QPrinter &)> choose);

@@ -64,7 +64,7 @@ public:
         if (control != CC_TitleBar || !bar)
             return QProxyStyle::drawComplexControl(control, option, painter, widget);
         const bool active = bar->titleBarState & State_Active;
-        painter->fillRect(bar->rect, active ? colours::page : QColor("#DCE5E1"));
+        painter->fillRect(bar->rect, active ? colours::page : colours::desk);
         painter->setPen(active ? colours::hairline : frame);
         painter->drawLine(bar->rect.bottomLeft(), bar->rect.bottomRight());
         if (bar->subControls & SC_TitleBarSysMenu)

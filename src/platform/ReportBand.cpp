@@ -1,0 +1,81 @@
+#include "ReportBand.h"
+
+#include <QFontMetricsF>
+#include <QPaintEngine>
+#include <QPainter>
+
+namespace report {
+
+void Mark::paint(QPainter &painter) const
+{
+    if (drawing) {
+        painter.save();
+        drawing(painter, box);
+        painter.restore();
+    } else if (!text.isEmpty()) {
+        const QFontMetricsF metrics(font);
+        painter.setFont(font);
+        painter.setPen(colour);
+        painter.drawText(QPointF(box.left(), box.center().y() + (metrics.ascent() - metrics.descent()) / 2), text);
+    } else {
+        painter.fillRect(box, colour);
+    }
+}
+
+// On a screen the painter's own scaling would leave the picture ragged.
+static void paintPicture(QPainter &painter, const QRectF &box, const QImage &image)
+{
+    const QSize pixels = painter.deviceTransform().mapRect(box).size().toSize();
+    const bool shrinks = painter.paintEngine()->type() == QPaintEngine::Raster && pixels.width() < image.width();
+    painter.setRenderHints(QPainter::SmoothPixmapTransform | QPainter::LosslessImageRendering);
+    painter.drawImage(box, shrinks ? image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation) : image);
+}
+
+void Band::picture(const QImage &image, const QRectF &room, Qt::Alignment align)
+{
+    if (image.isNull())
+        return;
+    QRectF box(room.topLeft(), QSizeF(image.size()).scaled(room.size(), Qt::KeepAspectRatio));
+    box.moveBottom(room.bottom());
+    if (align & Qt::AlignRight)
+        box.moveRight(room.right());
+    marks.push_back({.box = box, .drawing = [image](QPainter &painter, const QRectF &place) {
+                         paintPicture(painter, place, image);
+                     }});
+}
+
+void Band::put(const Band &other, double top)
+{
+    for (Mark mark : other.marks) {
+        mark.box.translate(0, top);
+        marks.push_back(std::move(mark));
+    }
+    height = std::max(height, top + other.height);
+}
+
+Band Band::takeTop(double room)
+{
+    double cut = room;
+    for (const Mark &mark : marks) {
+        if (!mark.text.isEmpty() && mark.box.bottom() > room && mark.box.top() > 0)
+            cut = std::min(cut, mark.box.top());
+    }
+    Band top{cut};
+    std::vector<Mark> rest;
+    for (Mark &mark : marks) {
+        if (mark.box.top() < cut) {
+            top.marks.push_back(mark);
+            if (!mark.text.isEmpty() || mark.drawing || mark.box.bottom() <= cut)
+                continue;
+            top.marks.back().box.setBottom(cut); // a fill runs on
+            mark.box.setTop(cut);
+        }
+        mark.box.translate(0, -cut);
+        rest.push_back(std::move(mark));
+    }
+    marks = std::move(rest);
+    height -= cut;
+    return top;
+}
+
+}

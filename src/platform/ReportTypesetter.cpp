@@ -1,0 +1,327 @@
+#include "ReportTypesetter.h"
+
+#include "Colours.h"
+
+#include <QFontMetricsF>
+#include <QTextLayout>
+#include <numeric>
+
+namespace report {
+
+// Type sizes in twips: 9.75 points are 195.
+static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
+static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
+static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
+static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
+
+static double widthOf(const QString &text, const QFont &font)
+{
+    return text.isEmpty() ? 0 : QFontMetricsF(font).horizontalAdvance(text);
+}
+
+static bool hasLetters(const QString &text)
+{
+    return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
+}
+
+// The width of what must not be broken: a number, or the longest among the words.
+static double widestNumber(const QString &text, const QFont &font)
+{
+    static constexpr int longestNumber = 40; // a line of dashes in a comment is none
+    double widest = 0;
+    for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
+        if (!hasLetters(word) && word.size() <= longestNumber)
+            widest = std::max(widest, widthOf(word, font));
+    }
+    return widest;
+}
+
+static QStringList wrapped(const QString &text, const QFont &font, double width)
+{
+    QTextLayout layout(text, font);
+    QTextOption option;
+    option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
+    option.setUseDesignMetrics(true);
+    layout.setTextOption(option);
+    QStringList lines;
+    layout.beginLayout();
+    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+        line.setLineWidth(width);
+        QString part = text.mid(line.textStart(), line.textLength());
+        while (part.endsWith(' '))
+            part.chop(1);
+        lines.append(part);
+    }
+    layout.endLayout();
+    return lines;
+}
+
+Band Typesetter::text(const QString &text, Type type, double left, double right, Qt::Alignment align)
+{
+    Band band;
+    const double room = right - left;
+    const auto addLine = [&](const QString &line, const QFont &font, double width) {
+        const double shift = align & Qt::AlignRight ? room - width : align & Qt::AlignHCenter ? (room - width) / 2 : 0;
+        if (!line.isEmpty())
+            band.marks.push_back({{left + shift, band.height, width, double(type.lineHeight)}, type.colour, line, font});
+        band.height += type.lineHeight;
+    };
+    for (QString part : text.split('\n')) {
+        part.remove('\r').replace('\t', "    ");
+        if (const double width = widthOf(part, type.font); width <= room + 0.5) {
+            addLine(part, type.font, width);
+            continue;
+        }
+        QFont font = type.font;
+        if (const double number = widestNumber(part, font); number > room)
+            font.setPixelSize(std::max(1, int(font.pixelSize() * room / number)));
+        for (const QString &line : wrapped(part, font, room))
+            addLine(line, font, widthOf(line, font));
+    }
+    return band;
+}
+
+Typesetter::Type Typesetter::type(int size, bool bold, const QColor &colour, int lineHeight, bool italic) const
+{
+    const auto [known, isNew] = m_fonts.try_emplace({size, bold, italic}, m_face);
+    QFont &font = known->second;
+    if (isNew) {
+        font.setPixelSize(size);
+        font.setBold(bold);
+        font.setItalic(italic);
+        font.setHintingPreference(QFont::PreferNoHinting);
+        font.setStyleStrategy(QFont::PreferNoShaping); // ligatures would spoil a search in the PDF
+    }
+    return {font, colour, lineHeight};
+}
+
+Typesetter::Type Typesetter::type(Look look, bool small) const
+{
+    const int size = small ? smallSize : textSize, height = lineHeight(small);
+    switch (look) {
+    case Look::Strong: return type(size, true, colours::text, height);
+    case Look::Unit: return type(size - 15, false, colours::muted, height);
+    case Look::Muted: return type(size, false, colours::muted, height, true);
+    case Look::Cooling: return type(size, true, colours::side[0], height);
+    case Look::Heating: return type(size, true, colours::side[1], height);
+    case Look::Text: break;
+    }
+    return type(size, false, colours::text, height);
+}
+
+Band Typesetter::head(const Report &report) const
+{
+    const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
+    Band titles;
+    if (!report.productLogo.isNull()) {
+        titles.picture(report.productLogo, {{0, 0}, smallLogoRoom}, Qt::AlignLeft);
+        titles.height = smallLogoRoom.height() + rowGap;
+    } else if (!report.product.isEmpty()) {
+        titles = text(report.product, type(productSize, true, colours::accent, 350), 0, right, Qt::AlignLeft);
+    }
+    titles.append(text(report.title, type(titleSize, true, colours::text, 300), 0, right, Qt::AlignLeft));
+
+    Band band;
+    band.put(titles, std::max(0.0, logoRoom.height() - titles.height));
+    band.picture(report.logo, {{m_width - logoRoom.width(), band.height - logoRoom.height()}, logoRoom}, Qt::AlignRight);
+    band.fill({0, band.height + 60, double(m_width), 25}, colours::accent);
+    band.height += 85;
+    return band;
+}
+
+Band Typesetter::footer(const QImage &logo, const QString &pageNumber) const
+{
+    Band band;
+    if (logo.isNull() && pageNumber.isEmpty())
+        return band;
+    band.fill({0, 130, double(m_width), hairline}, colours::hairline);
+    band.picture(logo, {{0, 210}, smallLogoRoom}, Qt::AlignLeft);
+    const Type small = type(smallSize, false, colours::muted, int(smallLogoRoom.height()));
+    band.put(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), 210);
+    return band;
+}
+
+Band Typesetter::chapter(const Chapter &chapter) const
+{
+    Band band = text(chapter.title, type(chapterSize, true, colours::accent, 280), 0, m_width, Qt::AlignLeft);
+    band.withNext = true;
+    return band;
+}
+
+std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
+{
+    const Type used = type(paragraph.look, paragraph.small);
+    const double inset = paragraph.framed ? framePadding : padding;
+    const Band whole = text(paragraph.text, used, inset, m_width - inset, paragraph.align);
+    std::vector<Band> lines(qRound(whole.height / used.lineHeight), Band{double(used.lineHeight)});
+    for (Mark mark : whole.marks) {
+        Band &line = lines[qRound(mark.box.top() / used.lineHeight)];
+        mark.box.moveTop(0);
+        line.marks.push_back(mark);
+    }
+    lines.front().withNext = lines.size() > 1; // no line stands alone
+    if (lines.size() > 2)
+        lines[lines.size() - 2].withNext = true;
+    if (paragraph.framed) {
+        Band top{panelPadding, {}, true}, bottom{panelPadding};
+        top.fill({0, 0, double(m_width), hairline}, colours::hairline);
+        bottom.fill({0, panelPadding - hairline, double(m_width), hairline}, colours::hairline);
+        lines.back().withNext = true;
+        lines.insert(lines.begin(), top);
+        lines.push_back(bottom);
+        for (Band &line : lines) {
+            for (const double x : {0, m_width - hairline})
+                line.fill({x, 0, hairline, line.height}, colours::hairline);
+        }
+    }
+    return lines;
+}
+
+Band Typesetter::figure(const Figure &figure) const
+{
+    const QRectF box({(m_width - figure.size.width()) / 2.0, 0}, figure.size);
+    Band band{box.height(), {{.box = box, .drawing = figure.paint}}, figure.withNext};
+    for (const double y : {box.top(), box.bottom() - hairline})
+        band.fill({box.left(), y, box.width(), hairline}, colours::hairline);
+    for (const double x : {box.left(), box.right() - hairline})
+        band.fill({x, 0, hairline, box.height()}, colours::hairline);
+    return band;
+}
+
+Band Typesetter::title(const QString &title, double left, double width) const
+{
+    const Type bold = type(textSize, true, colours::text, titleBand);
+    const Band words = text(title, bold, left + padding, left + width - padding, Qt::AlignLeft);
+    Band band{words.height + belowTitle, {}, true};
+    band.fill({left, 0, width, words.height}, colours::band);
+    band.put(words, 0);
+    return band;
+}
+
+std::vector<double> Typesetter::fittedWidths(const Table &table) const
+{
+    std::vector<double> widths(table.columns.size());
+    const int around = 2 * (table.small ? smallPadding : padding);
+    for (const std::vector<Row> *rows : {&table.heads, &table.rows}) {
+        for (const Row &row : *rows) {
+            size_t column = 0;
+            for (const Cell &cell : row.cells) {
+                if (cell.span == 1 && column < widths.size() && table.columns[column].share == Column::fitted) {
+                    const double needed = widthOf(cell.text, type(cell.look, table.small).font) + around;
+                    widths[column] = std::max(widths[column], needed);
+                }
+                column += cell.span;
+            }
+        }
+    }
+    return widths;
+}
+
+Grid Typesetter::grid(const Table &table, double left, double width) const
+{
+    static constexpr double narrowest = 750; // what fitted columns must leave to each of the others
+    std::vector<double> widths = fittedWidths(table);
+    double shares = 0, reserved = 0;
+    for (const Column &column : table.columns) {
+        shares += column.share;
+        reserved += column.share == Column::fitted ? 0 : narrowest;
+    }
+    const double wanted = std::accumulate(widths.begin(), widths.end(), 0.0);
+    const double fitted = std::min(wanted, std::max(width - reserved, width / 2));
+    Grid made{{left}, table.columns, table.small};
+    for (size_t i = 0; i < widths.size(); ++i) {
+        const double ofRest = shares > 0 ? table.columns[i].share / shares : 1.0 / double(widths.size());
+        const double own = wanted > 0 ? widths[i] * fitted / wanted : 0;
+        made.edges.push_back(made.edges.back() + own + (width - fitted) * ofRest);
+    }
+    return made;
+}
+
+std::vector<Typesetter::Place> Typesetter::places(const Row &row, const Grid &grid) const
+{
+    const int around = grid.small ? smallPadding : padding;
+    std::vector<Place> all;
+    size_t column = 0;
+    for (const Cell &cell : row.cells) {
+        const size_t end = column + cell.span;
+        all.push_back({grid.edges.at(column) + around + (column == 0 && row.indented ? indent : 0),
+                       grid.edges.at(end) - around, widthOf(cell.text, type(cell.look, grid.small).font),
+                       cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
+        column = end;
+    }
+    for (size_t i = 0; i + 1 < all.size(); ++i) { // texts that run towards each other share the room between them
+        Place &first = all[i], &second = all[i + 1];
+        if (!(first.empty || first.align & Qt::AlignLeft) || !(second.empty || second.align & Qt::AlignRight))
+            continue;
+        const double shift = std::clamp(-first.spare(), 0.0, std::max(0.0, second.spare()))
+                             - std::clamp(-second.spare(), 0.0, std::max(0.0, first.spare()));
+        first.right += shift;
+        second.left += shift;
+    }
+    return all;
+}
+
+Band Typesetter::row(const Row &row, const Grid &grid) const
+{
+    Band texts{double(lineHeight(grid.small))};
+    const std::vector<Place> all = places(row, grid);
+    for (size_t i = 0; i < all.size(); ++i) {
+        const Cell &cell = row.cells[i];
+        if (!all[i].empty)
+            texts.put(text(cell.text, type(cell.look, grid.small), all[i].left, all[i].right, all[i].align), 0);
+    }
+    const double top = row.gap ? rowGap : 0;
+    Band band{0, {}, row.withNext};
+    if (row.tint)
+        band.fill(grid.over(texts.height).translated(0, top), colours::window);
+    band.put(texts, top);
+    if (row.rule)
+        band.fill(grid.over(hairline).translated(0, band.height - hairline), colours::hairline);
+    return band;
+}
+
+Band Typesetter::rows(const std::vector<Row> &rows, const Grid &grid) const
+{
+    Band band;
+    for (const Row &one : rows)
+        band.append(row(one, grid));
+    return band;
+}
+
+Band Typesetter::table(const Table &table, double left, double width) const
+{
+    const Grid columns = grid(table, left, width);
+    Band content = rows(table.heads, columns);
+    content.append(rows(table.rows, columns));
+    if (!table.panel)
+        return content;
+    Band panel{content.height + 2 * panelPadding};
+    panel.fill(columns.over(panel.height), colours::window);
+    panel.put(content, panelPadding);
+    return panel;
+}
+
+Band Typesetter::sideBySide(const Tables &tables) const
+{
+    double shares = 0;
+    for (const Table &one : tables)
+        shares += one.share;
+    const double room = m_width - tableGap * (double(tables.size()) - 1);
+    std::vector<double> lefts{0};
+    for (const Table &one : tables)
+        lefts.push_back(lefts.back() + room * one.share / shares + tableGap);
+
+    Band band;
+    for (size_t first = 0, end = 1; first < tables.size(); first = end++) {
+        while (end < tables.size() && tables[end].title.isEmpty()) // the band runs on over an untitled neighbour
+            ++end;
+        if (!tables[first].title.isEmpty())
+            band.put(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);
+    }
+    const double top = band.height;
+    for (size_t i = 0; i < tables.size(); ++i)
+        band.put(table(tables[i], lefts[i], lefts[i + 1] - tableGap - lefts[i]), top);
+    return band;
+}
+
+}

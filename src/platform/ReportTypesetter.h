@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Report.h"
+#include "ReportBand.h"
+
+#include <map>
+
+namespace report {
+
+// Where a table stands on the page.
+struct Grid {
+    std::vector<double> edges; // of the columns, one more than these
+    std::vector<Column> columns;
+    bool small = false;
+
+    QRectF over(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
+};
+
+// Sets the blocks of a report in type. Its measures are the same on every device.
+class Typesetter
+{
+public:
+    Typesetter(const QString &face, int width) : m_face(face), m_width(width) {}
+
+    Band head(const Report &report) const;
+    Band footer(const QImage &logo, const QString &pageNumber) const;
+    Band chapter(const Chapter &chapter) const;
+    std::vector<Band> paragraph(const Paragraph &paragraph) const; // a band a line
+    Band figure(const Figure &figure) const;
+    Band sideBySide(const Tables &tables) const;
+
+    Grid grid(const Table &table) const { return grid(table, 0, m_width); }
+    Band title(const QString &text, double left, double width) const;
+    Band rows(const std::vector<Row> &rows, const Grid &grid) const;
+    Band row(const Row &row, const Grid &grid) const;
+    static int lineHeight(bool small) { return small ? 225 : 255; }
+
+private:
+    struct Type {
+        QFont font;
+        QColor colour;
+        int lineHeight;
+    };
+    struct Place { // of a cell's text in its row
+        double left, right, needed;
+        Qt::Alignment align;
+        bool empty;
+
+        double spare() const { return right - left - needed; }
+    };
+
+    Type type(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
+    Type type(Look look, bool small) const;
+    Grid grid(const Table &table, double left, double width) const;
+    std::vector<double> fittedWidths(const Table &table) const;
+    std::vector<Place> places(const Row &row, const Grid &grid) const;
+    Band table(const Table &table, double left, double width) const;
+    static Band text(const QString &text, Type type, double left, double right, Qt::Alignment align);
+
+    QString m_face;
+    int m_width;
+    mutable std::map<std::tuple<int, bool, bool>, QFont> m_fonts;
+};
+
+}

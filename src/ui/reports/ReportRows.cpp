@@ -1,0 +1,106 @@
+#include "ReportRows.h"
+
+namespace report {
+
+QString withColon(const Words &caption)
+{
+    QString text = caption.trimmed();
+    while (text.endsWith(':') || text.endsWith(' '))
+        text.chop(1);
+    return text.isEmpty() ? text : text + ':';
+}
+
+Row valueRow(const QString &name, const Words &caption, const QString &value)
+{
+    return valuesRow(name, caption, {value});
+}
+
+static Row captioned(const QString &name, const QString &caption, const QStringList &values, Look look)
+{
+    Row row{name, {{caption}}};
+    for (const QString &value : values)
+        row.cells.push_back({value, look});
+    return row;
+}
+
+Row valuesRow(const QString &name, const Words &caption, const QStringList &values)
+{
+    return captioned(name, withColon(caption), values, Look::Text);
+}
+
+Row resultRow(const QString &name, const Words &caption, const QStringList &values)
+{
+    return ruled(captioned(name, withColon(caption), values, Look::Strong));
+}
+
+Row headRow(const std::vector<Words> &heads)
+{
+    return captioned({}, {}, QStringList(heads.begin(), heads.end()), Look::Strong);
+}
+
+Row sideHeads(const Words &cooling, const Words &heating, const QString &caption)
+{
+    return {{}, {{caption}, {cooling, Look::Cooling}, {heating, Look::Heating}}};
+}
+
+Row lineRow(const QString &name, const QString &text, int columns, Look look)
+{
+    return {name, {{text, look, columns}}};
+}
+
+Row afterGap(Row row)
+{
+    row.gap = true;
+    return row;
+}
+
+Row indented(Row row)
+{
+    row.indented = true;
+    return row;
+}
+
+Row ruled(Row row)
+{
+    row.rule = true;
+    return row;
+}
+
+Row emphasised(Row row)
+{
+    row.tint = true;
+    for (Cell &cell : row.cells)
+        cell.look = Look::Strong;
+    return row;
+}
+
+Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads)
+{
+    static constexpr int captionShare = 9, valueShare = 4;
+    Table table{title, {{captionShare}}, std::move(heads), std::move(rows)};
+    size_t columns = 1;
+    for (const std::vector<Row> *part : {&table.heads, &table.rows}) {
+        for (const Row &row : *part) {
+            size_t spanned = 0;
+            for (const Cell &cell : row.cells)
+                spanned += cell.span;
+            columns = std::max(columns, spanned);
+        }
+    }
+    table.columns.resize(columns, {valueShare, Qt::AlignRight});
+    return table;
+}
+
+Table without(Table table, const QStringList &rowNames)
+{
+    std::erase_if(table.rows, [&](const Row &row) { return rowNames.contains(row.name); });
+    return table;
+}
+
+Table inSmallType(Table table)
+{
+    table.small = true;
+    return table;
+}
+
+}

@@ -1,0 +1,161 @@
+#include "ReportWindow.h"
+
+#include "SheetView.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "ui/base/Form.h"
+
+#include <QBoxLayout>
+#include <QComboBox>
+#include <QPainter>
+#include <QPushButton>
+#include <QRegularExpression>
+#include <QScreen>
+#include <QShortcut>
+
+using modResource::GetResString;
+
+static constexpr int zoomSteps[]{25, 50, 75, 100, 125, 150, 200, 300}; // percent
+
+static QWidget *mainWindowOf(QWidget *widget)
+{
+    while (widget->parentWidget())
+        widget = widget->parentWidget();
+    return widget;
+}
+
+ReportWindow *ReportWindow::open(QWidget *asking, report::Report report, QSize size)
+{
+    std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(asking), size));
+    window->setReport(std::move(report));
+    window->bringForward();
+    return window.release();
+}
+
+ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report)
+{
+    static constexpr int lowerThanMainWindow = 107;
+    QWidget *mainWindow = mainWindowOf(asking);
+    for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
+        if (window->isVisible()) {
+            window->setReport(std::move(report));
+            window->bringForward();
+            return window;
+        }
+    }
+    return open(asking, std::move(report), {usualSize.width(), mainWindow->height() - lowerThanMainWindow});
+}
+
+ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
+    : QWidget(mainWindow, Qt::Window), m_sheets(new SheetView), m_pageBox(numberBox("txtPage", noSide, "00000")),
+      m_pageCount(label("lblPages")), m_zoom(listBox("cboZoom"))
+{
+    setAttribute(Qt::WA_DeleteOnClose);
+    setWindowIcon(QIcon(":/icons/print.svg"));
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(0);
+    column->addLayout(commands());
+    column->addWidget(m_sheets);
+    m_sheets->setMinimumHeight(200);
+    m_sheets->setFocus();
+    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // less a frame and a title bar
+
+    connect(m_sheets, &SheetView::pageChanged, this, &ReportWindow::showPageNumber);
+    connect(m_pageBox, &QLineEdit::editingFinished, this, [this] {
+        if (const int page = m_pageBox->text().toInt(); m_pageBox->isModified() && page > 0)
+            m_sheets->showPage(page - 1);
+        showPageNumber();
+    });
+    connect(m_pageBox, &QLineEdit::returnPressed, m_sheets, qOverload<>(&QWidget::setFocus));
+    connect(m_zoom, &QComboBox::currentIndexChanged, this,
+            [this](int step) { m_sheets->setZoom(zoomSteps[step] / 100.0); });
+    connect(m_zoom, &QComboBox::activated, m_sheets, qOverload<>(&QWidget::setFocus));
+    connect(m_sheets, &SheetView::zoomAsked, this, [this](int steps) {
+        m_zoom->setCurrentIndex(std::clamp(m_zoom->currentIndex() + steps, 0, m_zoom->count() - 1));
+    });
+    for (const int percent : zoomSteps) {
+        m_zoom->addItem(QString("%1 %").arg(percent));
+        if (percent <= 100 * m_sheets->zoomOfWidth(width()))
+            m_zoom->setCurrentIndex(m_zoom->count() - 1);
+    }
+    m_zoom->setFixedWidth(numberWidth(m_zoom, "0000000 %"));
+}
+
+QLayout *ReportWindow::commands()
+{
+    QPushButton *printButton = button("cmdPrint", GetResString(1010));
+    QPushButton *saveButton = button("cmdSaveAs", GetResString(1008));
+    QPushButton *closeButton = button("cmdClose", GetResString(5126));
+    printButton->setIcon(QIcon(":/icons/print.svg"));
+    saveButton->setIcon(QIcon(":/icons/save.svg"));
+    connect(printButton, &QPushButton::clicked, this, &ReportWindow::print);
+    connect(saveButton, &QPushButton::clicked, this, &ReportWindow::saveAs);
+    connect(closeButton, &QPushButton::clicked, this, &QWidget::close);
+    new QShortcut(QKeySequence::Print, this, this, &ReportWindow::print);
+    new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAs);
+
+    auto *row = new QHBoxLayout;
+    row->setContentsMargins(12, 8, 12, 8);
+    row->setSpacing(8);
+    row->addWidget(printButton);
+    row->addWidget(saveButton);
+    row->addStretch();
+    row->addWidget(m_pageBox);
+    row->addWidget(m_pageCount);
+    row->addSpacing(16);
+    row->addWidget(m_zoom);
+    row->addStretch();
+    row->addWidget(closeButton);
+    return row;
+}
+
+void ReportWindow::setReport(report::Report report)
+{
+    m_pages = std::make_shared<const report::Pages>(std::move(report));
+    setObjectName(m_pages->report().name);
+    setWindowTitle(m_pages->report().windowTitle);
+    m_pageCount->setText(QString("/ %1").arg(m_pages->count()));
+    m_sheets->setPages(m_pages);
+}
+
+void ReportWindow::bringForward()
+{
+    setWindowState(windowState() & ~Qt::WindowMinimized);
+    show();
+    raise();
+    activateWindow();
+}
+
+void ReportWindow::showPageNumber()
+{
+    if (m_pages)
+        m_pageBox->setText(QString::number(m_sheets->page() + 1));
+}
+
+static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
+{
+    return [pages](QPainter &painter, const QRectF &sheet, int number) {
+        pages->paint(painter, sheet, sheet.size() * report::twipsPerInch / painter.device()->logicalDpiX(), number);
+    };
+}
+
+void ReportWindow::print()
+{
+    attempt([this] { printPages(this, m_pages->count(), onPaper(m_pages), Sheet::Document, windowTitle()); });
+    m_sheets->setFocus();
+}
+
+void ReportWindow::saveAs()
+{
+    attempt([this] {
+        const QString name = windowTitle().remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified() + ".pdf";
+        const QString path = saveFileDialog({programPath("work files"), name, "PDF (*.pdf)|*.pdf"});
+        if (!path.isEmpty())
+            savePdf(this, path, m_pages->count(), onPaper(m_pages), windowTitle());
+    });
+    m_sheets->setFocus();
+}
