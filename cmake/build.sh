@@ -4,7 +4,7 @@ set -euo pipefail
 cd "$(dirname "$0")/.."
 
 packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
-          libgtest-dev libbenchmark-dev fonts-dejavu-core"
+          libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
 
 fail() {
     printf '\n%s\n' "$*" >&2
@@ -31,7 +31,7 @@ the right to install, ask whoever looks after this machine for:$missing"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
-plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu fonts."
+plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts."
 fi
 
 log=$(cmake --preset release 2>&1) || fail "$log

@@ -38,9 +38,9 @@ public:
 private:
     void open()
     {
-        m_dialog.emplace(QString(), GetResString(2861), 0, m_pages, m_parent);
+        m_dialog.emplace(QString(), GetResString(Text::Cancel), 0, m_pages, m_parent);
         m_dialog->setObjectName("frmPrintProgress");
-        m_dialog->setWindowTitle(GetResString(1010));
+        m_dialog->setWindowTitle(GetResString(Text::Print));
         m_dialog->setWindowModality(Qt::ApplicationModal);
         m_dialog->setMinimumWidth(m_dialog->fontMetrics().averageCharWidth() * 45);
         m_dialog->setMinimumDuration(0);
@@ -101,7 +101,7 @@ static bool writePdf(const Job &job, const QString &path, const QPageLayout &lay
     QPdfWriter writer(&buffer);
     writer.setPageLayout(layout);
     writer.setTitle(job.title);
-    writer.setCreator(GetResString(1001));
+    writer.setCreator(GetResString(Text::ProgramName));
     if (QPainter painter; !paintPages(job, writer, painter))
         return false;
     writeFile(path, buffer.data());

@@ -65,7 +65,9 @@ void Pages::addSteps(const Table &table, const Grid &grid)
 {
     const int height = Typesetter::lineHeight(table.small);
     const auto makeRow = std::make_shared<const std::function<Band(int)>>(
-        [step = table.step, grid, typesetter = m_typesetter](int number) { return typesetter.row(step(number), grid); });
+        [step = table.step, grid, typesetter = m_typesetter](int number) {
+            return typesetter.row(step(number), grid);
+        });
     for (int first = 0; first < table.steps;) {
         if (room() < height)
             turnPage();

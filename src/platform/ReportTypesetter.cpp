@@ -62,8 +62,9 @@ Band Typesetter::text(const QString &text, Type type, double left, double right,
     const double room = right - left;
     const auto addLine = [&](const QString &line, const QFont &font, double width) {
         const double shift = align & Qt::AlignRight ? room - width : align & Qt::AlignHCenter ? (room - width) / 2 : 0;
+        const QRectF box(left + shift, band.height, width, type.lineHeight);
         if (!line.isEmpty())
-            band.marks.push_back({{left + shift, band.height, width, double(type.lineHeight)}, type.colour, line, font});
+            band.marks.push_back({box, type.colour, line, font});
         band.height += type.lineHeight;
     };
     for (QString part : text.split('\n')) {
@@ -123,7 +124,8 @@ Band Typesetter::head(const Report &report) const
 
     Band band;
     band.put(titles, std::max(0.0, logoRoom.height() - titles.height));
-    band.picture(report.logo, {{m_width - logoRoom.width(), band.height - logoRoom.height()}, logoRoom}, Qt::AlignRight);
+    const QPointF corner(m_width - logoRoom.width(), band.height - logoRoom.height());
+    band.picture(report.logo, {corner, logoRoom}, Qt::AlignRight);
     band.fill({0, band.height + 60, double(m_width), 25}, colours::accent);
     band.height += 85;
     return band;

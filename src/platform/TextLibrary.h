@@ -27,6 +27,7 @@ bool LoadResourceLibrary(const QLocale &locale = QLocale(), const QString &folde
 // The picture in its own size times the scale, for fine screens and paper. Error 326 when the library lacks it;
 // without a library the stand-by picture.
 QImage GetResPicture(Picture picture, double scale = 1);
+inline constexpr double scaleForPaper = 6;
 
 }
 

@@ -1,5 +1,7 @@
 #include "Clock.h"
 
+#include <QLocale>
+
 static std::function<QDateTime()> &clockInUse()
 {
     static std::function<QDateTime()> clock = [] { return QDateTime::currentDateTime(); };
@@ -14,4 +16,15 @@ QDateTime now()
 void setClock(std::function<QDateTime()> clock)
 {
     clockInUse() = std::move(clock);
+}
+
+QString shortDateFormat()
+{
+    QString format = QLocale().dateFormat(QLocale::ShortFormat);
+    return format.contains("yyyy") ? format : format.replace("yy", "yyyy");
+}
+
+QString shortDate(QDate date)
+{
+    return QLocale().toString(date, shortDateFormat());
 }

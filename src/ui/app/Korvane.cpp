@@ -9,6 +9,7 @@
 #include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
+#include "platform/TextLibrary.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/help/AboutBox.h"
@@ -230,7 +231,9 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
 
 QImage Korvane::reportLogo() const
 {
-    return command("mnuUseCustomReportLogo")->isChecked() ? m_reportLogo : QImage();
+    if (command("mnuUseCustomReportLogo")->isChecked())
+        return m_reportLogo;
+    return modResource::GetResPicture(Picture::DistributorWordMark, modResource::scaleForPaper);
 }
 
 void Korvane::readStoredSettings()

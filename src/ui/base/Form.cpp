@@ -3,6 +3,7 @@
 #include "Caption.h"
 #include "Style.h"
 
+#include "core/base/Clock.h"
 #include "core/base/Texts.h"
 
 #include <QCheckBox>
@@ -108,14 +109,10 @@ QDateEdit *dateBox(const QString &name)
     auto *box = new QDateEdit;
     box->setObjectName(name);
     box->setCalendarPopup(true);
-    QString format = QLocale().dateFormat(QLocale::ShortFormat);
-    if (!format.contains("yyyy"))
-        format.replace("yy", "yyyy"); // or a project of 1998 reads as one of 2098
-    box->setDisplayFormat(format);
+    box->setDisplayFormat(shortDateFormat());
     int widest = 0;
     for (int month = 1; month <= 12; ++month)
-        widest =
-            std::max(widest, box->fontMetrics().horizontalAdvance(QLocale().toString(QDate(2000, month, 28), format)));
+        widest = std::max(widest, box->fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
     box->setFixedWidth(widest + 44);
     return box;
 }

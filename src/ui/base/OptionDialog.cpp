@@ -76,3 +76,27 @@ int OptionDialog::ask()
     }
     return -1;
 }
+
+void OptionDialog::closeEvent(QCloseEvent *event)
+{
+    m_closedByItsBox = true;
+    QDialog::closeEvent(event);
+}
+
+std::optional<int> askOption(const OptionQuestion &question, bool *closedByItsBox)
+{
+    using modResource::GetResString;
+    OptionDialog dialog(question.dialog, GetResString(question.title), GetResString(question.section));
+    const bool offered = !(question.disabled + question.hidden).contains(question.preselected);
+    dialog.addOptions(question.option, question.texts, offered ? question.preselected : 0);
+    for (const int place : question.disabled)
+        dialog.option(place)->setEnabled(false);
+    for (const int place : question.hidden)
+        dialog.option(place)->hide();
+    dialog.acceptButton->setObjectName("cmdOK");
+    dialog.acceptButton->setText(GetResString(Text::OK));
+    const int answer = dialog.ask();
+    if (closedByItsBox)
+        *closedByItsBox = dialog.closedByItsBox();
+    return answer < 0 ? std::nullopt : std::optional(answer);
+}

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/base/Texts.h"
+
 #include <QDialog>
+#include <optional>
 
 class QListWidget;
 class QPushButton;
@@ -25,9 +28,24 @@ public:
     QPushButton *acceptButton, *cancelButton; // "cmdSelect" and "cmdCancel", captioned Select and Cancel
 
     int ask(); // the place of the answer; -1 when the user cancelled
+    bool closedByItsBox() const { return m_closedByItsBox; }
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
 
 private:
     QList<QRadioButton *> m_options;
     QListWidget *m_list = nullptr;
     class Section *m_section;
+    bool m_closedByItsBox = false;
 };
+
+// Such a dialog with OK and Cancel, whose options are named like option(0).
+struct OptionQuestion {
+    QString dialog, option;
+    Text title, section;
+    QStringList texts;
+    int preselected = 0;         // the first one, if that is not offered
+    QList<int> disabled, hidden; // places
+};
+std::optional<int> askOption(const OptionQuestion &question, bool *closedByItsBox = nullptr); // nothing: cancelled

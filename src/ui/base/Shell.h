@@ -24,7 +24,7 @@ public:
     virtual bool save(ChildWindow *design) = 0; // File > Save for that window; false: it did not happen
     virtual Units units() const = 0;                             // of windows opened from now on
     virtual bool residential() const = 0;                        // else commercial
-    virtual QImage reportLogo() const = 0;                       // null: reports show their built-in one
+    virtual QImage reportLogo() const = 0;                       // the user's or the built-in one; null: none
     virtual void setReportLogo(const QImage &logo) = 0;
 
     // The button runs the command and is disabled while the command is.

@@ -8,19 +8,18 @@ namespace report {
 
 Report frame(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo)
 {
-    static constexpr int footerLogo = 32010;
     return {.name = name,
             .windowTitle = windowTitle,
-            .face = GetResString(T(1103)),
-            .product = GetResString(T(1001)),
+            .face = GetResString(Text::ReportFontName),
+            .product = GetResString(Text::ProgramName),
             .title = title,
             .logo = logo,
-            .footerLogo = modResource::GetResPicture(footerLogo, modResource::scaleForPaper)};
+            .footerLogo = modResource::GetResPicture(Picture::DeveloperLogo, modResource::scaleForPaper)};
 }
 
 QString titleOf(const Words &subject)
 {
-    return subject + ' ' + GetResString(T(9101));
+    return subject + ' ' + GetResString(Text::Report);
 }
 
 QString dated(const QString &title, const QString &dash)
@@ -53,20 +52,20 @@ Table panel(std::vector<Row> rows)
 
 std::vector<Row> clientRows(const ProjectInfo &project)
 {
-    return {panelRow("ClientName", {{T(2906), project.clientName, Look::Strong}}),
-            panelRow("AddressLine1", {{T(2907), project.addressLine1}}),
-            panelRow("AddressLine2", {{T(2908), project.addressLine2}}),
-            panelRow("City", {{T(2909), project.city}, {T(2912), project.phone}}),
-            panelRow("State", {{T(2910), project.state}, {T(2913), project.fax}}),
-            panelRow("Zip", {{T(2911), project.zip}, {T(2914), project.email}})};
+    return {panelRow("ClientName", {{Text::ClientName, project.clientName, Look::Strong}}),
+            panelRow("AddressLine1", {{Text::AddressLine1, project.addressLine1}}),
+            panelRow("AddressLine2", {{Text::AddressLine2, project.addressLine2}}),
+            panelRow("City", {{Text::City, project.city}, {Text::PhoneCaption, project.phone}}),
+            panelRow("State", {{Text::State, project.state}, {Text::Fax, project.fax}}),
+            panelRow("Zip", {{Text::Zip, project.zip}, {Text::Email, project.email}})};
 }
 
 Table projectPanel(const ProjectInfo &project)
 {
-    Table table = panel({panelRow("ProjectName", {{T(2902), project.projectName, Look::Strong}}),
-                         panelRow("DesignerName", {{T(2903), project.designerName}}),
-                         panelRow("Date", {{T(2904), shortDate(project.currentDate)},
-                                           {T(2905), shortDate(project.projectStartDate)}})});
+    Table table = panel({panelRow("ProjectName", {{Text::ProjectName, project.projectName, Look::Strong}}),
+                         panelRow("DesignerName", {{Text::DesignerName, project.designerName}}),
+                         panelRow("Date", {{Text::Date, shortDate(project.currentDate)},
+                                           {Text::ProjectStartDate, shortDate(project.projectStartDate)}})});
     std::ranges::move(clientRows(project), std::back_inserter(table.rows));
     return table;
 }
@@ -75,7 +74,7 @@ void addComments(Report &report, const QString &comments)
 {
     if (comments.trimmed().isEmpty())
         return;
-    report.add(Chapter{GetResString(T(9108))});
+    report.add(Chapter{GetResString(Text::Comments)});
     report.add(Paragraph{.text = comments, .framed = true});
 }
 

@@ -87,9 +87,9 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
 
 QLayout *ReportWindow::commands()
 {
-    QPushButton *printButton = button("cmdPrint", GetResString(1010));
-    QPushButton *saveButton = button("cmdSaveAs", GetResString(1008));
-    QPushButton *closeButton = button("cmdClose", GetResString(5126));
+    QPushButton *printButton = button("cmdPrint", GetResString(Text::Print));
+    QPushButton *saveButton = button("cmdSaveAs", GetResString(Text::SaveAs));
+    QPushButton *closeButton = button("cmdClose", GetResString(Text::Close));
     printButton->setIcon(QIcon(":/icons/print.svg"));
     saveButton->setIcon(QIcon(":/icons/save.svg"));
     connect(printButton, &QPushButton::clicked, this, &ReportWindow::print);

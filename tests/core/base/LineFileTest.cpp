@@ -1,11 +1,10 @@
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
+#include "support/FullDisk.h"
 
 #include <QDir>
 #include <QTemporaryDir>
-#include <csignal>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 
 struct Site {
     QString name = "Café Süd";
@@ -125,13 +124,10 @@ TEST(LineFile, keepsTheOldFileOnAFullDisk)
     const QTemporaryDir folder;
     const QString path = folder.filePath("a.txt");
     writeFile(path, "old");
-    rlimit former;
-    getrlimit(RLIMIT_FSIZE, &former);
-    const rlimit full{1000, former.rlim_max};
-    signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    const int error = errorOf([&] { writeFile(path, QByteArray(100000, 'x')); });
-    setrlimit(RLIMIT_FSIZE, &former);
+    const int error = errorOf([&] {
+        const FullDisk full;
+        writeFile(path, QByteArray(100000, 'x'));
+    });
     EXPECT_EQ(error, RuntimeError::DiskFull);
     EXPECT_EQ(readLines(path), QStringList{"old"});
 }

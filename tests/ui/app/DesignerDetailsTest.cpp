@@ -1,4 +1,5 @@
 #include "ShellFixture.h"
+#include "platform/TextLibrary.h"
 
 #include <QImage>
 
@@ -116,7 +117,8 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
     EXPECT_TRUE(read("kvndes.ini").endsWith("\r\nours\\new.bmp\r\n"));
     EXPECT_FALSE(korvane().reportLogo().isNull());
     choose("mnuUseCustomReportLogo");
-    EXPECT_TRUE(korvane().reportLogo().isNull());
+    EXPECT_EQ(korvane().reportLogo(),
+              modResource::GetResPicture(Picture::DistributorWordMark, modResource::scaleForPaper));
 
     QFile::remove(path("Logos/ours/new.bmp"));
     dialogs.message("Logo file verification error.", QMessageBox::NoIcon);

@@ -1,5 +1,7 @@
+#include "core/base/RuntimeError.h"
 #include "platform/Printing.h"
 #include "support/DialogScript.h"
+#include "support/FullDisk.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
 #include "ui/reports/ReportFrame.h"
@@ -90,16 +92,19 @@ TEST_F(Preview, PrintsTheChosenPagesAndSavesAllAsText)
     EXPECT_TRUE(bytes(folder.path("all.pdf")).contains("/ToUnicode"));
 }
 
-TEST_F(Preview, AFullDiskIsReported)
+TEST_F(Preview, AFullDiskIsReportedAndLeavesNoStump)
 {
     ReportWindow &window = *ReportWindow::open(&mainWindow, ofPages(2));
     setPrinterChoice([&](QPrinter &printer) {
-        printer.setOutputFileName("/dev/full");
+        printer.setOutputFileName(folder.path("stump.pdf"));
         return true;
     });
-    dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
-    click(window, "cmdPrint");
-    EXPECT_TRUE(dialogs.done());
+    dialogs.message(RuntimeError(RuntimeError::DiskFull, folder.path("stump.pdf")).message(), QMessageBox::Warning);
+    {
+        const FullDisk full;
+        click(window, "cmdPrint");
+    }
+    EXPECT_FALSE(QFile::exists(folder.path("stump.pdf")));
 }
 
 TEST_F(Preview, ACancelledPdfKeepsTheOldFile)
