@@ -1,39 +1,50 @@
 #include "Antifreeze.h"
 
+#include "core/base/TextLists.h"
+
 #include <algorithm>
 #include <cmath>
 
 struct Row {
-    double percentByWeight, fluidDensity, specificHeat;
+    double percentByWeight, fluidDensity, specificHeat, fluidViscosity;
 };
 
 struct Fluid {
-    double specificGravity; // of the pure antifreeze, 0 for the salts
+    double specificGravity; // of the pure antifreeze; the salts count only by weight
     std::array<Row, 5> rows;
 };
 
-static constexpr Row pureWater{0, 62.4, 1};
+static constexpr Row pureWater{0, 62.4, 1, 3.738492E-05};
 
-// Fluid types 1 to 6 at the listed freezing points.
+// Methanol to calcium chloride at the listed freezing points.
 static constexpr std::array<Fluid, 6> fluids{{
-    {0.7913, {{pureWater, {2, 61.766, 1.022}, {6.3, 61.744, 1.027}, {10, 61.4, 1.022}, {13.6, 61.19, 1.012}}}},
-    {0.7892, {{pureWater, {1.9, 62.1, 1.021}, {9, 61.3, 1.021}, {12.9, 60.9, 1.021}, {16.5, 60.5, 1.011}}}},
-    {1.09678, {{pureWater, {2.5, 62.612, 1.001}, {8.8, 63.509, 0.98}, {14.6, 63.958, 0.95}, {20, 64.577, 0.9197}}}},
-    {0.96527,
-     {{pureWater, {5.9, 62.761, 0.9916}, {12.9, 63.21, 0.9816}, {18.3, 63.509, 0.9716}, {23.5, 63.958, 0.9608}}}},
-    {0, {{pureWater, {2, 63, 0.96}, {6.4, 65.454, 0.9195}, {10.1, 67.25, 0.8815}, {13.3, 68.895, 0.8669}}}},
-    {0, {{pureWater, pureWater, pureWater, {11.3, 68.895, 0.835}, {14.3, 70.84, 0.795}}}},
+    {0.7913, {{pureWater, {2, 61.766, 1.022, 3.341669E-05}, {6.3, 61.744, 1.027, 4.490368E-05},
+               {10, 61.4, 1.022, 5.639067E-05}, {13.6, 61.19, 1.012, 6.892193E-05}}}},
+    {0.7892, {{pureWater, {1.9, 62.1, 1.021, 4.177086844E-05}, {9, 61.3, 1.021, 8.9807367166E-05},
+               {12.9, 60.9, 1.021, 1.1486988824E-04}, {16.5, 60.5, 1.011, 1.4619803957E-04}}}},
+    {1.09678, {{pureWater, {2.5, 62.612, 1.001, 2.819533E-05}, {8.8, 63.509, 0.98, 3.132815E-05},
+                {14.6, 63.958, 0.95, 3.968232E-05}, {20, 64.577, 0.9197, 5.639067E-05}}}},
+    {0.96527, {{pureWater, {5.9, 62.761, 0.9916, 3.132815E-05}, {12.9, 63.21, 0.9816, 3.968232E-05},
+                {18.3, 63.509, 0.9716, 6.26563E-05}, {23.5, 63.958, 0.9608, 1.3157823E-04}}}},
+    {1, {{pureWater, {2, 63, 0.96, 3.466982E-05}, {6.4, 65.454, 0.9195, 3.550523E-05},
+          {10.1, 67.25, 0.8815, 3.759378E-05}, {13.3, 68.895, 0.8669, 5.430212E-05}}}},
+    {1, {{pureWater, pureWater, pureWater, {11.3, 68.895, 0.835, 5.012504E-05}, {14.3, 70.84, 0.795, 6.26563E-05}}}},
 }};
+
+double antifreezeSpecificGravity(int fluidType)
+{
+    return fluidType > waterFluid && fluidType < fluidNamedByUser ? fluids[size_t(fluidType - 1)].specificGravity : 1;
+}
 
 bool alwaysByWeight(int fluidType)
 {
-    return fluidType == 5 || fluidType == 6;
+    return fluidType == sodiumChloride || fluidType == calciumChloride;
 }
 
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight)
 {
-    if (fluidType == 0)
-        return AntifreezeSolution{32, 100, 62.4, 1};
+    if (fluidType == waterFluid)
+        return AntifreezeSolution{32, 100, pureWater.fluidDensity, pureWater.specificHeat, pureWater.fluidViscosity};
     const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), freezePoint);
     if (fluidType < 0 || fluidType > int(fluids.size()) || listed == listedFreezePoints.end())
         return {};
@@ -42,7 +53,8 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
     double percent = row.percentByWeight;
     if (!percentByWeight && !alwaysByWeight(fluidType)) // as volumes of 100 lb
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
-    return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat};
+    return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat,
+                              row.fluidViscosity};
 }
 
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
@@ -53,4 +65,38 @@ std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, boo
             return solution->freezePoint;
     }
     return {};
+}
+
+QStringList fluidNames()
+{
+    return modResource::GetResStrings(textList::fluids);
+}
+
+void applyAntifreezeTable(FluidInputs &fluid)
+{
+    const auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
+    if (!solution)
+        return;
+    fluid.freezePoint = solution->freezePoint;
+    fluid.percentAntifreeze = solution->percentAntifreeze;
+    fluid.fluidDensity = solution->fluidDensity;
+    fluid.specificHeat = solution->specificHeat;
+    fluid.fluidViscosity = solution->fluidViscosity;
+}
+
+void chooseFluid(FluidInputs &fluid, int type)
+{
+    fluid.fluidType = type;
+    fluid.fluidName.clear();
+    fluid.freezePoint = 32;
+    applyAntifreezeTable(fluid);
+}
+
+void nameFluid(FluidInputs &fluid, const QString &name)
+{
+    const auto listed = fluidNames().indexOf(name);
+    fluid.fluidType = listed < 0 ? fluidNamedByUser : int(listed);
+    fluid.fluidName = listed < 0 ? name : QString();
+    if (fluid.fluidType == waterFluid || fluid.automaticEntry)
+        applyAntifreezeTable(fluid);
 }

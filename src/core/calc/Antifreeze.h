@@ -1,10 +1,14 @@
 #pragma once
 
+#include <QStringList>
 #include <array>
 #include <optional>
 
-// Properties of the loop's fluid by its type (0 water, 1 methanol, 2 ethanol, 3 ethylene glycol, 4 propylene glycol,
-// 5 sodium chloride, 6 calcium chloride, 7 named by the user) and freezing point.
+// Properties of the loop's fluid by its type and freezing point.
+
+enum FluidType : int {
+    waterFluid, methanol, ethanol, ethyleneGlycol, propyleneGlycol, sodiumChloride, calciumChloride, fluidNamedByUser
+};
 
 inline constexpr std::array<double, 5> listedFreezePoints{32, 30, 25, 20, 15}; // °F
 
@@ -13,6 +17,7 @@ struct AntifreezeSolution {
     double percentAntifreeze;
     double fluidDensity;      // lb/ft³
     double specificHeat;      // Btu/(lb·°F)
+    double fluidViscosity;    // lbf·s/ft²
     bool operator==(const AntifreezeSolution &) const = default;
 };
 
@@ -23,3 +28,24 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
 
 bool alwaysByWeight(int fluidType); // the salts
+double antifreezeSpecificGravity(int fluidType); // of the pure antifreeze; 1 for water, the salts and the user's own
+
+QStringList fluidNames(); // by type, without the user's own
+
+struct FluidInputs {
+    int fluidType = waterFluid;
+    QString fluidName;               // of one named by the user
+    double percentAntifreeze = 100;
+    bool percentByWeight = true;
+    double freezePoint = 32;         // °F
+    double specificHeat = 1;         // Btu/(lb·°F)
+    double fluidDensity = 62.4;      // lb/ft³
+    double fluidDesignTemperature = 32; // °F
+    bool automaticEntry = false;     // properties come from the antifreeze table
+    double fluidViscosity = 3.73849E-05; // lbf·s/ft²; only piping uses it
+    bool operator==(const FluidInputs &) const = default;
+};
+
+void applyAntifreezeTable(FluidInputs &);   // where it has a row for the type and the freezing point
+void chooseFluid(FluidInputs &, int type);  // not yet mixed: it freezes at 32 °F
+void nameFluid(FluidInputs &, const QString &name); // one that isn't listed is the user's own, and its properties stay

@@ -9,9 +9,14 @@
 
 using modResource::GetResString;
 
+namespace {
+
 struct Pipe {
     double outer = 0, inner = 0; // inches
 };
+
+}
+
 using PipesBySize = std::array<Pipe, modPipeDiameterList::sizeCount>;
 
 static constexpr Pipe none{-1, -1};

@@ -3,20 +3,8 @@
 #include "core/base/Folders.h"
 #include "core/base/Version.h"
 #include "core/calc/ExtraPower.h"
+#include "core/calc/Antifreeze.h"
 #include "core/loads/LoadsHost.h"
-
-struct FluidInputs {
-    int fluidType = 0;               // 0 water ... 6 calcium chloride, 7 named by the user
-    QString fluidName;               // of type 7
-    double percentAntifreeze = 100;
-    bool percentByWeight = true;
-    double freezePoint = 32;         // °F
-    double specificHeat = 1;         // Btu/(lb·°F)
-    double fluidDensity = 62.4;      // lb/ft³
-    double fluidDesignTemperature = 32; // °F
-    bool automaticEntry = false;     // properties come from the antifreeze table
-    bool operator==(const FluidInputs &) const = default;
-};
 
 // The ground around boreholes or trenches.
 struct SoilInputs {

@@ -31,7 +31,7 @@ template <class File> void flowAndFluid(File &file, DesignDocument &document)
     FluidInputs &fluid = document.fluid;
     file.line(document.flowRate);
     file.line(fluid.percentAntifreeze);
-    place(file, fluid.fluidType, 7);
+    place(file, fluid.fluidType, fluidNamedByUser);
     file.line(fluid.fluidName);
     file.line(fluid.fluidDensity);
     file.line(fluid.specificHeat);

@@ -20,43 +20,6 @@
 
 using modResource::GetResString;
 
-constexpr int water = 0, namedByUser = 7;
-
-static QStringList fluidNames()
-{
-    QStringList names = modResource::GetResStrings(textList::fluids);
-    return names;
-}
-
-static void applyAntifreezeTable(FluidInputs &fluid)
-{
-    const auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
-    if (!solution)
-        return;
-    fluid.freezePoint = solution->freezePoint;
-    fluid.percentAntifreeze = solution->percentAntifreeze;
-    fluid.fluidDensity = solution->fluidDensity;
-    fluid.specificHeat = solution->specificHeat;
-}
-
-static void chooseFluid(FluidInputs &fluid, int type)
-{
-    fluid.fluidType = type;
-    fluid.fluidName.clear();
-    fluid.freezePoint = 32;
-    applyAntifreezeTable(fluid);
-}
-
-// A name that isn't in the list makes the fluid the user's own; its properties stay.
-static void nameFluid(FluidInputs &fluid, const QString &name)
-{
-    const auto listed = fluidNames().indexOf(name);
-    fluid.fluidType = listed < 0 ? namedByUser : int(listed);
-    fluid.fluidName = listed < 0 ? name : QString();
-    if (fluid.fluidType == water || fluid.automaticEntry)
-        applyAntifreezeTable(fluid);
-}
-
 static void build(Page *page, const FluidTabOptions &options)
 {
     Section *inlet = page->left()->section("FLFrame(1)", GetResString(Text::DesignInletFluidTemperatures));
@@ -138,7 +101,7 @@ static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> 
         {"FLFluidTypeCombo"}, [fluid] { return fluid().fluidType; }, [fluid](int type) { chooseFluid(fluid(), type); });
     fields.bindComputed(
         {"FLFluidNameText"},
-        [fluid] { return fluid().fluidType == namedByUser ? fluid().fluidName : fluidNames()[fluid().fluidType]; },
+        [fluid] { return fluid().fluidType == fluidNamedByUser ? fluid().fluidName : fluidNames()[fluid().fluidType]; },
         [fluid](const QString &name) { nameFluid(fluid(), name); });
     fields.bind({"FLPercentAntifreezeText"}, [fluid] { return &fluid().percentAntifreeze; },
                 {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 20, .noNumber = 20});
@@ -191,7 +154,7 @@ static void bindSolution(FieldSet &fields, const std::function<FluidInputs &()> 
                     "FLDesignTemperatureUnitsLabel"},
                    byHand);
     fields.enabled({"FLSpecificHeatText", "FLFluidDensityText"}, byHand);
-    fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != water; });
+    fields.enabled({"FLPercentAntifreezeText", "FLFreezePointCombo"}, [fluid] { return fluid().fluidType != waterFluid; });
 }
 
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options)

@@ -10,17 +10,17 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         bool byWeight;
         AntifreezeSolution solution;
     } rows[] = {
-        {0, 15, true, {32, 100, 62.4, 1}},
-        {0, 15, false, {32, 100, 62.4, 1}},
-        {1, 32, true, {32, 0, 62.4, 1}},
-        {1, 15, true, {15, 13.6, 61.19, 1.012}},
-        {1, 15, false, {15, 16.6, 61.19, 1.012}},
-        {2, 25, true, {25, 9, 61.3, 1.021}},
-        {3, 15, false, {15, 18.6, 64.577, 0.9197}},
-        {4, 15, false, {15, 24.1, 63.958, 0.9608}},
-        {5, 20, false, {20, 10.1, 67.25, 0.8815}}, // salts stay by weight
-        {6, 25, true, {32, 0, 62.4, 1}},
-        {6, 20, true, {20, 11.3, 68.895, 0.835}},
+        {0, 15, true, {32, 100, 62.4, 1, 3.738492E-05}},
+        {0, 15, false, {32, 100, 62.4, 1, 3.738492E-05}},
+        {1, 32, true, {32, 0, 62.4, 1, 3.738492E-05}},
+        {1, 15, true, {15, 13.6, 61.19, 1.012, 6.892193E-05}},
+        {1, 15, false, {15, 16.6, 61.19, 1.012, 6.892193E-05}},
+        {2, 25, true, {25, 9, 61.3, 1.021, 8.9807367166E-05}},
+        {3, 15, false, {15, 18.6, 64.577, 0.9197, 5.639067E-05}},
+        {4, 15, false, {15, 24.1, 63.958, 0.9608, 1.3157823E-04}},
+        {5, 20, false, {20, 10.1, 67.25, 0.8815, 3.759378E-05}}, // salts stay by weight
+        {6, 25, true, {32, 0, 62.4, 1, 3.738492E-05}},
+        {6, 20, true, {20, 11.3, 68.895, 0.835, 5.012504E-05}},
     };
     for (const auto &row : rows) {
         const auto solution = antifreezeSolution(row.fluidType, row.asked, row.byWeight);
@@ -31,6 +31,7 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         EXPECT_EQ(freezePointOf(row.fluidType, solution->percentAntifreeze, row.byWeight), solution->freezePoint);
         EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
+        EXPECT_EQ(solution->fluidViscosity, row.solution.fluidViscosity) << row.fluidType << ' ' << row.asked;
     }
     EXPECT_FALSE(antifreezeSolution(7, 15, true));
     EXPECT_FALSE(antifreezeSolution(1, 18, true));
