@@ -11,6 +11,7 @@ static const std::map<QString, QJsonObject (*)(const Case &)> runners = {
     {"CACalculateCommand_Click", runBoreholeCase},
     {"CATimeDataCommand_Click", runBoreholeCase},
     {"CATimeDataHourlyCommand_Click", runBoreholeCase},
+    {"cmdCalculate_Click", runPipingCase},
 };
 
 static QString differenceOf(const QJsonValue &json, const QDir &folder)

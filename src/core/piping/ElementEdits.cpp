@@ -1,0 +1,54 @@
+#include "ElementEdits.h"
+
+#include "FittingCatalogue.h"
+
+#include "core/base/Texts.h"
+
+bool choosePipe(Pipe &pipe, PipeChoice choice)
+{
+    if (choice.exists())
+        pipe.choose(choice);
+    return choice.exists();
+}
+
+static void takeCatalogueValues(PipeFitting &fitting)
+{
+    fitting.eqvLength = catalogueEqvLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
+    fitting.volume = 0; // the catalogue knows none
+}
+
+void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
+{
+    fitting.fittingTypeID = fittingTypeID;
+    takeCatalogueValues(fitting);
+}
+
+void chooseFittingPipe(PipeFitting &fitting, PipeChoice choice)
+{
+    fitting.pipeSize = choice.pipeSize;
+    fitting.pipeType = choice.pipeType;
+    takeCatalogueValues(fitting);
+}
+
+void passPipeTypeToFittings(PipingUnit &unit, PipeSide side)
+{
+    for (int category = 0; category < int(unit.fittingList.size()); ++category) {
+        if (pipeOfFittings(category) != side)
+            continue;
+        for (PipeFitting &fitting : unit.fittingList[category])
+            chooseFittingPipe(fitting, {fitting.pipeSize, unit.pipeSection[side].pipeType});
+    }
+}
+
+QString fittingLabel(int category)
+{
+    static constexpr std::array labels{Text::SupplyFitting, Text::ReturnFitting, Text::EndFitting};
+    return modResource::GetResString(labels[category]);
+}
+
+void addFitting(PipingUnit &unit, int category)
+{
+    const Pipe &pipe = unit.pipeSection[pipeOfFittings(category)];
+    unit.fittingList[category].push_back(
+        {.name = fittingLabel(category), .pipeSize = pipe.pipeSize, .pipeType = pipe.pipeType});
+}

@@ -1,0 +1,86 @@
+#include "HeaderSizing.h"
+
+#include "Hydraulics.h"
+
+#include <optional>
+
+namespace {
+
+class PipeSizer
+{
+public:
+    PipeSizer(const PipingDocument &document, Pipe &pipe) : m_document(document), m_pipe(pipe) {}
+
+    void shrinkWhileTooSlow()
+    {
+        for (bool change = tooSlow() || !available(m_pipe.pipeSize); change; change = tooSlow()) {
+            const std::optional<int> smaller = nextAvailable(-1);
+            if (!smaller)
+                return;
+            take(*smaller);
+        }
+    }
+
+    bool growWhileTooFast() // false: there is no larger size
+    {
+        for (bool change = tooFast() || !available(m_pipe.pipeSize); change; change = tooFast()) {
+            const std::optional<int> larger = nextAvailable(+1);
+            if (!larger)
+                return false;
+            const int former = m_pipe.pipeSize;
+            take(*larger);
+            if (tooSlow()) {
+                take(former);
+                break;
+            }
+        }
+        return true;
+    }
+
+private:
+    // The purging flow is found only to within a tolerance; a pipe just below the minimum must not lose a size by it.
+    double velocity() const
+    {
+        constexpr double margin = 0.02; // ft/s
+        return CalculateVelocity(m_pipe.pipeFlowInfo[purgeFlow].flowRate, m_pipe.pipeDiameter[innerDiameter]) + margin;
+    }
+    bool tooSlow() const { return velocity() <= m_document.purgingVelocityLimits[minimumVelocity]; }
+    bool tooFast() const { return velocity() >= m_document.purgingVelocityLimits[maximumVelocity]; }
+
+    bool available(int size) const
+    {
+        return size < listedPipeSizeCount && m_document.availablePipeSizes[size]
+               && PipeChoice{size, m_pipe.pipeType}.exists();
+    }
+
+    std::optional<int> nextAvailable(int step) const // never the smallest of all
+    {
+        for (int size = m_pipe.pipeSize + step; size > 0 && (step < 0 || size < listedPipeSizeCount); size += step) {
+            if (available(size))
+                return size;
+        }
+        return {};
+    }
+
+    void take(int size) { m_pipe.choose({size, m_pipe.pipeType}); }
+
+    const PipingDocument &m_document;
+    Pipe &m_pipe;
+};
+
+}
+
+bool AutoSizePipes(PipingDocument &document)
+{
+    for (PipingUnit &unit : document.network.units) {
+        if (unit.isCircuit())
+            continue;
+        for (Pipe &pipe : unit.pipeSection) {
+            PipeSizer sizer(document, pipe);
+            sizer.shrinkWhileTooSlow();
+            if (!sizer.growWhileTooFast())
+                return false;
+        }
+    }
+    return true;
+}

@@ -1,0 +1,110 @@
+#include "LayoutFaults.h"
+
+#include "TreeEdits.h"
+
+#include <algorithm>
+
+using Notices = std::vector<PipingNotice>;
+
+std::optional<PipingNotice> bareRoot(const PipingNetwork &network)
+{
+    for (size_t number = 1; const int root : network.roots) {
+        if (!network.units[root].isCircuit() && network.units[root].children.empty()) {
+            return PipingNotice{
+                QString("*Open loop, root node #%1.  Please close all loops by adding circuits.").arg(number), {}};
+        }
+        ++number;
+    }
+    return {};
+}
+
+static int reverseReturnChild(const PipingNetwork &network, int parent)
+{
+    for (const int child : network.units[parent].children) {
+        if (network.units[child].isReverseReturn())
+            return child;
+    }
+    return PipingNetwork::none;
+}
+
+// Its circuit stands right before it, or behind it when it comes first. A header can't fork.
+static bool hasItsCircuit(const PipingNetwork &network, int pair)
+{
+    const std::vector<int> &siblings = network.childrenOf(network.units[pair].parent);
+    const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
+    if (siblings.size() < 2 || std::ranges::count_if(siblings, isPair) > 1)
+        return false;
+    const auto found = std::ranges::find(siblings, pair);
+    return network.units[found == siblings.begin() ? found[1] : found[-1]].isCircuit();
+}
+
+static Notices missingCircuit(const PipingNetwork &network, int pair, const QString &opening, int selected)
+{
+    Notices notices;
+    if (network.childrenOf(network.units[pair].parent).front() != pair)
+        notices.push_back(
+            {"*Reverse return system requires \rat least one circuit per pipe pair.", network.units[pair].key});
+    notices.push_back({opening + " requires \rat least one circuit in parallel with each Reverse Return pipe pair.",
+                       network.units[selected].key});
+    return notices;
+}
+
+static Notices headerFault(const PipingNetwork &network, int first)
+{
+    if (!hasItsCircuit(network, first))
+        return missingCircuit(network, first, "*Reverse return system", first);
+    const int second = reverseReturnChild(network, first);
+    if (second == PipingNetwork::none) {
+        return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
+                 network.units[first].key}};
+    }
+    for (int pair = second; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
+        if (!hasItsCircuit(network, pair))
+            return missingCircuit(network, pair, "*Reverse Return System", second);
+    }
+    return {};
+}
+
+// Headers may have no length.
+static bool hasDimensions(const PipingUnit &unit)
+{
+    double length = 0;
+    for (const Pipe &pipe : unit.pipeSection) {
+        if (pipe.pipeDiameter[innerDiameter] <= 0 || pipe.length < 0 || pipe.extraEqvLength < 0)
+            return false;
+        length += pipe.length + pipe.extraEqvLength;
+    }
+    for (int category = 0; category < unit.fittingCategoryCount; ++category) {
+        for (const PipeFitting &fitting : unit.fittingList[category]) {
+            if (fitting.eqvLength < 0)
+                return false;
+            length += fitting.eqvLength;
+        }
+    }
+    return length > 0 || !unit.isCircuit();
+}
+
+static Notices faultOf(const PipingNetwork &network, int place)
+{
+    const PipingUnit &unit = network.units[place];
+    if (unit.isReverseReturn() && unit.parent == PipingNetwork::none)
+        return {{reverseReturnAtRootLevel, unit.key}};
+    if (unit.isReverseReturn() && !network.units[unit.parent].isReverseReturn()) {
+        if (Notices notices = headerFault(network, place); !notices.empty())
+            return notices;
+    }
+    if (!unit.isCircuit() && unit.children.empty())
+        return {{"*Open loop detected.  Please close all loops by adding circuits.", unit.key}};
+    if (!hasDimensions(unit))
+        return {{"*Pipe without length or inner diameter.  Please modify design and recalculate.", unit.key}};
+    return {};
+}
+
+Notices firstFault(const PipingNetwork &network, const std::vector<int> &subTree)
+{
+    for (const int place : subTree) {
+        if (Notices notices = faultOf(network, place); !notices.empty())
+            return notices;
+    }
+    return {};
+}

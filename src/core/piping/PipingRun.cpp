@@ -1,0 +1,152 @@
+#include "PipingRun.h"
+
+#include "FlowSolver.h"
+#include "HeaderSizing.h"
+#include "LayoutFaults.h"
+#include "PumpLinks.h"
+
+#include "core/base/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Cancelled {};
+
+class Calculation
+{
+public:
+    Calculation(PipingDocument &document, RunControl &control, std::vector<PipingNotice> &notices)
+        : m_document(document), m_network(document.network), m_control(control), m_notices(notices)
+    {
+    }
+
+    bool run() // whether every root got its flows
+    {
+        std::vector<int> sound;
+        for (const int root : m_network.roots) {
+            const std::vector<int> tree = m_network.subTree(root);
+            if (isSound(tree))
+                sound.insert(sound.end(), tree.begin(), tree.end());
+        }
+        const bool complete = sound.size() == m_network.units.size();
+        if (!sound.empty())
+            findFlows(std::move(sound), complete ? m_document.purgeAutomation : PurgeAutomation::None);
+        for (const int root : m_network.roots)
+            sumVolumes(m_network.subTree(root));
+        takePumpDuties(m_document);
+        return complete;
+    }
+
+private:
+    bool isSound(const std::vector<int> &tree)
+    {
+        const std::vector<PipingNotice> fault = firstFault(m_network, tree);
+        if (fault.empty())
+            return true;
+        m_notices.insert(m_notices.end(), fault.begin(), fault.end());
+        for (const int place : tree)
+            m_network.units[place].clearFlowResults();
+        return false;
+    }
+
+    void findFlows(std::vector<int> places, PurgeAutomation automation)
+    {
+        FlowSolver solver(m_document, std::move(places));
+        if (automation != PurgeAutomation::None)
+            findPurgingFlow(solver);
+        if (automation == PurgeAutomation::FlowAndSize) {
+            if (!AutoSizePipes(m_document))
+                m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
+            findPurgingFlow(solver);
+        }
+        beforeSweeps();
+        solver.solveAll();
+    }
+
+    // Velocities grow nearly in proportion to the flow, so a few corrections are enough. But a target that lies at the
+    // step between laminar and turbulent friction is never met.
+    void findPurgingFlow(FlowSolver &solver)
+    {
+        constexpr int mostAdjustments = 100;
+        constexpr double closeEnough = 0.005; // ft/s
+        const double target = m_document.purgingVelocityLimits[minimumVelocity];
+        for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
+            beforeSweeps();
+            solver.solvePurge();
+            const double slowest = slowestPurgingVelocity();
+            if (!(slowest > 0))
+                break;
+            if (std::abs(slowest - target) < closeEnough)
+                return;
+            m_document.flowRate[purgeFlow] *= target / slowest;
+        }
+        throw NoSolution{};
+    }
+
+    double slowestPurgingVelocity() const // of the circuits
+    {
+        double slowest = std::numeric_limits<double>::infinity();
+        for (const PipingUnit &unit : m_network.units) {
+            if (!unit.isCircuit())
+                continue;
+            for (const Pipe &pipe : unit.pipeSection)
+                slowest = std::min(slowest, pipe.pipeFlowInfo[purgeFlow].velocity);
+        }
+        return slowest;
+    }
+
+    void beforeSweeps()
+    {
+        const FluidInputs &fluid = m_document.fluid;
+        if (fluid.fluidDensity <= 0 || fluid.fluidViscosity <= 0 || std::ranges::min(m_document.flowRate) < 0)
+            throw NoSolution{};
+        if (!m_control.proceed(m_done))
+            throw Cancelled{};
+        m_done += (1 - m_done) / 4; // how many are to come is not known
+    }
+
+    void sumVolumes(const std::vector<int> &tree)
+    {
+        for (auto place = tree.rbegin(); place != tree.rend(); ++place) {
+            PipingUnit &unit = m_network.units[*place];
+            unit.localFluidVolume = unit.childFluidVolume = 0;
+            for (const Pipe &pipe : unit.pipeSection)
+                unit.localFluidVolume += pipe.CalculateVolume();
+            for (int category = 0; category < unit.fittingCategoryCount; ++category) {
+                for (const PipeFitting &fitting : unit.fittingList[category])
+                    unit.localFluidVolume += fitting.volume;
+            }
+            for (const int child : unit.children)
+                unit.childFluidVolume += m_network.units[child].branchTotalFluidVolume;
+            unit.branchTotalFluidVolume = unit.localFluidVolume + unit.childFluidVolume;
+            if (!std::isfinite(unit.branchTotalFluidVolume))
+                throw NoSolution{unit.key};
+        }
+    }
+
+    PipingDocument &m_document;
+    PipingNetwork &m_network;
+    RunControl &m_control;
+    std::vector<PipingNotice> &m_notices;
+    double m_done = 0;
+};
+
+}
+
+PipingRun calculatePiping(PipingDocument document, RunControl &control)
+{
+    if (const std::optional<PipingNotice> notice = bareRoot(document.network))
+        return {.notices = {*notice}};
+
+    PipingRun run;
+    try {
+        run.complete = Calculation(document, control, run.notices).run();
+        run.document = std::move(document);
+    } catch (const NoSolution &failure) {
+        run.notices.push_back({modResource::GetResString(Text::DoesNotConverge), failure.key});
+    } catch (const Cancelled &) {
+        run.notices.clear();
+    }
+    return run;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "PipingDocument.h"
+#include "PipingNotice.h"
+
+#include "core/base/Notice.h"
+
+#include <optional>
+
+struct PipingRun {
+    std::optional<PipingDocument> document; // none: it failed or was cancelled, and nothing changes
+    std::vector<PipingNotice> notices;      // to show in this order
+    bool complete = false;                  // there is a document, and every root in it has its flows
+};
+
+// Calculate: the flows, pressure drops and volumes of all elements in all flow cases, and the duty of the pumps; with
+// the document's automation also the purging flow and the sizes of the headers. A root with a fault has no flows.
+PipingRun calculatePiping(PipingDocument, RunControl &);

@@ -1,0 +1,76 @@
+#include "PipingUnit.h"
+
+#include "core/base/Texts.h"
+#include "core/calc/PipeSizes.h"
+
+using modPipeDiameterList::GetPipeDimension;
+using modResource::GetResString;
+
+bool PipeChoice::exists() const
+{
+    return GetPipeDimension(innerDiameter, pipeSize, pipeType) > 0;
+}
+
+void Pipe::choose(PipeChoice choice)
+{
+    for (const PipeDiameter which : {outerDiameter, innerDiameter})
+        pipeDiameter[which] = GetPipeDimension(which, choice.pipeSize, choice.pipeType);
+    pipeSize = choice.pipeSize;
+    pipeType = choice.pipeType;
+}
+
+double Pipe::CalculateVolume() const
+{
+    constexpr double piTimesGallonsPerCubicFoot = 23.5005007775888;
+    const double radius = pipeDiameter[innerDiameter] / 24; // ft
+    return radius > 0 ? radius * piTimesGallonsPerCubicFoot * radius * (extraEqvLength + length) : 0;
+}
+
+void PipingUnit::clearFlowResults()
+{
+    localEquivalentResistanceCoefficient = childEquivalentResistanceCoefficient = {};
+    totalEquivalentResistanceCoefficient = localEquivalentFlowRate = childEquivalentFlowRate = {};
+    localPressureDrop = childPressureDrop = childPressureDropMax = branchTotalPressureDrop = {};
+    for (Pipe &pipe : pipeSection)
+        pipe.pipeFlowInfo = {};
+    clearFittingResults();
+}
+
+void PipingUnit::clearFittingResults()
+{
+    for (std::vector<PipeFitting> &fittings : fittingList) {
+        for (PipeFitting &fitting : fittings)
+            fitting.fittingFlowInfo = {};
+    }
+}
+
+QString unitTypeName(UnitType type)
+{
+    static constexpr std::array names{Text::PipePair, Text::Circuit, Text::ReverseReturnPipePair};
+    return GetResString(names[size_t(type)]);
+}
+
+static QString pipeName(UnitType type, PipeSide side)
+{
+    if (type == UnitType::PipePair)
+        return GetResString(side == supplyPipe ? Text::SupplySide : Text::ReturnSide);
+    return GetResString(Text::Pipe) + (side == supplyPipe ? " 1" : " 2");
+}
+
+PipingUnit newPipingUnit(UnitType type, const QString &name, double length, double extraEqvLength, PipeChoice choice)
+{
+    PipingUnit unit;
+    unit.unitType = type;
+    unit.name = name;
+    unit.fittingCategoryCount = unit.isCircuit() ? 3 : 2;
+    for (const PipeSide side : pipeSides) {
+        Pipe &pipe = unit.pipeSection[side];
+        pipe.name = pipeName(type, side);
+        pipe.length = length;
+        pipe.extraEqvLength = extraEqvLength;
+        pipe.choose(choice);
+    }
+    for (std::vector<PipeFitting> &fittings : unit.fittingList)
+        fittings.push_back({.pipeSize = choice.pipeSize, .pipeType = choice.pipeType});
+    return unit;
+}

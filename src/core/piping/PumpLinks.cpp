@@ -1,0 +1,68 @@
+#include "PumpLinks.h"
+
+#include "core/base/Texts.h"
+
+#include <algorithm>
+
+const CirculationPumpInfo *pumpOf(const PipingDocument &document, const QString &key)
+{
+    const auto found = std::ranges::find(document.circPump, key, &CirculationPumpInfo::associationKey);
+    return key.isEmpty() || found == document.circPump.end() ? nullptr : &*found;
+}
+
+CirculationPumpInfo *pumpOf(PipingDocument &document, const QString &key)
+{
+    return const_cast<CirculationPumpInfo *>(pumpOf(std::as_const(document), key));
+}
+
+static bool isPumpName(const PipingDocument &document, const QString &name)
+{
+    return std::ranges::count(document.circPump, name, &CirculationPumpInfo::name) > 0;
+}
+
+CirculationPumpInfo &addUnlinkedPump(PipingDocument &document)
+{
+    CirculationPumpInfo pump;
+    for (int number = 1; number == 1 || isPumpName(document, pump.name); ++number)
+        pump.name = modResource::GetResString(Text::Pump) + ' ' + QString::number(number);
+    return document.circPump.emplace_back(pump);
+}
+
+static void takeDuty(CirculationPumpInfo &pump, const PipingUnit &unit, FlowCase flowCase)
+{
+    pump.flowRate = unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate;
+    pump.pressureDrop = unit.branchTotalPressureDrop[flowCase];
+}
+
+void addCirculationPump(PipingDocument &document, const QString &key)
+{
+    const PipingUnit *unit = document.network.find(key);
+    if (!unit || pumpOf(document, key))
+        return;
+    CirculationPumpInfo &pump = addUnlinkedPump(document);
+    pump.associationKey = unit->key;
+    pump.associatedName = unit->name;
+    takeDuty(pump, *unit, document.flowCase);
+}
+
+void removeCirculationPump(PipingDocument &document, const QString &key)
+{
+    if (const CirculationPumpInfo *pump = pumpOf(document, key))
+        document.circPump.erase(document.circPump.begin() + (pump - document.circPump.data()));
+}
+
+bool renamePump(PipingDocument &document, CirculationPumpInfo &pump, const QString &name)
+{
+    if (name != pump.name && isPumpName(document, name))
+        return false;
+    pump.name = name;
+    return true;
+}
+
+void takePumpDuties(PipingDocument &document)
+{
+    for (CirculationPumpInfo &pump : document.circPump) {
+        if (const PipingUnit *unit = document.network.find(pump.associationKey))
+            takeDuty(pump, *unit, document.flowCase);
+    }
+}

@@ -1,0 +1,89 @@
+#include "ReverseReturn.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+struct Loss {
+    double value, slope; // and its derivative by the share
+};
+
+Loss linearLoss(double coefficient, double share)
+{
+    return {coefficient * share, coefficient};
+}
+
+Loss squareLoss(double coefficient, double share)
+{
+    constexpr double nearlyStill = 1e-12; // keeps the equations solvable
+    return {coefficient * share * std::abs(share), 2 * coefficient * std::max(std::abs(share), nearlyStill)};
+}
+
+// Both ways around each mesh must lose the same. One step of Newton's method towards that; a mesh meets only its two
+// neighbours, so Thomas' algorithm solves the equations. Returns the largest change of a share.
+double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
+{
+    const size_t meshes = ladder.supplies.size();
+    std::vector<double> change(meshes), byNextChange(meshes);
+    Loss before = loss(ladder.rungs[0], split.rungShare(0));
+    double slopeBefore = before.slope; // of all meshes so far, as the next one meets them
+    for (size_t mesh = 0; mesh < meshes; ++mesh) {
+        const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
+        const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
+        const Loss back = loss(ladder.returns[mesh], split.returnShare(mesh));
+        const double imbalance = before.value + back.value - supply.value - behind.value;
+        const double ownSlope = slopeBefore + supply.slope + back.slope;
+        const double pivot = ownSlope + behind.slope;
+        change[mesh] = (imbalance + (mesh > 0 ? before.slope * change[mesh - 1] : 0)) / pivot;
+        byNextChange[mesh] = behind.slope / pivot;
+        slopeBefore = ownSlope * byNextChange[mesh];
+        before = behind;
+    }
+
+    double largest = 0, next = 0;
+    for (size_t mesh = meshes; mesh-- > 0;) {
+        next = change[mesh] + byNextChange[mesh] * next;
+        split.supplyShares[mesh] += next;
+        largest = std::max(largest, std::abs(next));
+    }
+    return largest;
+}
+
+// The loss on the way through the first rung and along the return header.
+double coefficientOf(const Ladder &ladder, const LadderSplit &split)
+{
+    double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);
+    for (size_t pair = 0; pair < ladder.returns.size(); ++pair)
+        coefficient += ladder.returns[pair] * split.returnShare(pair) * split.returnShare(pair);
+    return coefficient;
+}
+
+}
+
+double LadderSplit::rungShare(size_t rung) const
+{
+    return (rung == 0 ? 1 : supplyShares[rung - 1]) - (rung == supplyShares.size() ? 0 : supplyShares[rung]);
+}
+
+LadderSplit estimateSplit(const Ladder &ladder)
+{
+    LadderSplit split{std::vector<double>(ladder.supplies.size())};
+    improve(split, ladder, linearLoss);
+    split.coefficient = coefficientOf(ladder, split);
+    return split;
+}
+
+std::optional<LadderSplit> solveSplit(const Ladder &ladder)
+{
+    constexpr int mostSteps = 100;
+    constexpr double settled = 1e-10;
+    LadderSplit split = estimateSplit(ladder);
+    for (int step = 0; step < mostSteps; ++step) {
+        if (improve(split, ladder, squareLoss) < settled) {
+            split.coefficient = coefficientOf(ladder, split);
+            return split;
+        }
+    }
+    return {};
+}

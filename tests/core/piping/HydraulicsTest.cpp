@@ -1,0 +1,59 @@
+#include "core/piping/FittingCatalogue.h"
+#include "core/piping/Hydraulics.h"
+#include "core/piping/ReverseReturn.h"
+
+#include <gtest/gtest.h>
+
+TEST(Hydraulics, waterInATwoInchBore)
+{
+    EXPECT_NEAR(CalculateVelocity(100, 2), 10.2125, 1e-9);
+    const double reynoldsNumber = CalculateReynoldsNumber(62.4, 10, 2, 3.73849E-05);
+    EXPECT_NEAR(reynoldsNumber, 86500, 50);
+    const double coefficient = CalculatePipeResistanceCoefficient(reynoldsNumber, 100, 2, 62.4);
+    EXPECT_NEAR(CalculatePressureDropFromCoefficient(coefficient, 97.92), 17.2, 0.05);
+    EXPECT_NEAR((Pipe{.length = 80, .extraEqvLength = 20, .pipeDiameter = {2.4, 2}}.CalculateVolume()), 16.32, 0.005);
+}
+
+TEST(Hydraulics, frictionJumpsWhereTheFlowTurnsTurbulent)
+{
+    EXPECT_EQ(CalculateFrictionFactor(0), 0);
+    EXPECT_NEAR(CalculateFrictionFactor(1999.9), 0.032, 1e-5);
+    EXPECT_NEAR(CalculateFrictionFactor(2000), 0.05085, 1e-5);
+    EXPECT_NEAR(CalculateFrictionFactor(100000), 0.01786, 1e-5);
+}
+
+TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
+{
+    const struct {
+        size_t pairs;
+        double estimated, solved, growth; // of the first rung; of the coefficient
+    } rows[] = {{2, 26 / 77.0, 0.3398, 1.01}, {3, 0.259615, 0.2685, 1.04}};
+    for (const auto &row : rows) {
+        const Ladder ladder{std::vector(row.pairs + 1, 50000.0), std::vector(row.pairs, 2000.0),
+                            std::vector(row.pairs, 2000.0)};
+        const LadderSplit estimated = estimateSplit(ladder), solved = solveSplit(ladder).value();
+        for (const size_t rung : {size_t(0), row.pairs}) {
+            EXPECT_NEAR(estimated.rungShare(rung), row.estimated, 1e-6);
+            EXPECT_NEAR(solved.rungShare(rung), row.solved, 1e-4);
+        }
+        EXPECT_NEAR(solved.coefficient / estimated.coefficient, row.growth, 0.005);
+    }
+}
+
+TEST(FittingCatalogue, hasLengthsOnlyForSmallSDR11)
+{
+    const struct {
+        const char *name;
+        PipeChoice pipe;
+        double eqvLength;
+    } rows[] = {
+        {"Socket U-Bend", {2, 1}, 35},         {"Butt 90 Elbow", {4, 1}, 10.7}, {"Butt Reducer", {11, 1}, 39},
+        {"Butt Flange Adaptor", {11, 1}, 4.1}, {"Socket U-Bend", {11, 1}, 0},   {"Butt 90 Elbow", {1, 1}, 0},
+        {"Butt 90 Elbow", {12, 1}, 0},         {"Butt 90 Elbow", {4, 0}, 0},    {"Butt 90 Elbow", {23, 26}, 0},
+        {"Other", {4, 1}, 0},
+    };
+    for (const auto &row : rows) {
+        const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;
+        EXPECT_NEAR(catalogueEqvLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
+    }
+}
