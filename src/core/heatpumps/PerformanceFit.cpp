@@ -1,57 +1,9 @@
 #include "PerformanceFit.h"
 
+#include "core/base/Polynomial.h"
 #include "core/base/Texts.h"
 
 #include <cmath>
-#include <set>
-
-// Gauss-Jordan elimination with partial pivoting; b becomes the solution.
-static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
-{
-    const size_t size = b.size();
-    for (size_t k = 0; k < size; ++k) {
-        size_t pivot = k;
-        for (size_t row = k + 1; row < size; ++row) {
-            if (std::abs(a[row][k]) > std::abs(a[pivot][k]))
-                pivot = row;
-        }
-        std::swap(a[k], a[pivot]);
-        std::swap(b[k], b[pivot]);
-        const double divisor = a[k][k];
-        for (size_t column = k; column < size; ++column)
-            a[k][column] /= divisor;
-        b[k] /= divisor;
-        for (size_t row = 0; row < size; ++row) {
-            if (row == k)
-                continue;
-            const double factor = a[row][k];
-            for (size_t column = k; column < size; ++column)
-                a[row][column] -= a[k][column] * factor;
-            b[row] -= b[k] * factor;
-        }
-    }
-}
-
-std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, const std::vector<double> &y, int order)
-{
-    const size_t terms = order + 1;
-    if (std::set<double>(x.begin(), x.end()).size() < terms)
-        return {};
-    std::vector<std::vector<double>> normal(terms, std::vector<double>(terms));
-    std::vector<double> solution(terms);
-    for (size_t point = 0; point < x.size(); ++point) {
-        std::vector<double> powers(terms, 1);
-        for (size_t i = 1; i < terms; ++i)
-            powers[i] = powers[i - 1] * x[point];
-        for (size_t row = 0; row < terms; ++row) {
-            for (size_t column = 0; column < terms; ++column)
-                normal[row][column] += powers[row] * powers[column];
-            solution[row] += powers[row] * y[point];
-        }
-    }
-    solve(normal, solution);
-    return solution;
-}
 
 template <size_t Terms>
 static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,

@@ -2,12 +2,7 @@
 
 #include "HeatPump.h"
 
-#include <optional>
-
 // Turns a pump's rating and correction points into the coefficients of its performance model.
-
-// The least-squares polynomial, constant term first; none when there are fewer different x than coefficients.
-std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, const std::vector<double> &y, int order);
 
 enum class FitFault {
     None,

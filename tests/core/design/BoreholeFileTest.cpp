@@ -181,8 +181,8 @@ TEST(BoreholeResistance, KnowsWhetherThePipesFit)
     BoreholeDocument d; // 1 in. pipes need 2.63 in.
     for (const auto &[diameter, fits] : {std::pair(2.5, false), {2.6, true}}) {
         d.typedBoreholeDiameter = diameter;
-        EXPECT_EQ(pipesFit(d), fits);
+        EXPECT_EQ(pipesInHole(d).fit(), fits);
     }
     d.uTubeConfiguration = 2;
-    EXPECT_FALSE(pipesFit(d));
+    EXPECT_FALSE(pipesInHole(d).fit());
 }

@@ -48,12 +48,7 @@ void updateBoreholeResistance(BoreholeDocument &document, bool pipeChanged)
     document.boreholeResistance = document.pipeResistance + calculateGroutResistance(document);
 }
 
-double pipeBundle(const BoreholeDocument &document)
+PipesInHole pipesInHole(const BoreholeDocument &document)
 {
-    return 2 * document.pipeDiameter[0] * std::sqrt(numberOfUTubes(document));
-}
-
-bool pipesFit(const BoreholeDocument &document)
-{
-    return pipeBundle(document) < holeDiameter(document) + 0.05;
+    return {holeDiameter(document), document.pipeDiameter[0], numberOfUTubes(document)};
 }

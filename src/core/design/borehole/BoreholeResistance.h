@@ -2,6 +2,8 @@
 
 #include "BoreholeDocument.h"
 
+#include "core/calc/PipesInHole.h"
+
 // Thermal resistance between the fluid and the ground, h·ft·°F/Btu: pipe walls, then the grout around them.
 
 double calculatePipeResistance(const BoreholeDocument &);  // of the walls of all legs together
@@ -12,5 +14,4 @@ calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
 
 double holeDiameter(const BoreholeDocument &); // in, of the borehole or the hollow of the pile
-double pipeBundle(const BoreholeDocument &);   // in, what the pipes need of it
-bool pipesFit(const BoreholeDocument &);
+PipesInHole pipesInHole(const BoreholeDocument &);

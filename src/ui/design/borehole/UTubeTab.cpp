@@ -18,16 +18,10 @@ using modResource::GetResString;
 // Says so when they don't.
 static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
 {
-    if (pipesFit(document))
-        return true;
-    const auto size = [&window](double diameter) {
-        return ":  " + quantity::diameter.text(diameter, window.units()) + ' '
-               + quantity::diameter.unit(window.units());
-    };
-    message(GetResString(Text::PipesDoNotFit) + "\n\n" + GetResString(Text::BoreholeDiameter) +
-            size(holeDiameter(document)) + '\n' + GetResString(Text::PipeConfigurationDiameter) +
-            size(pipeBundle(document)));
-    return false;
+    const PipesInHole pipes = pipesInHole(document);
+    if (!pipes.fit())
+        message(pipes.misfit(window.units()));
+    return pipes.fit();
 }
 
 static void addPileSection(frmBHDesign &window, PageColumn *column)
