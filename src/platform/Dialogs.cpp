@@ -20,7 +20,7 @@ QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon,
 void message(const Notice &notice)
 {
     static constexpr QMessageBox::Icon icons[]{QMessageBox::NoIcon, QMessageBox::Information, QMessageBox::Warning};
-    message(modResource::GetResString(notice.uiString) + notice.tail, icons[notice.kind]);
+    message(notice.text(), icons[notice.kind]);
 }
 
 bool attempt(const std::function<void()> &command)

@@ -12,6 +12,7 @@ static const std::map<QString, QJsonObject (*)(const Case &)> runners = {
     {"CATimeDataCommand_Click", runBoreholeCase},
     {"CATimeDataHourlyCommand_Click", runBoreholeCase},
     {"cmdCalculate_Click", runPipingCase},
+    {"TCImportCommand_Click", runConductivityCase},
 };
 
 static QString differenceOf(const QJsonValue &json, const QDir &folder)

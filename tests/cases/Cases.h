@@ -14,6 +14,7 @@ struct Case {
 // One function a subject runs its cases and writes down all that came out; Comparison.h tells how that is compared.
 QJsonObject runBoreholeCase(const Case &example);
 QJsonObject runPipingCase(const Case &example);
+QJsonObject runConductivityCase(const Case &example);
 
 struct CaseOutcome {
     QString id;

@@ -11,7 +11,9 @@ struct Notice {
     Text uiString;
     QString tail; // behind the text
     Kind kind = Plain;
+    QString lead; // before the text
 
+    QString text() const { return lead + modResource::GetResString(uiString) + tail; }
     bool operator==(const Notice &) const = default;
 };
 

@@ -1,0 +1,173 @@
+#include "ConductivityFile.h"
+
+#include "core/base/DocumentLines.h"
+#include "core/base/Numbers.h"
+#include "core/calc/PipeSizes.h"
+
+#include <QScopeGuard>
+#include <algorithm>
+
+static const QString fileKind = "Thermal Conductivity Design";
+
+template <class File> static void inputs(File &file, ConductivityDocument &document)
+{
+    constexpr int tripleUTube = 2;
+    for (double &hour : document.intervalTime)
+        file.line(hour);
+    file.line(document.boreholeLength);
+    file.line(document.boreholeDiameter);
+    place(file, document.uTubeConfiguration, tripleUTube);
+    place(file, document.pipeSize, modPipeDiameterList::sizeCount - 1);
+    file.line(document.groutConductivity);
+    file.line(document.drillingMethod);
+    for (double *value : {&document.drillingTime, &document.thermalDiffusivity, &document.specificHeat,
+                          &document.dryDensity, &document.moisture})
+        file.line(*value);
+}
+
+template <class File> static void lastResults(File &file, ConductivityDocument &document)
+{
+    TestResults &results = document.results;
+    double slopeMetric = quantity::temperatureDifference.shown(results.slope, Units::Metric);
+    for (double *value : {&results.thermalConductivity, &results.slope, &slopeMetric, &results.averageHeatFlux,
+                          &results.averagePower, &document.thermalDiffusivity, &results.averageFlowRate})
+        file.line(*value);
+}
+
+template <class File> static void verdict(File &file, bool &passed)
+{
+    QString word = passed ? "True" : "False";
+    file.line(word);
+    passed = word.contains("True", Qt::CaseInsensitive) || leadingNumber(word) != 0;
+}
+
+template <class File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
+{
+    for (size_t check = 0; check < qualityPlaces; ++check) {
+        for (double &threshold : document.qualityThreshold[check])
+            file.line(threshold);
+        if (withVerdicts)
+            verdict(file, document.results.qualityPassed[check]);
+    }
+}
+
+// A listed model keeps the coefficients of the list; any other becomes the user's own unit. False: it isn't listed.
+static bool chooseTestUnit(ConductivityDocument &document, const TCUnit &unit)
+{
+    const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
+    const bool found = listed != document.tcUnits.end();
+    document.selectedModel = found ? int(listed - document.tcUnits.begin()) : ownTestUnit;
+    if (document.selectedModel == ownTestUnit)
+        document.tcUnits[ownTestUnit].flowCoefficients = unit.flowCoefficients;
+    return found;
+}
+
+template <class File> static bool testUnit(File &file, ConductivityDocument &document)
+{
+    TCUnit unit = document.testUnit();
+    file.line(unit.name);
+    for (double &coefficient : unit.flowCoefficients)
+        file.line(coefficient);
+    const bool listed = chooseTestUnit(document, unit);
+    for (auto *points : {&document.fitFlowRate, &document.fitPressureDrop}) {
+        for (double &point : *points)
+            file.line(point);
+    }
+    return listed;
+}
+
+template <class File> static void site(File &file, ConductivityDocument &document)
+{
+    const auto lines = [&] {
+        file.line(document.estimatesDiffusivity);
+        file.line(document.projectEndDate);
+        for (QString *text : {&document.projectAddress, &document.projectCity, &document.projectState,
+                              &document.projectZip, &document.designerPhone, &document.designerEmail})
+            file.line(*text);
+    };
+    file.since({6, 6}, lines, [&] { document.designerPhone = document.designerEmail = {}; });
+}
+
+// Before version 7.3 both values were always estimated.
+template <class File> static void estimators(File &file, ConductivityDocument &document)
+{
+    const auto lines = [&] {
+        file.fixed(fileNumber(document.results.boreholeResistance)); // only an analysis gives it
+        file.line(document.estimatesGroundTemp);
+        file.line(document.groundTemp);
+        file.line(document.estimatesDiffusivity);
+        file.line(document.thermalDiffusivity);
+    };
+    file.since({7, 3}, lines, [&] {
+        document.estimatesGroundTemp = document.estimatesDiffusivity = true;
+        document.estimateGroundTemp();
+        document.estimateDiffusivity();
+    });
+}
+
+template <class File> static std::vector<Notice> projectLines(File &file, ConductivityDocument &document)
+{
+    designHead(file, document, fileKind);
+    file.line(document.importFileName);
+    file.line(document.groundTemp);
+    inputs(file, document);
+    lastResults(file, document);
+    thresholds(file, document, true);
+    const bool unitListed = testUnit(file, document);
+    site(file, document);
+    estimators(file, document);
+    if (unitListed)
+        return {};
+    return {{Text::TestUnitNotInList}};
+}
+
+template <class File> static void defaultsLines(File &file, ConductivityDocument &document)
+{
+    defaultsHead(file, "Thermal Conductivity");
+    file.fixed("0");
+    inputs(file, document);
+    thresholds(file, document, false);
+    testUnit(file, document);
+    file.since({7, 0}, [&] {
+        for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})
+            file.line(*text);
+    });
+    estimators(file, document);
+}
+
+void requireConductivityFile(const QString &path)
+{
+    if (readLines(path).value(1) != fileKind)
+        throw RuntimeError(RuntimeError::TypeMismatch, path);
+}
+
+std::vector<Notice> readConductivityFile(ConductivityDocument &document, const QString &path)
+{
+    std::vector<Notice> notices;
+    readDocumentLines(path, LineReader::Numbers::Leading,
+                      [&](LineReader &file) { notices = projectLines(file, document); });
+    return notices;
+}
+
+void readConductivityDefaults(ConductivityDocument &document, const QString &path)
+{
+    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it is another ground's
+    document.groundTemp = 0;
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
+}
+
+void saveConductivityFile(const ConductivityDocument &document, const QString &path)
+{
+    ConductivityDocument written = document;
+    LineWriter file;
+    projectLines(file, written);
+    file.save(path);
+}
+
+void saveConductivityDefaults(const ConductivityDocument &document, const QString &path)
+{
+    ConductivityDocument written = document;
+    LineWriter file;
+    defaultsLines(file, written);
+    file.save(path);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ConductivityDocument.h"
+
+#include "core/base/Texts.h"
+
+// Six checks tell whether the rows of the interval bear out the line-source model.
+
+struct QualityCheck {
+    Text name;
+    size_t verdict;     // its place in qualityPassed
+    size_t row, column; // of its threshold in qualityThreshold
+
+    double threshold(const ConductivityDocument &document) const { return document.qualityThreshold[row][column]; }
+    bool passed(const TestResults &results) const { return results.qualityPassed[verdict]; }
+};
+
+namespace quality {
+inline constexpr QualityCheck powerDeviation{Text::PowerStandardDeviation, 0, 0, 0};
+inline constexpr QualityCheck temperature{Text::Temperature, 1, 1, 0};
+inline constexpr QualityCheck flowRate{Text::FlowRate, 2, 2, 0};
+inline constexpr QualityCheck slopeStability{Text::SlopeStability, 3, 3, 0};
+inline constexpr QualityCheck powerVariation{Text::PowerVariation, 4, 0, 1};
+inline constexpr QualityCheck waterFlow{Text::WaterFlowTest, 5, 3, 1};
+}
+
+inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powerVariation, // as they are shown
+                                          quality::temperature,    quality::flowRate,
+                                          quality::slopeStability, quality::waterFlow};
+
+// Gives the verdicts to results that have their interval and their averages.
+void CheckDataQuality(const ConductivityDocument &, TestResults &);

@@ -1,0 +1,93 @@
+#include "LineSource.h"
+
+#include "DataQuality.h"
+
+#include "core/base/Arithmetic.h"
+#include "core/base/Polynomial.h"
+
+#include <algorithm>
+
+// As rounded in the reports that testers have issued so far.
+static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
+
+static std::optional<RowInterval> rowsBetween(const std::vector<LoggedRow> &rows, const std::array<double, 2> &hours)
+{
+    const auto firstAfter = [&rows](double hour) {
+        const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
+        return size_t(row - rows.begin());
+    };
+    const RowInterval interval{std::max<size_t>(firstAfter(hours[0]), 1), firstAfter(hours[1])};
+    if (interval.last == rows.size() || interval.last <= interval.first)
+        return {};
+    return interval;
+}
+
+// The line goes through points evenly spaced in ln(hours), so that the many late rows don't outweigh the early ones.
+// Each point takes the first row that has reached its time.
+static void fitLine(const ConductivityDocument &document, TestResults &results)
+{
+    const auto logHours = [&document](size_t row) { return std::log(document.test.rows[row].hours()); };
+    const size_t steps = results.intervalRows.steps();
+    const double first = logHours(results.intervalRows.first), last = logHours(results.intervalRows.last);
+    const double spacing = std::max(last - first, 0.0) / double(steps);
+
+    std::vector<double> times, rises;
+    size_t row = 1;
+    for (size_t point = 0; point <= steps; ++point) {
+        const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
+        while (logHours(row) < time)
+            ++row;
+        times.push_back(time);
+        rises.push_back(document.rise(row));
+    }
+    const std::vector<double> line = requirePolynomial(times, rises, 1);
+    results.intercept = finiteValue(line[0]);
+    results.slope = finiteValue(line[1]);
+}
+
+static void takeAverages(const ConductivityDocument &document, TestResults &results)
+{
+    double power = 0, flow = 0;
+    for (size_t row = results.intervalRows.first; row <= results.intervalRows.last; ++row) {
+        power += document.test.rows[row].power;
+        flow += document.flowRate(row);
+    }
+    const double count = double(results.intervalRows.steps() + 1);
+    results.averagePower = quotient(power, count);
+    results.averageFlowRate = quotient(flow, count);
+    results.averageHeatFlux = quotientOrZero(results.averagePower, document.boreholeLength);
+}
+
+// The formula at one hour, where the fitted rise is the intercept.
+static double boreholeResistance(const ConductivityDocument &document)
+{
+    const TestResults &results = document.results;
+    if (results.thermalConductivity == 0 || document.thermalDiffusivity <= 0 || document.boreholeDiameter <= 0)
+        return 0;
+    const double radius = document.boreholeDiameter / 24, squareFeetPerHour = document.thermalDiffusivity / 24;
+    const double ofGround
+        = (std::log(4 * squareFeetPerHour / (radius * radius)) - eulerGamma) / (fourPi * results.thermalConductivity);
+    return results.intercept / (results.averageHeatFlux * heaterBtuPerWh) - ofGround;
+}
+
+std::vector<Notice> analyseTest(ConductivityDocument &document)
+{
+    const std::vector<LoggedRow> &rows = document.test.rows;
+    const std::optional<RowInterval> asked = rowsBetween(rows, document.intervalTime);
+    TestResults results{.intervalRows = asked.value_or(RowInterval{1, rows.size() - 2}),
+                        .groundTemp = document.groundTemp,
+                        .qualityPassed = document.results.qualityPassed};
+    fitLine(document, results);
+    takeAverages(document, results);
+    results.thermalConductivity = quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope);
+    CheckDataQuality(document, results);
+
+    document.results = results;
+    document.estimateDiffusivity();
+    document.results.boreholeResistance = boreholeResistance(document);
+    if (asked)
+        return {};
+    const auto hourOf = [&rows](size_t row) { return quantity::plain.rounded(rows[row].hours(), Units::English); };
+    document.intervalTime = {hourOf(results.intervalRows.first), hourOf(results.intervalRows.last)};
+    return {{Text::UsingFullRange}};
+}

@@ -1,0 +1,293 @@
+#include "LoggerFile.h"
+
+#include "TimeStamp.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
+#include "core/base/Texts.h"
+#include "core/base/Units.h"
+
+#include <QFileInfo>
+#include <QRegularExpression>
+#include <algorithm>
+#include <numeric>
+
+using modResource::GetResString;
+
+static constexpr int headerLine = 1, firstDataLine = 2;
+static constexpr size_t fewestRows = 4, mostSensors = 4;
+
+namespace {
+
+// Where each reading stands in a line.
+struct Columns {
+    int record = 0;
+    std::optional<int> time, current, voltage, counts;
+    std::vector<int> temperatures, pressures;
+    Units temperatureUnits = Units::English;
+    std::optional<QString> unknownName; // the first one
+
+    FlowSource flowSource() const
+    {
+        return counts ? FlowSource::Counts : pressures.size() > 1 ? FlowSource::Pressures : FlowSource::None;
+    }
+};
+
+// The fields of one line; those that it lacks are empty.
+class Fields
+{
+public:
+    void split(QStringView line)
+    {
+        m_fields.clear();
+        for (const QStringView field : line.tokenize(u','))
+            m_fields.push_back(field);
+    }
+    QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
+    double number(int column) const { return leadingNumber(text(column)); }
+    bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
+
+private:
+    std::vector<QStringView> m_fields;
+};
+
+using Sensors = std::array<double, mostSensors>; // °F: inlet and outlet, and a second such pair
+
+struct Readings {
+    std::vector<LoggedRow> rows; // still without their temperature
+    std::vector<Sensors> sensors;
+    bool heatingEnded = false; // before the file did
+};
+
+}
+
+static QString furtherLines(std::initializer_list<Text> texts)
+{
+    QString lines;
+    for (const Text text : texts)
+        lines += '\n' + GetResString(text);
+    return lines;
+}
+
+static QString adviceOnColumns()
+{
+    return furtherLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow})
+           + "\n'#'\n'Time, GMT'\n'Current, A'\n'Voltage, VAC'\n'Temp, F'\n'Pressure, PSIG'\n'Counts, #'\n'Batt, V'"
+           + furtherLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
+}
+
+static Notice formattingError()
+{
+    return {Text::CsvFormattingError,
+            furtherLines({Text::OpenCsvInSpreadsheet, Text::SaveChangesAsCsv, Text::ImportCsvAgain})};
+}
+
+static LoggerReading refused(const Notice &why)
+{
+    return {std::nullopt, {why}};
+}
+
+// Each header but the record number's is a name and a unit in quotes, so every second piece between commas is a name.
+static QStringList namesBehindRecordNumber(const QString &header)
+{
+    constexpr int mostNames = 10;
+    const QStringList pieces = header.split(',');
+    QStringList names;
+    for (qsizetype piece = 1; piece + 1 < pieces.size() && names.size() < mostNames; piece += 2)
+        names.append(pieces[piece].mid(1));
+    return names;
+}
+
+static Columns readHeader(const QString &header)
+{
+    static const QRegularExpression celsius(R"(°C|Temp,\s*(deg\s*)?C\b)");
+    Columns columns;
+    columns.temperatureUnits = header.contains(celsius) ? Units::Metric : Units::English;
+    int column = 0;
+    for (const QString &name : namesBehindRecordNumber(header)) {
+        ++column;
+        if (name == "Step")
+            columns.record = column;
+        else if (name == "Time" || name == "Date Time" || name == "Date Heure")
+            columns.time = column;
+        else if (name == "Current")
+            columns.current = column;
+        else if (name == "Voltage")
+            columns.voltage = column;
+        else if (name == "Counts")
+            columns.counts = column;
+        else if (name == "Temp")
+            columns.temperatures.push_back(column);
+        else if (name == "Pressure")
+            columns.pressures.push_back(column);
+        else if (name != "Batt" && name != "Pile" && !columns.unknownName)
+            columns.unknownName = name;
+    }
+    columns.temperatures.resize(std::min(columns.temperatures.size(), mostSensors));
+    return columns;
+}
+
+static std::optional<Notice> faultOf(const Columns &columns)
+{
+    if (columns.unknownName)
+        return Notice{.uiString = Text::InvalidColumnName, .tail = adviceOnColumns(), .lead = *columns.unknownName};
+    if (!columns.time || !columns.current || !columns.voltage)
+        return Notice{Text::CsvFormattingError, adviceOnColumns()};
+    if (columns.temperatures.size() != 2 && columns.temperatures.size() != mostSensors)
+        return Notice{Text::WrongNumberOfTemperatureSets};
+    return {};
+}
+
+// Loggers write lines of their own for events such as "Stopped".
+static bool hasReadings(const Fields &fields, const Columns &columns)
+{
+    return !fields.isEmpty(*columns.current) || !fields.isEmpty(*columns.voltage)
+           || !std::ranges::all_of(columns.temperatures, [&](int column) { return fields.isEmpty(column); });
+}
+
+// A clock may be set back or forth in mid-test, unless the time between two rows measures the flow.
+static bool mayFollow(double seconds, double before, FlowSource flowSource)
+{
+    constexpr double longestStep = 2 * 3600;
+    return seconds > 0 && std::abs(seconds - before) <= longestStep
+           && (seconds > before || flowSource != FlowSource::Counts);
+}
+
+static LoggedRow readRow(const Fields &fields, const Columns &columns, double seconds)
+{
+    LoggedRow row{.seconds = seconds, .power = fields.number(*columns.voltage) * fields.number(*columns.current)};
+    if (columns.flowSource() == FlowSource::Counts)
+        row.counts = fields.number(*columns.counts);
+    else if (columns.flowSource() == FlowSource::Pressures)
+        row.pressureDrop = std::abs(fields.number(columns.pressures.back()) - fields.number(columns.pressures[0]));
+    return row;
+}
+
+static Sensors readSensors(const Fields &fields, const Columns &columns)
+{
+    Sensors sensors{};
+    std::ranges::transform(columns.temperatures, sensors.begin(), [&](int column) {
+        return quantity::temperature.stored(fields.number(column), columns.temperatureUnits);
+    });
+    return sensors;
+}
+
+// The rows up to the end of the heating; none when a time is no date or out of order.
+static std::optional<Readings> readRows(const QStringList &lines, const Columns &columns, DateOrder order)
+{
+    constexpr double lastRecordBeforeHeating = 120;
+    constexpr size_t unpoweredRowsAtEnd = 16;
+
+    Readings read;
+    Fields fields;
+    qint64 start = 0;
+    size_t unpowered = 0;
+    for (qsizetype line = firstDataLine; line < lines.size() && !read.heatingEnded; ++line) {
+        fields.split(lines[line]);
+        if (!hasReadings(fields, columns))
+            continue;
+        const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
+        if (!time)
+            return {};
+        if (read.rows.empty())
+            start = *time;
+        else if (!mayFollow(double(*time - start), read.rows.back().seconds, columns.flowSource()))
+            return {};
+        read.rows.push_back(readRow(fields, columns, double(*time - start)));
+        read.sensors.push_back(readSensors(fields, columns));
+
+        const bool late = fields.number(columns.record) > lastRecordBeforeHeating;
+        unpowered = late && fields.number(*columns.current) == 0 ? unpowered + 1 : 0;
+        read.heatingEnded = unpowered == unpoweredRowsAtEnd;
+    }
+    if (read.heatingEnded) {
+        read.rows.resize(read.rows.size() - unpowered);
+        read.sensors.resize(read.rows.size());
+    }
+    return read;
+}
+
+// Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied.
+static bool isSuspectPair(const std::vector<Sensors> &rows, size_t first)
+{
+    double inlet = 0, outlet = 0;
+    for (const Sensors &sensors : rows) {
+        inlet += sensors[first];
+        outlet += sensors[first + 1];
+    }
+    const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
+    return deviation == 0 || deviation > 0.1;
+}
+
+// Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound.
+static std::optional<Notice> averageSensors(Readings &read, size_t sensorCount)
+{
+    const bool twoPairs = sensorCount == mostSensors;
+    const bool firstSuspect = twoPairs && isSuspectPair(read.sensors, 0);
+    const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 2);
+    const size_t from = firstSuspect && !secondSuspect ? 2 : 0, to = secondSuspect && !firstSuspect ? 2 : sensorCount;
+    for (size_t row = 0; row < read.rows.size(); ++row) {
+        const auto sensors = read.sensors[row].begin();
+        read.rows[row].temperature = std::accumulate(sensors + from, sensors + to, 0.0) / double(to - from);
+    }
+    if (!firstSuspect && !secondSuspect)
+        return {};
+    const bool both = firstSuspect && secondSuspect;
+    return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
+                  furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+}
+
+static double temperatureAfterFirstMinute(const std::vector<LoggedRow> &rows)
+{
+    const auto row = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
+    return row == rows.end() ? 0 : row->temperature;
+}
+
+LoggerReading readLoggerFile(const QString &path)
+{
+    const QStringList lines = readLines(path);
+    if (lines.size() <= firstDataLine || lines[headerLine].isEmpty())
+        return refused(formattingError());
+    const Columns columns = readHeader(lines[headerLine]);
+    if (const std::optional<Notice> fault = faultOf(columns))
+        return refused(*fault);
+
+    std::optional<Readings> read = readRows(lines, columns, DateOrder::MonthFirst);
+    if (!read)
+        read = readRows(lines, columns, DateOrder::DayFirst);
+    if (!read)
+        return refused({Text::InvalidTimeData});
+    if (read->rows.size() < fewestRows)
+        return refused(formattingError());
+
+    std::vector<Notice> notices;
+    if (read->heatingEnded)
+        notices.push_back({.uiString = Text::HoursOfDataImported,
+                           .lead = formatNumber(read->rows.back().hours(), "##0.0")});
+    if (const std::optional<Notice> doubt = averageSensors(*read, columns.temperatures.size()))
+        notices.push_back(*doubt);
+    const double groundTemp = temperatureAfterFirstMinute(read->rows);
+    return {LoggedTest{std::move(read->rows), columns.flowSource(), groundTemp}, notices};
+}
+
+QString loggerFolder()
+{
+    return programPath("Thermal Conductivity/Thermal Conductivity Data Files");
+}
+
+QString loggerFileName(const QString &path)
+{
+    const QString inside = relativeName(loggerFolder(), path);
+    return inside.isEmpty() ? path : inside;
+}
+
+QString loggerFilePath(const QString &name)
+{
+    const QString path = QString(name).replace('\\', '/');
+    const bool isFull = path.startsWith('/') || path.mid(1, 2) == ":/"; // the project may come from another system
+    if (isFull && QFileInfo::exists(path))
+        return path;
+    const QString inFolder = existingPath(loggerFolder() + '/' + (isFull ? path.section('/', -1) : path));
+    return isFull && !QFileInfo::exists(inFolder) ? path : inFolder;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+// How a conductivity test shows its values, in the window and in the report alike.
+namespace testQuantity {
+inline constexpr Quantity hours{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
+inline constexpr Quantity threshold{0, 1, "###0.00", "###0.00"};
+inline constexpr Quantity heatFlux{0, 1 / 0.3048, "###0.0", "###0.0", Text::WattsPerFoot, Text::WattsPerMetre};
+inline constexpr Quantity power{0, 1, "####0.0", "####0.0", Text::UnitWatts, Text::UnitWatts};
+inline constexpr Quantity slope{0, 5 / 9.0, "###0.00", "###0.00"};
+inline constexpr Quantity resistance{0, 0.5777892, "###0.00", "###0.00", Text::ResistanceUnitEnglish,
+                                     Text::ResistanceUnitMetric};
+inline constexpr Quantity flow{0, 0.0630902, "###0.0#", "###0.0#", Text::UnitGpm, Text::LitresPerSecond};
+inline constexpr Quantity fitFlow{0, 0.0630902, "###0.0", "###0.000", Text::UnitGpm, Text::LitresPerSecond};
+inline constexpr Quantity fitPressure{0, 6.89475, "###0.00", "###0.00", Text::UnitPsi, Text::UnitKilopascals};
+inline constexpr Quantity specificHeat{0, 4.184, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit,
+                                       Text::KilojoulesPerKgKelvin};
+}

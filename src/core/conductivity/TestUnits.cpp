@@ -1,0 +1,61 @@
+#include "TestUnits.h"
+
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+
+#include <QFileInfo>
+
+static std::optional<Units> unitsOfWord(const QString &word)
+{
+    if (word == "English" || word == "english" || word == "ENGLISH")
+        return Units::English;
+    if (word == "Metric" || word == "metric" || word == "METRIC")
+        return Units::Metric;
+    return {};
+}
+
+static TCUnit readUnit(LineReader &file, Units units)
+{
+    TCUnit unit{file.next()};
+    for (size_t power = 0; power < unit.flowCoefficients.size(); ++power) {
+        double coefficient = 0;
+        file.line(coefficient);
+        unit.flowCoefficients[power] = quantity::flowCoefficient[power].stored(coefficient, units);
+    }
+    return unit;
+}
+
+TestUnitTable ReadModelCoefficients(const QString &path)
+{
+    const TCUnit own{modResource::GetResString(Text::Other)};
+    if (!QFileInfo(path).isReadable())
+        return {{own}, {{Text::PumpFileIsMissing, "\n\n" + path, Notice::Warning}}};
+    try {
+        LineReader file(readLines(path));
+        file.next(); // two lines of free text
+        file.next();
+        const std::optional<Units> units = unitsOfWord(file.next());
+        int count = 0;
+        file.line(count);
+        if (!units)
+            return {{own}, {{Text::UnknownUnitsInFile}}};
+        TestUnitTable table{{own}, {}};
+        for (int model = 0; model < count; ++model)
+            table.units.push_back(readUnit(file, *units));
+        return table;
+    } catch (const RuntimeError &) {
+        return {{own}, {}};
+    }
+}
+
+double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
+{
+    const LoggedRow &reading = test.rows[row];
+    if (test.flowSource == FlowSource::Counts && row > 0)
+        return reading.counts / ((reading.seconds - test.rows[row - 1].seconds) / 60);
+    if (test.flowSource == FlowSource::Pressures) {
+        const auto &[a, b, c] = unit.flowCoefficients;
+        return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;
+    }
+    return 0;
+}

@@ -1,0 +1,112 @@
+#include "core/conductivity/AnalysisFile.h"
+#include "core/conductivity/DataQuality.h"
+#include "core/conductivity/HourlyPoints.h"
+#include "core/conductivity/LineSource.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+#include <numbers>
+
+// 48 hours of the line source's late form in a ground of 1.5 Btu/(h·ft·°F), with a bore of 0.2 h·ft·°F/Btu.
+static ConductivityDocument idealTest()
+{
+    ConductivityDocument document;
+    document.thermalDiffusivity = 1;
+    document.test.flowSource = FlowSource::Counts;
+    const double heat = 5000 * 3.414 / document.boreholeLength, radius = document.boreholeDiameter / 24;
+    for (int minute = 0; minute <= 48 * 60; ++minute) {
+        const double ground = std::log(4 * minute / 1440.0 / (radius * radius)) - std::numbers::egamma;
+        const double rise = minute ? heat * (0.2 + ground / (4 * std::numbers::pi * 1.5)) : 0;
+        document.test.rows.push_back({60.0 * minute, 5000, document.groundTemp + rise, 0, 6});
+    }
+    return document;
+}
+
+TEST(LineSource, FindsTheGroundThatATestWasMadeFrom)
+{
+    ConductivityDocument document = idealTest();
+    EXPECT_TRUE(analyseTest(document).empty());
+    EXPECT_NEAR(document.results.thermalConductivity, 1.5, 1e-3);
+    EXPECT_NEAR(document.results.boreholeResistance, 0.2, 1e-3);
+
+    document.groundTemp += 3; // not analysed yet
+    const std::vector<HourlyPoint> points = hourlyPoints(document);
+    ASSERT_EQ(points.size(), 48u);
+    EXPECT_FALSE(points[0].fit);
+    for (size_t hour = 1; hour < points.size(); ++hour)
+        EXPECT_NEAR(points[hour].fit.value(), points[hour].rise, 0.01) << hour;
+}
+
+TEST(LineSource, GivesZeroForWhatItCannotKnow)
+{
+    for (const auto missing : {&ConductivityDocument::boreholeLength, &ConductivityDocument::boreholeDiameter,
+                               &ConductivityDocument::thermalDiffusivity}) {
+        ConductivityDocument document = idealTest();
+        document.*missing = 0;
+        analyseTest(document);
+        EXPECT_EQ(document.results.boreholeResistance, 0);
+        EXPECT_EQ(document.results.areGraded(), missing != &ConductivityDocument::boreholeLength);
+    }
+}
+
+TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
+{
+    for (const std::array<double, 2> hours : {std::array{12.0, 48.0}, {50, 60}, {30, 20}, {20, 20}}) {
+        ConductivityDocument document = idealTest();
+        document.intervalTime = hours;
+        EXPECT_EQ(analyseTest(document), std::vector<Notice>{{Text::UsingFullRange}});
+        EXPECT_EQ(document.intervalTime, (std::array{0.0, 48.0}));
+    }
+}
+
+TEST(LineSource, KeepsItsResultsWhenNoLineFits)
+{
+    ConductivityDocument document = idealTest();
+    analyseTest(document);
+    document.test.rows = {{0}, {60}, {60}, {120}};
+    EXPECT_THROW(analyseTest(document), RuntimeError);
+    EXPECT_NEAR(document.results.thermalConductivity, 1.5, 1e-3);
+    EXPECT_EQ(document.intervalTime, ConductivityDocument::usualInterval);
+}
+
+TEST(DataQuality, EachCheckNoticesItsFault)
+{
+    using Fault = void (*)(LoggedRow &);
+    const std::pair<Fault, std::vector<Text>> faults[] = {
+        {[](LoggedRow &) {}, {}},
+        {[](LoggedRow &row) { row.power *= int(row.hours()) % 2 ? 1.02 : 0.98; }, {Text::PowerStandardDeviation}},
+        {[](LoggedRow &row) { row.power *= row.hours() == 20 ? 0.89 : 1; }, {Text::PowerVariation}},
+        {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.2 ? 2 : 0; }, {}},
+        {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.4 ? 2 : 0; },
+         {Text::Temperature}},
+        {[](LoggedRow &row) { row.counts *= row.hours() > 26 ? 0.97 : 1; }, {quality::flowRate.name}},
+        {[](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
+         {Text::SlopeStability}},
+        {[](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},
+    };
+    for (const auto &[fault, expected] : faults) {
+        ConductivityDocument document = idealTest();
+        std::ranges::for_each(document.test.rows, fault);
+        analyseTest(document);
+        std::vector<Text> failed;
+        for (const QualityCheck &check : qualityChecks) {
+            if (!check.passed(document.results))
+                failed.push_back(check.name);
+        }
+        EXPECT_EQ(failed, expected) << "fault " << &fault - &faults[0].first;
+    }
+}
+
+TEST(AnalysisFile, HasAnHourALine)
+{
+    ConductivityDocument document = idealTest();
+    analyseTest(document);
+    const FileContent file = encodeAnalysis(document, "Site.gtc", Units::Metric);
+    EXPECT_TRUE(file.path.contains("Report Data Files/ThermalConcutivityData_"));
+    const QStringList lines = decodeText(file.bytes).split("\r\n", Qt::SkipEmptyParts);
+    ASSERT_EQ(lines.size(), 10 + 48);
+    EXPECT_EQ(lines[8].simplified(), "#, ( Hours ), ( °C ), ( °C ), ( °C ), ( °C ), ( Watts ) ( L/s )");
+    EXPECT_EQ(lines[10].mid(4 * 14, 14).trimmed(), ""); // hour 0 has no fit
+    // Measured and fitted rise agree at the hour, and at the line's time on the logarithmic scale.
+    EXPECT_EQ(lines[10 + 20].simplified(), "21 20. 15.16 12.48 15.16 12.48 5,000. .38");
+}

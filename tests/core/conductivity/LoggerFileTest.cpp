@@ -1,0 +1,170 @@
+#include "core/base/LineFile.h"
+#include "core/conductivity/LoggerFile.h"
+#include "core/conductivity/TestUnits.h"
+#include "core/conductivity/TimeStamp.h"
+#include "support/ProgramFolder.h"
+
+#include <QDir>
+#include <gtest/gtest.h>
+
+static const QString usualHeader = R"("#","Time, GMT","Current, A","Voltage, VAC","Temp, F","Temp, F")";
+
+static LoggerReading imported(const QString &header, const QStringList &rows)
+{
+    const QTemporaryDir folder;
+    writeFile(folder.filePath("log.csv"), encodeLines(QStringList{"Title", header} + rows));
+    return readLoggerFile(folder.filePath("log.csv"));
+}
+
+static QStringList rowsAt(const QStringList &times, const QString &readings = "20,240,60,62")
+{
+    QStringList rows;
+    for (const QString &time : times)
+        rows.append(QString("%1,%2,%3").arg(rows.size() + 1).arg(time, readings));
+    return rows;
+}
+
+static QStringList minutes(int count)
+{
+    QStringList times;
+    for (int minute = 0; minute < count; ++minute)
+        times.append(QDateTime({2024, 5, 14}, {9, 0}, Qt::UTC).addSecs(60 * minute).toString("M/d/yyyy h:mm"));
+    return times;
+}
+
+static std::vector<double> hoursOf(const LoggerReading &reading)
+{
+    std::vector<double> hours;
+    for (const LoggedRow &row : reading.test.value().rows)
+        hours.push_back(row.hours());
+    return hours;
+}
+
+TEST(TimeStamp, ReadsWhatLoggersWrite)
+{
+    const qint64 midnight = timeStampSeconds(u"5/14/2024 0:00:00", DateOrder::MonthFirst).value();
+    const std::pair<QString, std::optional<qint64>> stamps[] = {
+        {"05/14/24 12:00:07 AM", 7},     {"5/14/2024 12:30 pm", 45'000},     {"5-14-2024 1:00:00PM", 46'800},
+        {" \"5.15.24 0:01\" ", 86'460},  {"2024-05-14T00:00:59.999", 59},    {"14/5/2024 9:00", {}},
+        {"5/14/2024", {}},               {"5/14/2024 24:00", {}},            {"5/14/2024 9:00 o'clock", {}},
+        {"3600", {}},                    {"", {}}};
+    for (const auto &[text, seconds] : stamps) {
+        const std::optional<qint64> read = timeStampSeconds(text, DateOrder::MonthFirst);
+        EXPECT_EQ(read ? *read - midnight : read, seconds) << qPrintable(text);
+    }
+}
+
+TEST(LoggerFile, FollowsTheLoggersClock)
+{
+    const std::pair<QStringList, std::vector<double>> clocks[] = {
+        {{"1/5/24 22:00", "1/5/24 23:00", "2/5/24 0:00", "2/5/24 1:30"}, {0, 1, 2, 3.5}}, // day first, told at midnight
+        {{"3/10/24 1:00", "3/10/24 2:00", "3/10/24 2:30", "3/10/24 3:00"}, {0, 1, 1.5, 2}}, // an hour that the US skip
+        {{"11/3/24 0:00", "11/3/24 1:45", "11/3/24 1:00", "11/3/24 3:00"}, {0, 1.75, 1, 3}}}; // set back
+    for (const auto &[times, hours] : clocks)
+        EXPECT_EQ(hoursOf(imported(usualHeader, rowsAt(times))), hours) << qPrintable(times[0]);
+}
+
+TEST(LoggerFile, SaysWhyItIsRefused)
+{
+    const QStringList rows = rowsAt(minutes(5));
+    const auto without = [](const char *column) { return QString(usualHeader).replace(column, "Batt"); };
+    const struct {
+        QString header;
+        QStringList rows;
+        Text why;
+    } files[] = {
+        {usualHeader, {}, Text::CsvFormattingError},
+        {usualHeader, rows.first(3), Text::CsvFormattingError},
+        {"#;Time;Current;Voltage;Temp;Temp", rows, Text::CsvFormattingError},
+        {without("Time"), rows, Text::CsvFormattingError},
+        {without("Current"), rows, Text::CsvFormattingError},
+        {without("Voltage"), rows, Text::CsvFormattingError},
+        {usualHeader + R"(,"Stopped, x")", rows, Text::InvalidColumnName},
+        {usualHeader + R"(,"Temp, F")", rows, Text::WrongNumberOfTemperatureSets},
+        {usualHeader, rows + rowsAt({"noon"}), Text::InvalidTimeData},
+        {usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
+        {usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
+        {usualHeader, rows + rowsAt({"5/14/2024 8:59"}), Text::InvalidTimeData},
+        {usualHeader + R"(,"Counts, #")", rows + rows.last(1), Text::InvalidTimeData},
+    };
+    for (const auto &file : files) {
+        SCOPED_TRACE(qPrintable(file.header + ' ' + file.rows.value(file.rows.size() - 1)));
+        const LoggerReading reading = imported(file.header, file.rows);
+        EXPECT_FALSE(reading.test);
+        ASSERT_EQ(reading.notices.size(), 1u);
+        EXPECT_EQ(reading.notices[0].uiString, file.why);
+    }
+    EXPECT_TRUE(imported(usualHeader + R"(,"Stopped, x")", rows).notices[0].text().startsWith("Stopped  : is an"));
+}
+
+TEST(LoggerFile, KnowsCelsiusByItsUnit)
+{
+    const std::pair<const char *, double> units[] = {{"°C", 141.8}, {"C", 141.8}, {"deg C", 141.8}, {"Ch1 F", 61}};
+    for (const auto &[unit, mean] : units) {
+        const QString header = QString(usualHeader).replace("Temp, F", QString("Temp, ") + unit);
+        EXPECT_NEAR(imported(header, rowsAt(minutes(4))).test.value().rows[0].temperature, mean, 1e-9) << unit;
+    }
+}
+
+TEST(LoggerFile, SkipsLinesWithoutReadings)
+{
+    QStringList rows = rowsAt(minutes(4));
+    rows.insert(2, "9,5/14/2024 9:01:30,,, ,,Logged");
+    rows.insert(0, "0,5/14/2024 8:00,,,,");
+    const LoggerReading reading = imported(usualHeader, rows << "");
+    EXPECT_EQ(hoursOf(reading), (std::vector{0.0, 1 / 60.0, 2 / 60.0, 3 / 60.0}));
+}
+
+TEST(LoggerFile, EndsWithTheHeating)
+{
+    const auto withCurrentOff = [](int from, int count) {
+        QStringList rows = rowsAt(minutes(200));
+        for (int row = from; row < from + count; ++row)
+            rows[row].replace(",20,240", ",0,240");
+        return imported(usualHeader, rows);
+    };
+    EXPECT_EQ(withCurrentOff(0, 135).test->rows.size(), 200u); // pumping first: fifteen rows behind record 120
+    const LoggerReading ended = withCurrentOff(151, 16);
+    EXPECT_EQ(ended.test->rows.size(), 151u);
+    EXPECT_TRUE(ended.notices.at(0).text().startsWith("2.5 hours of data imported."));
+}
+
+TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
+{
+    const std::tuple<const char *, double, Text> sensors[] = {
+        {"60,62,64,66", 63, noText},
+        {"60,60,64,66", 65, Text::TemperatureDataPossiblyCorrupt},
+        {"60,62,64,0", 61, Text::TemperatureDataPossiblyCorrupt},
+        {"60,80,64,64", 67, Text::BothTemperatureSetsCorrupt}};
+    for (const auto &[temperatures, mean, doubt] : sensors) {
+        const LoggerReading reading = imported(usualHeader + R"(,"Temp, F","Temp, F","Temp, F")",
+                                               rowsAt(minutes(4), QString("20,240,%1,999").arg(temperatures)));
+        EXPECT_EQ(reading.test->estimatedGroundTemp, mean) << temperatures;
+        EXPECT_EQ(reading.notices.empty() ? noText : reading.notices[0].uiString, doubt) << temperatures;
+    }
+}
+
+TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
+{
+    const std::pair<const char *, double> meters[] = {{R"(,"Pressure, PSIG")", 0},
+                                                      {R"(,"Pressure, PSIG","Pressure, PSIG")", 9.125},
+                                                      {R"(,"Pressure, PSIG","Pressure, PSIG","Counts, #")", 30}};
+    for (const auto &[columns, flow] : meters) {
+        const LoggerReading reading = imported(usualHeader + columns, rowsAt(minutes(4), "20,240,60,62,10,12.5,30"));
+        EXPECT_EQ(flowRate(reading.test.value(), 2, {"", {1, 2, 0.5}}), flow) << columns;
+    }
+}
+
+TEST(LoggerFile, IsFoundAgainByItsName)
+{
+    const ProgramFolder program;
+    const QString inside = loggerFolder() + "/2024/a.csv", outside = program.path("b.csv");
+    for (const QString &path : {inside, outside, loggerFolder() + "/b.csv"})
+        writeFile(path, "x");
+    EXPECT_EQ(loggerFileName(inside), "2024\\a.csv");
+    for (const QString &path : {inside, outside})
+        EXPECT_EQ(loggerFilePath(loggerFileName(path)), path);
+    QFile::remove(outside);
+    for (const QString &gone : {outside, QString("D:\\Tests\\b.csv")})
+        EXPECT_EQ(loggerFilePath(gone), loggerFolder() + "/b.csv");
+}
