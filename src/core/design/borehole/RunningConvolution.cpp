@@ -1,106 +1,46 @@
 #include "RunningConvolution.h"
 
 #include <algorithm>
-#include <bit>
-#include <numbers>
 
-namespace {
-
-using Complex = std::complex<double>;
-constexpr size_t directSpan = 128;
-
-// std::complex looks for infinities in every product.
-Complex product(Complex a, Complex b)
-{
-    return {a.real() * b.real() - a.imag() * b.imag(), a.real() * b.imag() + a.imag() * b.real()};
-}
-
-// exp(-πi·k/half) at [half + k], for every power of two below the size.
-std::vector<Complex> unitRoots(size_t size)
-{
-    std::vector<Complex> roots(size);
-    for (size_t half = 1; half < size; half *= 2)
-        for (size_t k = 0; k < half; ++k)
-            roots[half + k] = std::polar(1.0, -std::numbers::pi * double(k) / double(half));
-    return roots;
-}
-
-// The Fourier transform, its values in bit-reversed order. The way back starts from that order, so nothing is sorted.
-void transform(std::vector<Complex> &data, const std::vector<Complex> &roots)
-{
-    for (size_t half = data.size() / 2; half > 0; half /= 2)
-        for (size_t start = 0; start < data.size(); start += 2 * half) {
-            Complex *low = &data[start], *high = low + half;
-            const Complex *root = &roots[half];
-            for (size_t k = 0; k < half; ++k) {
-                const double real = low[k].real() - high[k].real(), imag = low[k].imag() - high[k].imag();
-                low[k] += high[k];
-                high[k] = {real * root[k].real() - imag * root[k].imag(),
-                           real * root[k].imag() + imag * root[k].real()};
-            }
-        }
-}
-
-void transformBack(std::vector<Complex> &data, const std::vector<Complex> &roots)
-{
-    for (size_t half = 1; half < data.size(); half *= 2)
-        for (size_t start = 0; start < data.size(); start += 2 * half) {
-            Complex *low = &data[start], *high = low + half;
-            const Complex *root = &roots[half];
-            for (size_t k = 0; k < half; ++k) {
-                const Complex turned = product(high[k], std::conj(root[k]));
-                high[k] = low[k] - turned;
-                low[k] += turned;
-            }
-        }
-}
-
-}
+static constexpr size_t directSpan = 32, spansInNext = 16;
 
 RunningConvolution::RunningConvolution(std::vector<double> response)
     : m_response(std::move(response)), m_sums(m_response.size())
 {
     m_inputs.reserve(m_response.size());
-    const size_t size = std::bit_ceil(std::max<size_t>(m_response.size(), 1));
-    if (size > directSpan)
-        m_twiddles = unitRoots(size);
-    m_spectra.resize(size_t(std::bit_width(size)));
+    for (size_t span = directSpan; span < m_response.size(); span *= spansInNext)
+        m_levels.push_back({span});
+    if (!m_levels.empty())
+        m_roots = Spectrum::roots(m_levels.back().span);
 }
 
 double RunningConvolution::add(double input)
 {
     const size_t now = m_inputs.size();
-    const size_t spanEnd = std::min(now - now % directSpan + directSpan, m_sums.size());
-    const double *response = m_response.data();
-    double *sums = m_sums.data() + now;
-    for (size_t age = 0; age < spanEnd - now; ++age)
-        sums[age] += input * response[age];
+    if (now > 0 && now % directSpan == 0)
+        beginSpan(*std::find_if(m_levels.rbegin(), m_levels.rend(),
+                                [now](const Level &level) { return now % level.span == 0; }));
     m_inputs.push_back(input);
-    const double sum = m_sums[now];
-    const size_t done = now + 1, span = done & -done; // the longest span that ends here: done's largest power of two
-    if (span >= directSpan && done < m_sums.size())
-        pass(span);
-    return sum;
+    double earlier = m_sums[now];
+    for (size_t age = now % directSpan; age > 0; --age)
+        earlier += m_inputs[now - age] * m_response[age];
+    return earlier + input * m_response[0];
 }
 
-void RunningConvolution::pass(size_t length)
+void RunningConvolution::beginSpan(Level &level)
 {
-    std::vector<Complex> &spectrum = m_spectra[size_t(std::countr_zero(length))];
-    if (spectrum.empty()) {
-        spectrum.resize(2 * length);
-        std::copy_n(m_response.begin(), std::min(2 * length, m_response.size()), spectrum.begin());
-        transform(spectrum, m_twiddles);
-        for (Complex &value : spectrum)
-            value /= double(2 * length);
+    const size_t now = m_inputs.size(), span = level.span, finished = now / span % spansInNext;
+    if (level.inputs.size() < finished) {
+        const std::span late = std::span(m_response).subspan((finished - 1) * span);
+        level.responses.emplace_back(span).transform(late.first(std::min(2 * span, late.size())), m_roots);
+        level.inputs.emplace_back(span);
     }
-    m_work.assign(2 * length, 0);
-    std::copy(m_inputs.end() - std::ptrdiff_t(length), m_inputs.end(), m_work.begin());
-    transform(m_work, m_twiddles);
-    for (size_t k = 0; k < m_work.size(); ++k)
-        m_work[k] = product(m_work[k], spectrum[k]);
-    transformBack(m_work, m_twiddles);
+    level.inputs[finished - 1].transform(std::span(m_inputs).last(span), m_roots);
 
-    const size_t now = m_inputs.size(), count = std::min(length, m_sums.size() - now);
-    for (size_t k = 0; k < count; ++k)
-        m_sums[now + k] += m_work[length + k].real();
+    level.sums.clear();
+    for (size_t age = 0; age < finished; ++age)
+        level.sums.addProduct(level.inputs[finished - 1 - age], level.responses[age]);
+    const std::span added = level.sums.transformBack(m_roots).last(span); // what wraps around spoils the first half
+    for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)
+        m_sums[now + k] += added[k] * (1.0 / double(span));
 }

@@ -1,0 +1,98 @@
+#include "Spectrum.h"
+
+#include <algorithm>
+
+// A polynomial's remainder by x²ʰ - r² splits into those by xʰ - r and xʰ + r. The splits form a tree: number 1 is the
+// first, 2k and 2k + 1 follow on k. This is the r of each.
+Spectrum::Roots Spectrum::roots(size_t n)
+{
+    Roots roots(std::max<size_t>(n, 2));
+    roots[1] = std::sqrt(std::complex<double>(0, 1));
+    for (size_t split = 2; split < n; split += 2) {
+        roots[split] = std::sqrt(roots[split / 2]);
+        roots[split + 1] = {-roots[split].imag(), roots[split].real()};
+    }
+    return roots;
+}
+
+namespace {
+
+struct Value { // std::complex looks for infinities in every product
+    double real, imag;
+
+    Value operator+(Value other) const { return {real + other.real, imag + other.imag}; }
+    Value operator-(Value other) const { return {real - other.real, imag - other.imag}; }
+    Value operator*(Value other) const
+    {
+        return {real * other.real - imag * other.imag, real * other.imag + imag * other.real};
+    }
+};
+
+// One floor of the tree: hands each pair of values that lie `half` apart to the step, with the root of their split.
+void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
+{
+    const size_t n = parts.size() / 2, splits = n / (2 * half);
+    double *__restrict real = parts.data(), *__restrict imag = real + n;
+    for (size_t split = 0; split < splits; ++split) {
+        const Value root{roots[splits + split].real(), roots[splits + split].imag()};
+        for (size_t k = 0; k < half; ++k) {
+            const size_t low = 2 * half * split + k, high = low + half;
+            const auto [first, second] = step(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);
+            real[low] = first.real;
+            imag[low] = first.imag;
+            real[high] = second.real;
+            imag[high] = second.imag;
+        }
+    }
+}
+
+// The shortest loops are quick only when the compiler knows their length.
+void passFloor(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
+{
+    switch (half) {
+    case 1:
+        return forEachPair(parts, std::integral_constant<size_t, 1>(), roots, step);
+    case 2:
+        return forEachPair(parts, std::integral_constant<size_t, 2>(), roots, step);
+    case 4:
+        return forEachPair(parts, std::integral_constant<size_t, 4>(), roots, step);
+    default:
+        return forEachPair(parts, half, roots, step);
+    }
+}
+
+}
+
+void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
+{
+    std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
+    for (size_t half = size() / 2; half > 0; half /= 2)
+        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+            return std::pair(low + high * root, low - high * root);
+        });
+}
+
+std::span<const double> Spectrum::transformBack(const Roots &roots)
+{
+    for (size_t half = 1; half < size(); half *= 2)
+        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+            return std::pair(low + high, (low - high) * Value{root.real, -root.imag});
+        });
+    return m_parts;
+}
+
+void Spectrum::clear()
+{
+    std::ranges::fill(m_parts, 0);
+}
+
+void Spectrum::addProduct(const Spectrum &a, const Spectrum &b)
+{
+    const size_t n = size();
+    double *__restrict sum = m_parts.data();
+    for (size_t k = 0; k < n; ++k) {
+        const Value product = Value{a.m_parts[k], a.m_parts[n + k]} * Value{b.m_parts[k], b.m_parts[n + k]};
+        sum[k] += product.real;
+        sum[n + k] += product.imag;
+    }
+}
