@@ -53,6 +53,14 @@ struct coefficients { // constant term first
     bool operator==(const coefficients &) const = default;
 };
 
+template <size_t Terms> double curve(const std::array<Sides<double>, Terms> &coefficients, int side, double x)
+{
+    double value = 0;
+    for (size_t i = Terms; i-- > 0;)
+        value = value * x + coefficients[i][side];
+    return value;
+}
+
 struct pump {
     QString name;
     int pumpType = waterToAir;

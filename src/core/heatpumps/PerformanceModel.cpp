@@ -4,14 +4,6 @@
 
 static constexpr double kBtuPerTon = 12;
 
-template <size_t Terms> static double curve(const std::array<Sides<double>, Terms> &coefficients, int side, double x)
-{
-    double value = 0;
-    for (size_t i = Terms; i-- > 0;)
-        value = value * x + coefficients[i][side];
-    return value;
-}
-
 static double ratingFlow(const pump &pump, int index)
 {
     return pump.ewt[3].flowRate[index].flowRate; // the same flows for both sides
@@ -82,8 +74,7 @@ static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &pe
     sides[other].capacity = otherToGoverning * peaks[governing] / plf;
     for (int side : {cooling, heating}) {
         SideRating &rating = sides[side];
-        const double delivered = side == heating && governing == heating ? peaks[heating] : rating.capacity;
-        rating.watts = rating.efficiency > 0 ? delivered / (rating.efficiency * BtuPerWh) / plf : 0;
+        rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
         rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
     }
     if (governing == heating || sides[other].capacity != 0)

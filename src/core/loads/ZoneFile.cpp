@@ -3,6 +3,7 @@
 #include "LoadsImport.h"
 #include "ZoneCommands.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
@@ -10,6 +11,7 @@
 
 #include <QDir>
 #include <QFileInfo>
+#include <cmath>
 
 using modResource::GetResString;
 
@@ -91,13 +93,21 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
         return GetResString(Text::HourlyLoadsFileNotFound) + "\n\n" + zone.hourlyLoadsFile;
     try {
         zone.hourlyLoads = readHourlyLoads(path);
-    } catch (const RuntimeError &) {
-        return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + path;
+    } catch (const RuntimeError &error) {
+        return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + error.message();
     }
-    if (zone.hourlyLoads.size() == 8760)
-        return {};
-    zone.hourlyLoads.clear();
-    return GetResString(Text::HourlyFileNeedsWholeYear) + "\n\n" + path;
+    return {};
+}
+
+// Average blocks used to be saved with their pumps' input divided by the part-load factor once too often.
+static void mendPumpInput(MiniPump &pump)
+{
+    const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
+    for (int side : {cooling, heating}) {
+        const double input = quotientOrZero(pump.capacity[side], pump.efficiency[side] * BtuPerWh);
+        if (!pump.customPump && governingPlf < 1 && std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
+            pump.watts[side] = input;
+    }
 }
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
@@ -127,6 +137,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     const QFileInfo place(path);
     QStringList messages;
     for (Zone &zone : read.ZoneList) {
+        mendPumpInput(zone.pump);
         if (!zone.hourlyLoadsFile.isEmpty()) {
             const QString message = readHours(zone, place.path());
             if (!message.isEmpty() && !messages.contains(message))

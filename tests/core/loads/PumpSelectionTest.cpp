@@ -47,7 +47,7 @@ TEST_F(PumpSelection, ratesASampleZone)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
     SetPumpValues(zone(), unit, 1, host, {designLoadTemp(host, 0), {}}, Ending::GoverningSide);
-    EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.97/2.75 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
+    EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));
     EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
     EXPECT_EQ(zone().pump.mfgName, "Aldermoor");

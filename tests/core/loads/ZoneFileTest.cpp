@@ -122,7 +122,7 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_EQ(read.ZoneList[0].hourlyLoadsFile, "C:\\Loads\\year.csv");
 
     writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8759));
-    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11806")); // not a year
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // not a year
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8760));
@@ -150,4 +150,15 @@ TEST_F(ZoneFile, keepsZonesWholeWhenTheListChanges)
     EXPECT_EQ(document.zoneCount, 0);
     EXPECT_EQ(CopyZone(document, -1), -1);
     EXPECT_EQ(RemoveZone(document, -1), -1);
+}
+
+TEST_F(ZoneFile, mendsAnInputThatWasDividedByThePartLoadFactor)
+{
+    document.ZoneList.resize(1);
+    document.ZoneList[0].pump = {.customPump = 0, .capacity = {34.12, 68.24}, .watts = {5, 5}, .efficiency = {4, 4},
+                                 .plf = {0.2, 0.5}};
+    SaveZoneFile(document, path("site.zon"));
+    OpenZoneFile(document, path("site.zon"), {});
+    EXPECT_NEAR(document.ZoneList[0].pump.watts[cooling], 2.5, 1e-9);
+    EXPECT_EQ(document.ZoneList[0].pump.watts[heating], 5);
 }

@@ -22,11 +22,11 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)",
                      "LOCOPText(0)", "LOCOPText(1)", "LOFlowRateText(0)", "LOFlowRateText(1)", "LOPLFText(0)",
                      "LOPLFText(1)"}),
-              (QStringList{"AS036", "35.4", "28.2", "2.97", "2.75", "14.0", "3.5", "7.5", "5.0", "0.85", "0.71"}));
+              (QStringList{"AS036", "35.4", "28.2", "2.52", "2.33", "14.0", "3.5", "7.5", "5.0", "0.85", "0.71"}));
     window->setUnits(Units::Metric);
     EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)", "LOSpecLabel(0)",
                      "LOSpecLabel(2)"}),
-              (QStringList{"10.4", "2.97", "4.1", "28.4", "Capacity (kW)", "COP"}));
+              (QStringList{"10.4", "2.52", "4.1", "28.4", "Capacity (kW)", "COP"}));
 
     enter("LOInletTempText(0)", "24"); // cooler water: the pump is rated again
     EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
@@ -49,7 +49,7 @@ TEST_F(AverageBlock, RatesThePumpForNewLoadsWhenItsConditionsAreLeft)
         enter("LOGainsText(1)", "30");
         enter("LOGainsText(4)", "20");
         passThrough(box);
-        EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}), (QStringList{"35.4", "2.97", "0.71"}))
+        EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}), (QStringList{"35.4", "2.52", "0.71"}))
             << box;
         enter("LOGainsText(1)", "10");
     }
