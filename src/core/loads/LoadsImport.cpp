@@ -1,14 +1,14 @@
 #include "LoadsImport.h"
 
+#include "Cells.h"
+#include "LoadsTable.h"
 #include "MonthlyLoads.h"
 
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
-#include <QLocale>
 #include <cmath>
-#include <optional>
 
 LoadsFileType loadsFileType(const QString &path)
 {
@@ -23,23 +23,6 @@ LoadsFileType loadsFileType(const QString &path)
 static RuntimeError refusal(Text uiString, const QString &path)
 {
     return RuntimeError::worded(RuntimeError::TypeMismatch, modResource::GetResString(uiString) + "\n\n" + path);
-}
-
-// What stands between the commas of a line. Double quotes around it fall away; commas inside them belong to the text.
-static QList<QStringView> cellsOf(QStringView line)
-{
-    QList<QStringView> cells;
-    qsizetype next = 0;
-    do {
-        while (next < line.size() && line[next].isSpace())
-            ++next;
-        const bool quoted = next < line.size() && line[next] == '"';
-        const qsizetype begin = next + quoted;
-        const qsizetype end = quoted ? line.indexOf('"', begin) : line.indexOf(',', begin);
-        cells.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
-        next = end < 0 ? -1 : line.indexOf(',', end);
-    } while (next++ >= 0);
-    return cells;
 }
 
 // A Trane file is a sequence of items, with commas and line ends between them alike.
@@ -92,50 +75,12 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
     readTable(loads.peakLoads, loads.peakMax);
 }
 
-struct LoadsTable {
-    bool metric = false;
-    std::vector<std::array<double, 4>> rows;
-    size_t columns = 4; // that every row has
-};
-
-static std::optional<double> cellNumber(QStringView cell)
+static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
 {
-    bool whole = false;
-    const double value = QLocale::c().toDouble(cell, &whole); // "18,600" from a spreadsheet is one number
-    return whole && std::isfinite(value) ? std::optional(value) : std::nullopt;
-}
-
-static LoadsTable readTable(const QString &path)
-{
-    LoadsTable table;
-    for (const QString &line : readLines(path)) {
-        std::array<double, 4> row{};
-        size_t column = 0;
-        for (const QStringView cell : cellsOf(line)) {
-            const auto value = cellNumber(cell);
-            if (!value && column == 0 && cell.compare(u"Metric", Qt::CaseInsensitive) == 0)
-                table.metric = true;
-            if (!value || column == row.size())
-                break;
-            row[column++] = *value;
-        }
-        if (column == 0) // a heading
-            continue;
-        table.columns = std::min(table.columns, column);
-        table.rows.push_back(row);
-    }
-    return table;
-}
-
-static std::vector<Sides<double>> hoursOf(const LoadsTable &table, const QString &path)
-{
-    if (table.columns < 2)
-        throw refusal(Text::UnrecognizedLoadsFileType, path);
     std::vector<Sides<double>> hours;
     hours.reserve(table.rows.size());
-    const double unit = table.metric ? 0.2931 : 1;
     for (const auto &row : table.rows)
-        hours.push_back({row[0] / unit, row[1] / unit});
+        hours.push_back({row[cooling], row[heating]});
     return hours;
 }
 
@@ -143,7 +88,10 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
     if (loadsFileType(path) == LoadsFileType::Aps)
         throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only that reads them
-    return hoursOf(readTable(path), path);
+    const LoadsTable table = readLoadsTable(path);
+    if (table.monthly())
+        throw refusal(Text::HourlyFileNeedsWholeYear, path);
+    return hoursOf(table);
 }
 
 static void sumUpHours(ImportedLoads &loads)
@@ -162,18 +110,16 @@ static void sumUpHours(ImportedLoads &loads)
 
 static void readCsv(const QString &path, ImportedLoads &loads)
 {
-    const LoadsTable table = readTable(path);
-    if (table.rows.size() < 12 || (table.rows.size() == 12 && table.columns < 4))
-        throw refusal(Text::UnrecognizedLoadsFileType, path);
-    if (table.rows.size() > 12) {
-        loads.hourlyLoads = hoursOf(table, path);
+    const LoadsTable table = readLoadsTable(path);
+    loads.unitAssumed = !table.namesUnit;
+    if (!table.monthly()) {
+        loads.hourlyLoads = hoursOf(table);
         return;
     }
-    const double unit = table.metric ? 0.2931 : 1;
     for (int month = 0; month < 12; ++month) {
         for (int side : {cooling, heating}) {
-            loads.totalLoads[month][side] = table.rows[month][2 * side] / unit;
-            loads.peakLoads[month][side] = table.rows[month][2 * side + 1] * 1000 / unit;
+            loads.totalLoads[month][side] = table.rows[month][2 * side];
+            loads.peakLoads[month][side] = table.rows[month][2 * side + 1] * 1000;
         }
     }
 }
@@ -201,11 +147,8 @@ ImportedLoads readLoadsFile(const QString &path)
         loads.hourlyLoads = readHourlyLoads(path);
         break;
     }
-    if (!loads.hourlyLoads.empty()) {
-        if (loads.hourlyLoads.size() != 8760)
-            throw refusal(Text::HourlyFileNeedsWholeYear, path);
+    if (!loads.hourlyLoads.empty())
         sumUpHours(loads);
-    }
     for (int side : {cooling, heating}) {
         const LoadFigures figures = loadFigures(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {

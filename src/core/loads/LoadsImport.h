@@ -11,12 +11,13 @@ struct ImportedLoads : MonthlyLoads {
     QString path;
     Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
+    bool unitAssumed = false;                         // a table that names no unit is English
 };
 
 // Throws with the message to show.
 ImportedLoads readLoadsFile(const QString &path);
 
-// The file's hours, whatever their number.
+// The 8760 hours of the file. Throws likewise.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
 void setImportedLoads(Zone &, const ImportedLoads &);

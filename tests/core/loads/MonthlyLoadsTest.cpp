@@ -161,10 +161,6 @@ TEST_F(LoadsImport, saysWhatIsWrongWithAFile)
         {"a.gt1", wordInside.join(","), "Type mismatch"},
         {"a.gt1", QByteArray(100000, ','), "Input past end of file"},
         {"a.csv", "", "1508"},
-        {"a.csv", QByteArray("1,2,3,4\n").repeated(11), "1508"},
-        {"a.csv", QByteArray("1,2,3,4\n").repeated(11) + "1,2,x,4\n", "1508"},
-        {"a.csv", QByteArray("1,2\n").repeated(100000), "11806"},
-        {"a.csv", QByteArray("1,2\n").repeated(8759) + "1\n", "1508"},
         {"a.csv", QByteArray(1 << 20, '\x89'), "1508"},
         {"a.aps", "", "File not found"},
     };

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <QString>
+#include <optional>
+
+// What the words above a column of loads tell of it, such as "Heating peak (kW)" or "cooling_kBtu".
+struct Heading {
+    enum Figure { Total, Peak }; // of a month
+
+    struct Unit {
+        double perKBtu; // so many of it are a kBtu, or a kBtu/h; 0 for a unit that loads are not read in
+        Figure figure;  // that it can measure: a total is energy, a peak is power
+    };
+
+    explicit Heading(const QString &words);
+
+    std::optional<int> side;
+    std::optional<Figure> figure; // by a word, else by the unit
+    std::optional<Unit> unit;
+    bool time = false;            // hours, dates or months
+};
+
+inline constexpr double kWhPerKBtu = 0.2931;
+
+// The unit that a line above the headings gives the whole table: "Metric", "Loads in kW", "Harbour School [W]".
+std::optional<Heading::Unit> unitOfTitle(const QString &words);

@@ -1,0 +1,326 @@
+#include "LoadsTable.h"
+
+#include "Cells.h"
+#include "Heading.h"
+
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+
+#include <QLocale>
+#include <QRegularExpression>
+#include <algorithm>
+
+using modResource::GetResString;
+
+namespace {
+
+constexpr size_t months = 12, hours = 8760;
+
+struct Line {
+    qsizetype number; // from 1
+    Cells cells;
+    qsizetype numbers; // how many of them are
+
+    qsizetype filled() const { return cells.size() - cells.count(QStringView(u"")); }
+};
+
+struct Column {
+    qsizetype place;
+    double perKBtu = 1;
+};
+
+// "Total" or "Peak" under the months.
+bool sumsUp(const Line &line)
+{
+    static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
+                                         QRegularExpression::CaseInsensitiveOption);
+    return !line.cells[0].isEmpty() && line.cells[0][0].isLetter() && word.match(line.cells[0]).hasMatch();
+}
+
+bool namesSide(const Line &line)
+{
+    const bool title = line.filled() == 1 && line.cells[0].left(line.cells[0].indexOf('(')).trimmed().count(' ') > 1;
+    return line.numbers == 0 && !title
+           && std::ranges::any_of(line.cells, [](QStringView cell) { return Heading(cell.toString()).side.has_value(); });
+}
+
+// Whether a cell of the first row is the name of a later month or a date that begins no year.
+bool isLaterInYear(QStringView cell, bool monthly)
+{
+    for (int month = 2; month <= 12; ++month) {
+        if (cell.startsWith(QLocale::c().monthName(month, QLocale::ShortFormat), Qt::CaseInsensitive))
+            return true;
+    }
+    static const QRegularExpression date(R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
+    const auto found = date.match(cell);
+    if (!found.hasMatch() || isNumber(cell))
+        return false;
+    const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
+    const int larger = std::max(first, second); // day and month stand in either order
+    return std::min(first, second) != 1 || (larger != 1 && !(monthly && larger > 12));
+}
+
+class TableReader
+{
+public:
+    explicit TableReader(const QString &path) : m_path(path), m_text(readLines(path)), m_separator(separatorOf(m_text))
+    {
+        for (qsizetype i = 0; i < m_text.size(); ++i) {
+            Cells cells = cellsOf(m_text[i], m_separator);
+            const qsizetype numbers = std::ranges::count_if(cells, isNumber);
+            if (Line line{i + 1, std::move(cells), numbers}; line.filled() > 0)
+                m_lines.push_back(std::move(line));
+        }
+    }
+
+    LoadsTable read()
+    {
+        m_monthly = std::ranges::count_if(m_lines, &Line::numbers) < 4 * qsizetype(months);
+        findHeadings();
+        const bool named = chooseColumnsByName();
+        if (!named)
+            takeColumnsInOrder();
+        findRows();
+        checkSurplusNumbers(named);
+        checkStartOfYear();
+        const bool namesUnit = findUnits();
+        return {loads(), namesUnit};
+    }
+
+private:
+    void findHeadings();
+    bool chooseColumnsByName();
+    void takeColumnsInOrder();
+    void findRows();
+    void checkSurplusNumbers(bool named) const;
+    void checkStartOfYear() const;
+    bool findUnits();
+    DecimalMark decimalMark() const;
+    std::vector<std::array<double, 4>> loads() const;
+
+    size_t columnCount() const { return m_monthly ? 4 : 2; }
+    int sideOf(size_t column) const { return int(m_monthly ? column / 2 : column); }
+    bool isTotal(size_t column) const { return m_monthly && column % 2 == 0; }
+    Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
+    Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
+
+    [[noreturn]] void refuse(const QString &why) const
+    {
+        throw RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + m_path);
+    }
+    [[noreturn]] void refuse(const Line &line, Text why) const
+    {
+        refuse(GetResString(Text::LoadsLine).arg(line.number) + ' ' + GetResString(why));
+    }
+    [[noreturn]] void refuse(const Line &line, qsizetype place, Text why) const
+    {
+        refuse(GetResString(Text::LoadsLineAndColumn).arg(line.number).arg(place + 1) + ' ' + GetResString(why));
+    }
+
+    const QString m_path;
+    const QStringList m_text;
+    const QChar m_separator;
+    std::vector<Line> m_lines;        // that aren't blank
+    size_t m_head = 0, m_body = 0;    // where the headings begin, and what follows them
+    QStringList m_headings;           // by place in a line, those of several lines joined
+    bool m_monthly = false;
+    std::vector<Column> m_columns;    // in the order of a row
+    std::vector<const Line *> m_rows;
+};
+
+// They begin with the last line before the loads that names a side; else they are the lines right above the loads.
+void TableReader::findHeadings()
+{
+    std::optional<size_t> named;
+    for (size_t i = 0, withNumbers = 0; i < m_lines.size() && withNumbers < months; ++i) {
+        withNumbers += m_lines[i].numbers > 0;
+        if (namesSide(m_lines[i])) {
+            named = i;
+            withNumbers = 0;
+        }
+    }
+    const auto isLoads = [named](const Line &line) { return named ? line.numbers > 0 : isNumber(line.cells[0]); };
+    m_body = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
+                    - m_lines.begin());
+    m_head = named.value_or(m_body);
+    const auto heads = [this](const Line &line) { return line.numbers == 0 && size_t(line.filled()) >= columnCount(); };
+    while (!named && m_head > 0 && heads(m_lines[m_head - 1]))
+        --m_head;
+
+    for (size_t i = m_head; i < m_body; ++i) {
+        const Cells &cells = m_lines[i].cells;
+        m_headings.resize(std::max(m_headings.size(), cells.size()));
+        for (qsizetype place = 0; place < cells.size(); ++place) {
+            const bool merged = i > m_head && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
+            if (merged) // "Cooling" above both "Total" and "Peak"
+                m_headings[place] = m_lines[m_head].cells.value(place - 1).toString();
+            m_headings[place] = (m_headings[place] + ' ' + cells[place].toString()).trimmed();
+        }
+    }
+}
+
+bool TableReader::chooseColumnsByName()
+{
+    std::vector<Heading> headings(m_headings.begin(), m_headings.end());
+    for (size_t column = 0; column < columnCount(); ++column) {
+        std::vector<size_t> places;
+        for (size_t place = 0; place < headings.size(); ++place) {
+            if (headings[place].side == sideOf(column) && (!m_monthly || headings[place].figure == figureOf(column)))
+                places.push_back(place);
+        }
+        if (places.size() > 1) // "Heating (kW)" beside "Heating COP"
+            std::erase_if(places, [&](size_t place) { return !headings[place].unit || !headings[place].unit->perKBtu; });
+        if (places.size() != 1)
+            return false;
+        m_columns.push_back({qsizetype(places[0])});
+    }
+    return true;
+}
+
+// Headings that don't tell enough must at least not say otherwise.
+void TableReader::takeColumnsInOrder()
+{
+    m_columns.clear();
+    for (size_t column = 0; column < columnCount(); ++column) {
+        const qsizetype place = qsizetype(column);
+        const Heading heading = headingAt(place);
+        if (heading.time || (!m_headings.isEmpty() && namesSide(m_lines[m_head]) && m_headings.value(place).isEmpty())
+            || heading.side.value_or(sideOf(column)) != sideOf(column)
+            || (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
+            refuse(m_lines[m_head], Text::LoadsColumnsExpected);
+        m_columns.push_back({place});
+    }
+}
+
+void TableReader::findRows()
+{
+    const qsizetype first = std::ranges::min(m_columns, {}, &Column::place).place;
+    const Line *passed = nullptr, *gap = nullptr;
+    for (size_t i = m_body; i < m_lines.size(); ++i) {
+        const Line &line = m_lines[i];
+        if (sumsUp(line))
+            continue;
+        if (isNumber(line.cells.value(first))) {
+            m_rows.push_back(&line);
+            gap = passed;
+        } else if (!passed) {
+            passed = &line;
+        }
+    }
+    if (m_rows.size() == (m_monthly ? months : hours))
+        return;
+    if (gap)
+        refuse(*gap, first, Text::LoadsNumberExpected);
+    if (!m_rows.empty()) {
+        const QString found = GetResString(Text::LoadsRowsExpected)
+                                  .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
+        refuse(m_rows.size() > months ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+    }
+    const auto some = std::ranges::find_if(m_lines, &Line::numbers);
+    if (some == m_lines.end())
+        refuse(GetResString(Text::UnrecognizedLoadsFileType));
+    refuse(*some, Text::LoadsColumnsExpected);
+}
+
+// Numbers beyond the known columns: a count of hours in front, or decimal commas taken for separators.
+void TableReader::checkSurplusNumbers(bool named) const
+{
+    qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
+    while (named && m_headings[known - 1].isEmpty())
+        --known;
+    for (const Line *row : m_rows) {
+        if (std::ranges::any_of(row->cells.mid(known), isNumber))
+            refuse(*row, Text::LoadsColumnsExpected);
+    }
+    const auto step = [](const Line *a, const Line *b) { return b->cells[0].toDouble() - a->cells[0].toDouble(); };
+    const bool counts = std::ranges::adjacent_find(m_rows, [&](auto a, auto b) { return step(a, b) != 1; }) == m_rows.end();
+    if (!named && counts)
+        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+}
+
+void TableReader::checkStartOfYear() const
+{
+    const Line &first = *m_rows.front();
+    for (qsizetype place = 0; place < std::ranges::min(m_columns, {}, &Column::place).place; ++place) {
+        const QStringView cell = first.cells[place];
+        const bool monthNumber = m_headings.value(place).compare("month", Qt::CaseInsensitive) == 0;
+        if (isLaterInYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
+            refuse(first, place, Text::LoadsBeginInJanuary);
+    }
+}
+
+// A column without a unit has that of the title, else that of the other columns.
+bool TableReader::findUnits()
+{
+    QList<double> ofTitle, ofColumns;
+    for (size_t i = 0; i < m_lines.size(); ++i) {
+        const bool isTitle = m_lines[i].numbers == 0 && (i < m_head || m_lines[i].filled() == 1);
+        for (const QStringView cell : isTitle ? m_lines[i].cells : Cells()) {
+            if (const auto unit = unitOfTitle(cell.toString()))
+                ofTitle.append(unit->perKBtu);
+        }
+    }
+    for (const Column &column : m_columns) {
+        if (const auto unit = headingAt(column.place).unit)
+            ofColumns.append(unit->perKBtu);
+    }
+    const QList<double> &usual = ofTitle.isEmpty() ? ofColumns : ofTitle;
+    const double common = usual.isEmpty() ? 1 : usual.count(usual[0]) == usual.size() ? usual[0] : 0;
+    for (size_t column = 0; column < m_columns.size(); ++column) {
+        auto &[place, perKBtu] = m_columns[column];
+        const auto unit = headingAt(place).unit;
+        perKBtu = unit ? unit->perKBtu : common;
+        if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
+            refuse(m_lines[unit ? m_head : 0], place, Text::LoadsUnitExpected);
+    }
+    return !usual.isEmpty();
+}
+
+// The mark with which all loads are numbers. If that is true of both, as of "18,600", the separator has to tell.
+DecimalMark TableReader::decimalMark() const
+{
+    bool byPoint = true, byComma = true;
+    const Line *ambiguous = nullptr;
+    qsizetype ambiguousPlace = 0;
+    for (const Line *row : m_rows) {
+        for (const Column &column : m_columns) {
+            const QStringView cell = row->cells.value(column.place);
+            const auto point = byPoint ? cellNumber(cell, DecimalMark::Point) : std::nullopt,
+                       comma = byComma ? cellNumber(cell, DecimalMark::Comma) : std::nullopt;
+            byPoint = point.has_value();
+            byComma = comma.has_value();
+            if (!byPoint && !byComma)
+                refuse(*row, column.place, Text::LoadsNumberExpected);
+            const bool settled = m_separator == ',' || (m_separator == ';' && cell.contains(','));
+            if (point != comma && !settled && !ambiguous)
+                std::tie(ambiguous, ambiguousPlace) = std::pair(row, column.place);
+        }
+    }
+    if (byPoint && byComma && ambiguous)
+        refuse(*ambiguous, ambiguousPlace, Text::LoadsNumberAmbiguous);
+    return byComma && (!byPoint || m_separator == ';') ? DecimalMark::Comma : DecimalMark::Point;
+}
+
+std::vector<std::array<double, 4>> TableReader::loads() const
+{
+    const DecimalMark mark = decimalMark();
+    std::vector<std::array<double, 4>> rows(m_rows.size());
+    for (size_t column = 0; column < m_columns.size(); ++column) {
+        const auto &[place, perKBtu] = m_columns[column];
+        double sum = 0;
+        for (size_t row = 0; row < rows.size(); ++row)
+            sum += rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu;
+        if (sum < 0) { // some programs tell the sides apart by their sign
+            const auto negative = std::ranges::find_if(rows, [column](const auto &row) { return row[column] < 0; });
+            refuse(*m_rows[size_t(negative - rows.begin())], place, Text::LoadsPositiveExpected);
+        }
+    }
+    return rows;
+}
+
+}
+
+LoadsTable readLoadsTable(const QString &path)
+{
+    return TableReader(path).read();
+}

@@ -1,0 +1,89 @@
+#include "core/loads/LoadsTable.h"
+
+#include "core/base/LineFile.h"
+#include "platform/TextLibrary.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+static QByteArray hours(const char *row, int count = 8760) { return (QByteArray(row) + "\r\n").repeated(count); }
+static QByteArray months(const char *row) { return hours(row, 12); }
+
+static LoadsTable read(const QByteArray &content)
+{
+    const QTemporaryDir folder;
+    writeFile(folder.filePath("loads.csv"), content);
+    return readLoadsTable(folder.filePath("loads.csv"));
+}
+
+TEST(LoadsTable, readsWhatSpreadsheetsExport)
+{
+    constexpr double kW = 1 / 0.2931;
+    const struct {
+        QByteArray content;
+        std::array<double, 4> last;
+        bool namesUnit = true;
+    } files[] = {
+        {hours("1.5,2.5"), {1.5, 2.5}, false},
+        {hours("1,5;2,5"), {1.5, 2.5}, false},
+        {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false},
+        {"Heat gain,Heat loss\n" + hours("1,2") + "Total,8760,17520", {1, 2}, false},
+        {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
+        {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
+        {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
+        {"Datum;Heizlast [W];Kühllast [W]\n" + hours("01.01.2025 00:00;12.500,5;0"), {0, 12.5005 * kW}},
+        {"\tHeating\tCooling\n\tBtu/h\tkBtu/h\n" + hours("\t1 500\t2.5"), {2.5, 1.5}},
+        {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""), {2.5 * kW, 1.5 * kW}},
+        {"Heating COP,Heating (kWh),Cooling (kWh)\n" + hours("4,1,2"), {2 * kW, kW}},
+        {"Month,Heating peak (kW),Heating (kWh),Peak cooling (Btu/h),Cooling total (kBtu)\n"
+             + months("Jan,1,\"18,600\",3000,4") + "Total,1,2,3,4\n", {4, 3, 18600 * kW, kW}},
+        {";Heating;;Cooling;\nMonth;Total;Peak;Total;Peak\n;kWh;kW;kWh;kW\n" + months("1;1;2;3;4"),
+         {3 * kW, 4 * kW, kW, 2 * kW}},
+    };
+    for (const auto &file : files) {
+        SCOPED_TRACE(file.content.left(90).toStdString());
+        const LoadsTable table = read(file.content);
+        for (size_t column = 0; column < 4; ++column)
+            EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
+        EXPECT_EQ(table.namesUnit, file.namesUnit);
+    }
+}
+
+TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
+{
+    modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
+    QByteArray counted;
+    for (int hour = 1; hour <= 8760; ++hour)
+        counted += QByteArray::number(hour) + ",5\n";
+    const std::pair<QByteArray, const char *> files[] = {
+        {hours("1,2,3"), "Line 1: the columns"},
+        {counted, "Line 1: the columns"},
+        {"Hour,Load\n" + hours("1,2"), "Line 1: the columns"},
+        {"Heating,AC\n" + hours("1,2"), "Line 1: the columns"},
+        {"Cooling (kW)\n" + hours("1,5"), "Line 1: the columns"},
+        {"Cooling,Heating\n" + hours("1,5,2,5"), "Line 2: the columns"},
+        {"Date,A,B\n" + hours("1/1/2025,1,2"), "Line 2: the columns"},
+        {"Heating A (kW),Heating B (kW),Cooling (kW)\n" + hours("1,2,3"), "Line 1: the columns"},
+        {"Cooling peak,Cooling total,Heating,Heating\n" + months("1,2,3,4"), "Line 1: the columns"},
+        {"Cooling (tons),Heating (MBH)\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (W),Heating (W/m²)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"Cooling;Heating\n" + hours("950;18.600"), "Line 2, column 2: this number may"},
+        {"Cooling;Heating\n1,5;2\n" + hours("1.5;2", 8759), "Line 3, column 1: a number"},
+        {"Cooling,Heating\n1,2\n#N/A,2\n" + hours("1,2", 8758), "Line 3, column 1: a number"},
+        {hours("1,2", 8759) + "1\n", "Line 8760, column 2: a number"},
+        {hours("1,2,3,4", 11) + "1,2,x,4\n", "Line 12, column 3: a number"},
+        {"Cooling,Heating\n0,2\n" + hours("-1,2", 8759), "Line 3, column 1: loads are expected as positive"},
+        {"Date,Cooling,Heating\n" + hours("2024-10-01 00:00,1,2"), "Line 2, column 1: the loads are expected to begin"},
+        {",Cooling kWh,Cooling kW,Heating kWh,Heating kW\n" + months("July,1,2,3,4"), "Line 2, column 1: the loads"},
+        {hours("1,2,3,4", 11), "Lines 1 to 11 hold 11 rows"},
+        {"Cooling,Heating\n" + hours("1,2", 8784), "8760 hours of data.\nLines 2 to 8785 hold 8784 rows"},
+    };
+    for (const auto &[content, message] : files) {
+        try {
+            read(content);
+            ADD_FAILURE() << "accepted: " << content.left(90).toStdString();
+        } catch (const RuntimeError &error) {
+            EXPECT_TRUE(error.message().contains(message)) << content.left(90).toStdString() << error.what();
+        }
+    }
+}
