@@ -111,7 +111,11 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     const SurfaceWaterRun failed = calculateSurfaceWater(document);
     EXPECT_EQ(failed.results.totalLength[0], 0);
     EXPECT_GT(failed.results.totalLength[1], 1);
-    EXPECT_EQ(failed.notices, (std::vector<Notice>{{Text::DoesNotConverge, {}}}));
+    EXPECT_EQ(failed.notices, (std::vector<Notice>{{Text::CoolingInletBelowWater, {}, Notice::Warning}}));
+
+    const SurfaceWaterRun tooWarm = calculateSurfaceWater(pond([](auto &d) { d.inletTemp[heating] = 40; }));
+    EXPECT_EQ(tooWarm.results.totalLength[heating], 0);
+    EXPECT_EQ(tooWarm.notices, (std::vector<Notice>{{Text::HeatingInletAboveWater, {}, Notice::Warning}}));
 
     document.ZoneList[0].gains = {{{0, 40}}}; // nothing to cool
     const SurfaceWaterRun heatingOnly = calculateSurfaceWater(document);

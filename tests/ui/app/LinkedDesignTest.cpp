@@ -62,6 +62,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     choose("mnuLink");
     design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // another than the zone file's
     enter(design(), "FLInletTempText(2)", "85");
+    enter(design(), "FLInletTempText(3)", "36"); // colder than a pond in winter
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",

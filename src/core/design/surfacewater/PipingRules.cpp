@@ -32,13 +32,19 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[1] = 0;
 }
 
+std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &document, int side)
+{
+    const double fluid = document.inletTemp[side], water = document.loopWaterTemperature[side];
+    if (side == cooling ? fluid > water : fluid < water)
+        return {};
+    return Notice{side == cooling ? Text::CoolingInletBelowWater : Text::HeatingInletAboveWater, {}, Notice::Warning};
+}
+
 std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int side)
 {
     constexpr double least = 0.2; // °F
-    double &water = document.loopWaterTemperature[side];
-    const double fluid = document.inletTemp[side];
-    if (side == cooling ? fluid > water : fluid < water)
-        return {};
-    water = side == cooling ? fluid - least : fluid + least;
-    return Notice{std::array{Text::CoolingInletBelowWater, Text::HeatingInletAboveWater}[side], {}, Notice::Warning};
+    const auto notice = checkWaterTemperature(document, side);
+    if (notice)
+        document.loopWaterTemperature[side] = document.inletTemp[side] + (side == cooling ? -least : least);
+    return notice;
 }

@@ -17,3 +17,4 @@ void limitHeaders(SurfaceWaterDocument &);
 // Cooling needs water colder than the fluid that enters the heat pumps, heating warmer water. Moves it past the fluid's
 // temperature and tells so.
 std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &, int side);
+std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &, int side); // the notice alone

@@ -2,6 +2,7 @@
 
 #include "CircuitCurves.h"
 #include "HeaderSoil.h"
+#include "PipingRules.h"
 
 #include "core/base/Arithmetic.h"
 
@@ -82,6 +83,15 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
     return std::max(length, 0.0) * results.peakLoad[side] / 12;
 }
 
+double circuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+{
+    try {
+        return circuitLength(run, document, side);
+    } catch (const RuntimeError &) {
+        return 0;
+    }
+}
+
 void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const int loops = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
@@ -107,12 +117,13 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
     for (int side : {cooling, heating}) {
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
-        try {
-            results.totalLength[side] = circuitLength(run, document, side);
-        } catch (const RuntimeError &) {
-            results.totalLength[side] = 0;
+        const bool loaded = results.peakLoad[side] > 0;
+        if (const auto impossible = checkWaterTemperature(document, side); impossible && loaded) {
+            run.notices.push_back(*impossible);
+        } else {
+            results.totalLength[side] = circuitLengthOrZero(run, document, side);
+            failed |= loaded && results.totalLength[side] == 0;
         }
-        failed |= results.totalLength[side] == 0 && results.peakLoad[side] > 0;
         calculateHeadLosses(results, document, side);
     }
     if (failed)
