@@ -11,11 +11,19 @@ using modResource::GetResString;
 
 FitFault runFit(EditedPump &pump, PumpFit fit)
 {
-    const FitFault fault = fit == LoadTemperatures ? fitLoadTemperature(pump)
-                         : fit == LoadFlows        ? fitLoadFlow(pump)
-                                                   : fitSource(pump, fit == HeatingSource);
+    const FitFault fault = applyFit(pump, fit);
     pump.stale[fit] = fault != FitFault::None;
     return fault;
+}
+
+QStringList unfittedPumps(const CatalogueDocument &document)
+{
+    QStringList names;
+    for (const EditedPump &pump : document.pumps) {
+        if (std::ranges::any_of(pump.stale, std::identity()))
+            names.append(pump.name);
+    }
+    return names;
 }
 
 static Catalogue listOnDisk(const CatalogueDocument &document)
@@ -51,7 +59,9 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
     readPumps(document.catalogue, place, pumps);
     for (pump &read : pumps) {
         read.pumpType = read.pumpType == waterToAir ? waterToAir : waterToWater;
-        document.pumps.push_back({std::move(read)});
+        EditedPump &opened = document.pumps.emplace_back(EditedPump{std::move(read)});
+        for (const PumpFit fit : allFits)
+            opened.stale[fit] = needsFit(opened, fit);
     }
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;

@@ -3,8 +3,6 @@
 #include "CatalogueEdits.h"
 #include "PerformanceFit.h"
 
-enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
-
 struct EditedPump : pump {
     std::array<bool, 4> stale{}; // by PumpFit: the coefficients don't belong to the points any more
 };
@@ -19,6 +17,8 @@ struct CatalogueDocument {
     bool modified = false; // the pumps differ from their file
     QByteArray fileContent; // of the series' file, as it was read or written last
 };
+
+QStringList unfittedPumps(const CatalogueDocument &); // the names of those with a stale fit
 
 // Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it
 // lies on the disk at that moment, so that what another program added to it stays.

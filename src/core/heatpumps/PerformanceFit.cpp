@@ -3,6 +3,7 @@
 #include "core/base/Polynomial.h"
 #include "core/base/Texts.h"
 
+#include <algorithm>
 #include <cmath>
 
 template <size_t Terms>
@@ -83,6 +84,47 @@ FitFault fitLoadTemperature(pump &pump)
 FitFault fitLoadFlow(pump &pump)
 {
     return fitCorrections(pump.elf, pump.coefficients.capacityFlowCorrection, pump.coefficients.wattsFlowCorrection);
+}
+
+FitFault applyFit(pump &pump, PumpFit fit)
+{
+    return fit == LoadTemperatures ? fitLoadTemperature(pump)
+         : fit == LoadFlows        ? fitLoadFlow(pump)
+                                   : fitSource(pump, fit == HeatingSource ? heating : cooling);
+}
+
+// What all curves give at the points they are fitted through, and the flow factors.
+static std::vector<double> modelledPoints(const pump &pump)
+{
+    const coefficients &curves = pump.coefficients;
+    std::vector<double> values;
+    const auto add = [&values](const auto &capacity, const auto &watts, int side, double x) {
+        values.insert(values.end(), {x > 0 ? curve(capacity, side, x) : 0, x > 0 ? curve(watts, side, x) : 0});
+    };
+    for (int side : {cooling, heating}) {
+        for (int row = 0; row < 3; ++row)
+            add(curves.capacity, curves.watts, side, pump.ewt[side == cooling ? row + 3 : row].temperature);
+        for (const CorrectionRow &row : pump.eat)
+            add(curves.capacityCorrection, curves.wattsCorrection, side, row.point[side]);
+        for (const CorrectionRow &row : pump.elf)
+            add(curves.capacityFlowCorrection, curves.wattsFlowCorrection, side, row.point[side]);
+        values.insert(values.end(), {pump.flowCf[0][side], pump.flowCf[1][side]});
+    }
+    return values;
+}
+
+bool needsFit(const pump &given, PumpFit fit)
+{
+    pump fitted = given;
+    applyFit(fitted, fit);
+    return !std::ranges::equal(modelledPoints(given), modelledPoints(fitted), [](double is, double should) {
+        return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
+    });
+}
+
+QString notFittedMessage(const QStringList &pumpNames)
+{
+    return modResource::GetResString(Text::PumpsNotFitted).arg(pumpNames.join(", "));
 }
 
 QString fitMessage(FitFault fault)

@@ -134,6 +134,8 @@ void LoadsLink::prepareCalculation()
     } else {
         activate();
     }
+    if (serves())
+        window()->warnOfUnfittedPumps();
 }
 
 // Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.

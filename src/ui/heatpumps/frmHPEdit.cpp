@@ -218,7 +218,15 @@ bool frmHPEdit::SaveCommand_Click()
     settle();
     const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
     refresh();
+    if (saved)
+        warnOfUnfittedPumps();
     return saved;
+}
+
+void frmHPEdit::warnOfUnfittedPumps()
+{
+    if (const QStringList names = unfittedPumps(m_document); !names.isEmpty())
+        message(notFittedMessage(names), QMessageBox::Warning);
 }
 
 void frmHPEdit::ExitCommand_Click()
@@ -245,6 +253,8 @@ void frmHPEdit::ProceedCommand_Click()
         message(GetResString(refused), QMessageBox::Warning);
     else
         showSeries(editing ? m_row : 0);
+    if (editing && refused == noText) // its pumps were saved with it
+        warnOfUnfittedPumps();
 }
 
 void frmHPEdit::CancelCommand_Click()
@@ -280,7 +290,7 @@ void frmHPEdit::NewCommand_Click()
 void frmHPEdit::CopyCommand_Click()
 {
     listPumps(copyPump(m_document, m_row));
-    for (const PumpFit fit : {CoolingSource, HeatingSource, LoadTemperatures, LoadFlows})
+    for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
 }
 

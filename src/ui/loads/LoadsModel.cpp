@@ -1,8 +1,11 @@
 #include "LoadsModel.h"
 
 #include "core/base/Folders.h"
+#include "core/heatpumps/PerformanceFit.h"
 
 #include <QFileInfo>
+#include <algorithm>
+#include <set>
 
 Zone *LoadsModel::zone()
 {
@@ -65,4 +68,22 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
 const pump *LoadsModel::pumpOf(const Zone &zone)
 {
     return LOGetActivePump(zone.pump, m_shelf);
+}
+
+QStringList LoadsModel::unfittedPumps()
+{
+    std::set<const pump *> used;
+    for (const Zone &zone : document.ZoneList) {
+        try {
+            used.insert(pumpOf(zone));
+        } catch (const RuntimeError &) { // without its series' file nothing is known of it
+        }
+    }
+    QStringList names;
+    for (const pump *unit : used) {
+        if (unit && std::ranges::any_of(allFits, [unit](PumpFit fit) { return needsFit(*unit, fit); }))
+            names.append(unit->seriesInfo.seriesName + ' ' + unit->name);
+    }
+    names.sort();
+    return names;
 }

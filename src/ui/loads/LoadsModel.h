@@ -29,6 +29,7 @@ public:
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
     QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null
+    QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 

@@ -8,6 +8,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
+#include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/LoadsImport.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
@@ -300,6 +301,8 @@ void LoadsWindow::LOImportCommand_Click()
     fields.show();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
+    if (loads.unitAssumed && units() == Units::Metric)
+        message(GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
 }
 
 // Hourly loads may have given way to monthly ones, or gone with their zone.
@@ -383,6 +386,15 @@ private:
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
 {
     return std::make_unique<WindowPumps>(m_model, selectedZone());
+}
+
+void LoadsWindow::warnOfUnfittedPumps()
+{
+    QStringList names = m_model.unfittedPumps();
+    names.removeIf([this](const QString &name) { return m_toldUnfitted.contains(name); });
+    m_toldUnfitted += names;
+    if (!names.isEmpty())
+        message(notFittedMessage(names), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

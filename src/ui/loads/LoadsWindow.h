@@ -45,6 +45,7 @@ public:
 
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
+    void warnOfUnfittedPumps();                     // those of the zones, each once
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
     // without a file are named after the design's.
@@ -95,5 +96,6 @@ private:
 
     const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog
+    QStringList m_toldUnfitted;
     LinkLamp *m_lamp;
 };

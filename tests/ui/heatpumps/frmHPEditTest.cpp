@@ -172,6 +172,7 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
     EXPECT_EQ(text("TestLoadFlowText(1)"), "200"); // L/s, the nominal flow
     window->setUnits(Units::English);
     saveQuestion(QMessageBox::Yes);
+    dialogs.message(notFittedMessage({"AS030", "AS036", "AS042", "AS048", "AS060", "AS072"}), QMessageBox::Warning);
     EXPECT_TRUE(window->close());
     const std::vector<pump> pumps = stored("Aldermoor", "Air 2-6");
     EXPECT_NEAR(pumps[5].nominalFlow, 423.776, 5e-4);
