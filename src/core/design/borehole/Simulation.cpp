@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <utility>
 
 using std::numbers::pi;
 
@@ -164,6 +165,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     std::vector<double> averagePulses, peakPulses;
     double enteringTemp = document.groundTemperature, peakHeat = 0;
     Sides<double> energy{}, peakLoads{}, peakHeats{}; // the latter two of the month before
+    bool heated = false;
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
@@ -212,8 +214,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             results.outletPkMaxMin[cooling] = step.MaxEWTIn - peakHeats[cooling] * field.warmingPerHeat;
             results.peakPower[cooling] = powerAt(step.MaxEWTIn, cooling);
         }
-        if (step.MinEWTIn <= results.inletPkMaxMin[heating].temperature ||
-            (results.peakPower[heating] == 0 && peakLoads[heating] > 0)) {
+        const bool firstHeatingPeak = peakLoads[heating] > 0 && !std::exchange(heated, true);
+        if (firstHeatingPeak || step.MinEWTIn <= results.inletPkMaxMin[heating].temperature) {
             results.inletPkMaxMin[heating] = {step.MinEWTIn, month + 1};
             results.outletPkMaxMin[heating] = step.MinEWTIn - peakHeats[heating] * field.warmingPerHeat;
             results.peakPower[heating] = powerAt(step.MinEWTIn, heating);
