@@ -45,7 +45,7 @@ static void exportAps()
 
 static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
 {
-    auto *design = qobject_cast<frmBHDesign *>(chooseBoreholeDesign(shell));
+    auto *design = qobject_cast<frmBHDesign *>(chooseBoreholeDesign(shell, Text::NoDesignsForExport));
     if (!design)
         return;
     const BoreholeDocument &document = design->document();

@@ -30,11 +30,14 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
     dialog.acceptButton->setObjectName("cmdOK");
     dialog.acceptButton->setText(GetResString(Text::OK));
     dialog.addList(choice.list, captions, int(designs.size()) - 1);
-    return designs.value(dialog.ask());
+    ChildWindow *chosen = designs.value(dialog.ask());
+    if (!chosen && choice.cancelled != noText)
+        message(GetResString(choice.cancelled));
+    return chosen;
 }
 
-ChildWindow *chooseBoreholeDesign(const Shell &shell)
+ChildWindow *chooseBoreholeDesign(const Shell &shell, Text cancelled)
 {
     return chooseDesign(shell, {"frmExportGrid", "lstGBDesignModule", Text::ExportGrid, Text::SelectDesignModule,
-                                Text::NoDesignsForExport, {"frmBHDesign"}});
+                                Text::NoDesignsForExport, {"frmBHDesign"}, cancelled});
 }

@@ -11,10 +11,12 @@ struct DesignChoice {
     Text title, question;
     Text noDesign;         // the message when none is open
     QStringList kinds;    // names of the windows to offer, in the order of the list: "frmBHDesign"
+    Text cancelled = noText; // the message after Cancel
 };
 
 // The designs of a kind stand in the order of their numbers; the last one is preselected. Null without a design, which
 // the user is told, and after Cancel.
 ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice);
 
-ChildWindow *chooseBoreholeDesign(const Shell &shell); // the one that takes a grid or gives one
+// The one that takes a grid or gives one.
+ChildWindow *chooseBoreholeDesign(const Shell &shell, Text cancelled = noText);

@@ -26,6 +26,7 @@
 #include <QTabWidget>
 #include <QToolButton>
 #include <cmath>
+#include <utility>
 
 using modResource::GetResString;
 
@@ -187,8 +188,7 @@ void DesignWindow::open(const QString &path)
             design.linkType.clear();
         }
     }
-    if (residential())
-        design.fluid.automaticEntry = true;
+    takeResidentialFluid();
     showFile();
     const bool current = design.resultsCurrent;
     m_loads->reopen();
@@ -243,11 +243,22 @@ bool DesignWindow::residential() const
     return m_shell.residential();
 }
 
+// Residential designs have the fluid's properties from the table alone.
+void DesignWindow::takeResidentialFluid()
+{
+    FluidInputs &fluid = document().fluid;
+    if (!residential() || std::exchange(fluid.automaticEntry, true))
+        return;
+    const FluidInputs typed = fluid;
+    applyAntifreezeTable(fluid);
+    if (!qFuzzyCompare(fluid.fluidDensity, typed.fluidDensity) || !qFuzzyCompare(fluid.specificHeat, typed.specificHeat))
+        markCalculationStale();
+}
+
 void DesignWindow::Form_Activate()
 {
     m_loads->activate();
-    if (residential())
-        document().fluid.automaticEntry = true;
+    takeResidentialFluid();
     MetricCheck_Click();
 }
 

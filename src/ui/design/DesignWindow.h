@@ -114,6 +114,7 @@ protected:
 private:
     QPushButton *calculateCommand(int place);
     void readStartValues();
+    void takeResidentialFluid();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     void showStale();

@@ -35,8 +35,7 @@ static QWidget *gridButtons()
     grid->addWidget(button("PAGridCommand(1)", GetResString(Text::ShowGrid)), 0, 1);
     grid->addWidget(button("PAGridCommand(3)", GetResString(Text::CreateGridFile)), 1, 0);
     grid->addWidget(button("PAGridCommand(2)", GetResString(Text::Clear)), 1, 1);
-    grid->addWidget(button("PAGridBuilderCommand", GetResString(Text::GridBuilder)), 2, 0);
-    grid->addWidget(button("GMapButton", GetResString(Text::GMap)), 2, 1);
+    grid->addWidget(button("PAGridBuilderCommand", GetResString(Text::GridBuilder)), 2, 0, 1, 2);
     return place;
 }
 
@@ -56,6 +55,7 @@ static void build(Page *page, bool piles)
     if (piles)
         rows->row(label("PADepthOfInsulationLabel", GetResString(Text::DepthOfInsulation) + ':'),
                   numberBox("PADepthOfInsulationText"), unitLabel("PADepthOfInsulationUnitsLabel"));
+    rows->buttons({button("GMapButton", GetResString(Text::GMap))});
 
     Section *length = page->right()->section("PAFrame(2)", GetResString(Text::FixedLengthMode));
     length->wide(checkBox("PAFixedLengthModeCheck", GetResString(Text::OnOff)));
