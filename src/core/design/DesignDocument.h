@@ -48,6 +48,7 @@ struct DesignDocument : LoadsHost {
     Sides<double> outletTemp{95, 34}; // °F
     FluidInputs fluid;
     bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result
+    bool fixedForSimulation = false; // a simulation asked for that, not the user
     Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
     bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
     bool resultsCurrent = false;     // the results belong to the inputs

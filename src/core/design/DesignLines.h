@@ -16,6 +16,8 @@
 //     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
 //     void complete(SiteDocument &site, bool defaults) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other three
+//
+// A kind may add laterLines(file, site), which older files lack, and prepareForFile(site).
 
 // A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
 template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
@@ -74,6 +76,8 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
         body(file, document, false);
         if (!file.atEnd() && file.next() == "0")
             document.resultsCurrent = false;
+        if constexpr (requires { laterLines(file, document); })
+            laterLines(file, document);
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     document.results.seasonalCOP = document.results.pumpCOP;
@@ -85,14 +89,17 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     Document written = document;
     if (!document.workingFileCheck) // unsaved zones: "Untitled.zon" may be those of another design
         written.workingZoneFile.clear();
+    if constexpr (requires { prepareForFile(written); })
+        prepareForFile(written);
     LineWriter file;
     designHead(file, written, Document::fileKind);
     body(file, written, false);
-    bool current = document.resultsCurrent;
-    if constexpr (requires { document.timeModeValue; })
-        current = current && document.timeModeValue == TimeMode::DesignDay; // every file opens as a design day
-    if (!current)
-        file.line(current); // behind all that other programs read
+    if constexpr (requires { laterLines(file, written); }) {
+        file.line(written.resultsCurrent);
+        laterLines(file, written);
+    } else if (!written.resultsCurrent) {
+        file.line(written.resultsCurrent); // behind all that other programs read
+    }
     file.save(path);
 }
 
@@ -118,6 +125,7 @@ template <class Document> void saveINIFile(const Document &document, const QStri
     if (document.fixedLengthMode) {
         written.inletTemp = document.inletTempBeforeFixedLength;
         written.outletTemp = document.outletTempBeforeFixedLength;
+        written.fixedLengthMode = !document.fixedForSimulation;
     }
     LineWriter file;
     defaultsHead(file, Document::fileKind);

@@ -13,4 +13,5 @@ void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &s
         document.outletTemp = document.outletTempBeforeFixedLength;
     }
     document.fixedLengthMode = on;
+    document.fixedForSimulation &= on;
 }

@@ -95,7 +95,8 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    for (int length = 0; length < lines.size(); ++length) {
+    const int laterLines = 4; // which older files lack
+    for (int length = 0; length < lines.size() - laterLines; ++length) {
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;

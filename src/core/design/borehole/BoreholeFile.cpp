@@ -1,9 +1,11 @@
 #include "BoreholeDocument.h"
 
 #include "BoreholeResistance.h"
+#include "BoreholeRun.h"
 
 #include "core/base/Arithmetic.h"
 #include "core/design/DesignLines.h"
+#include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
@@ -116,6 +118,31 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     }
 }
 
+// Behind all that other programs read.
+template <class File> static void laterLines(File &file, BoreholeDocument &d)
+{
+    if constexpr (File::reading) {
+        d.useGFunction = d.useExternalGridFile;
+        if (file.atEnd())
+            return;
+    }
+    file.line(d.useGFunction);
+    int mode = int(d.timeModeValue);
+    place(file, mode, int(TimeMode::Hourly));
+    d.timeModeValue = TimeMode(mode);
+    file.line(d.fixedForSimulation);
+}
+
+// The file has no lines for the results of a simulation. It holds the field as it stood before Calculate.
+static void prepareForFile(BoreholeDocument &document)
+{
+    if (document.timeModeValue == TimeMode::DesignDay)
+        return;
+    document.results = {};
+    clearResults(document);
+    switchFixedLength(document, true);
+}
+
 static void complete(BoreholeDocument &document, bool defaults)
 {
     if (defaults)
@@ -124,7 +151,6 @@ static void complete(BoreholeDocument &document, bool defaults)
         document.results.unreducedPeakLoad[side]
             = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
     document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);
-    document.useGFunction = document.useExternalGridFile;
 }
 
 template void openKVNFile(BoreholeDocument &, const QString &);

@@ -86,6 +86,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     if (mode != TimeMode::DesignDay) { // simulations follow a given field
         if (length > 0)
             m_document.fixedBoreLength = length;
+        m_document.fixedForSimulation |= !m_document.fixedLengthMode;
         switchFixedLength(m_document, true);
         loads().sendInletTemps();
     }

@@ -60,9 +60,12 @@ void frmBHDesign::readFile(const QString &path)
 void frmBHDesign::findBores()
 {
     const int before = m_document.numberOfBoreholes;
+    const bool useGFunction = m_document.useGFunction; // a grid file that is taken anew would tick it
     if (std::exchange(m_document.useExternalGridFile, false) && !takeGridFile(*this, m_document.gridFileName)) {
         clearGridFile(m_document);
         m_document.resultsCurrent = false;
+    } else {
+        m_document.useGFunction = useGFunction;
     }
     countBoreholes(m_document);
     if (m_document.numberOfBoreholes != before) // the grid file was edited since
