@@ -12,6 +12,11 @@ QStringList Row::texts() const
     return all;
 }
 
+void Report::add(Block block)
+{
+    blocks.push_back(std::move(block));
+}
+
 static const Row *find(const Table &table, const QString &name)
 {
     for (const std::vector<Row> *rows : {&table.heads, &table.rows}) {

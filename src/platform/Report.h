@@ -91,7 +91,7 @@ struct Report {
     int width = 8955, bottomMargin = 1440;
     std::vector<Block> blocks;
 
-    void add(Block block) { blocks.push_back(std::move(block)); }
+    void add(Block block);
     const Row *row(const QString &name) const; // the first of that name, heads included; or null
 };
 
