@@ -6,6 +6,7 @@
 
 #include <QLocale>
 #include <algorithm>
+#include <cmath>
 
 QString unitText(Units units, Text metric, Text english)
 {
@@ -14,23 +15,41 @@ QString unitText(Units units, Text metric, Text english)
 
 double Quantity::shown(double stored, Units units) const
 {
-    return units == Units::Metric ? (stored - offset) * factor : stored * englishFactor;
+    if (units == Units::Metric)
+        return (stored - offset) * factor;
+    return englishInverse && stored != 0 ? englishFactor / stored : stored * englishFactor;
 }
 
 double Quantity::stored(double shown, Units units) const
 {
-    return units == Units::Metric ? shown / factor + offset : shown / englishFactor;
+    if (units == Units::Metric)
+        return shown / factor + offset;
+    return englishInverse && shown != 0 ? englishFactor / shown : shown / englishFactor;
+}
+
+// The pattern with room for five decimals, if the value has no more at twelve significant digits.
+static QByteArray withTypedDigits(const QByteArray &pattern, double value)
+{
+    constexpr int most = 5;
+    if (QString::number(value, 'g', 12).toDouble() != QString::number(value, 'f', most).toDouble())
+        return pattern;
+    const QByteArray pointed = pattern.contains('.') ? pattern : pattern + '.';
+    const qsizetype decimals = pointed.size() - pointed.indexOf('.') - 1;
+    return value == std::round(value) ? pattern : pointed + QByteArray(std::max<qsizetype>(most - decimals, 0), '#');
 }
 
 QString Quantity::text(double stored, Units units) const
 {
-    return formatNumber(shown(stored, units), units == Units::Metric ? metric : english);
+    const double value = shown(stored, units);
+    const char *pattern = units == Units::Metric ? metric : english;
+    return typedDigits ? formatNumber(value, withTypedDigits(pattern, value)) : formatNumber(value, pattern);
 }
 
 QString Quantity::unit(Units units) const
 {
     const Text name = units == Units::Metric ? metricUnit : englishUnit;
-    return name != noText ? modResource::GetResString(name) : QString();
+    const QString own = name != noText ? modResource::GetResString(name) : QString();
+    return unitForm ? QString(unitForm).replace("%1", own).replace("%2", per ? per->unit(units) : QString()) : own;
 }
 
 QString FieldRule::text(double stored, Units units) const

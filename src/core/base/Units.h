@@ -27,6 +27,10 @@ struct Quantity {
     const char *english, *metric;     // number patterns
     Text englishUnit = noText, metricUnit = noText;
     double englishFactor = 1;         // what English units show of a stored 1: the EER of a COP
+    bool englishInverse = false;      // they show englishFactor / stored, and 0 for 0: kW/ton
+    const char *unitForm = nullptr;   // stands around the unit: "$ / %1", "%"
+    const Quantity *per = nullptr;    // its unit is the %2 of that form
+    bool typedDigits = false;         // a value of at most five decimals shows them all: 0.085 isn't 0.09
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
@@ -49,11 +53,35 @@ struct FieldRule {
     const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
 
     QString text(double stored, Units) const;
+
+    // The same rule with one thing changed: upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
+    constexpr FieldRule with(bool FieldRule::*habit) const
+    {
+        FieldRule changed = *this;
+        changed.*habit = true;
+        return changed;
+    }
+    constexpr FieldRule emptyAs(double value) const
+    {
+        FieldRule changed = *this;
+        changed.empty = value;
+        return changed;
+    }
 };
 
 constexpr FieldRule fromZero(const Quantity &quantity) // no upper limit; what lies below becomes 0
 {
     return {.quantity = &quantity, .low = 0, .high = std::numeric_limits<double>::max(), .outside = 0};
+}
+
+constexpr FieldRule upTo(const Quantity &quantity, double high, double usual) // from 0; else, and for 0, the usual value
+{
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = usual, .empty = usual};
+}
+
+constexpr FieldRule zeroTo(const Quantity &quantity, double high, double outside = 0) // 0 is a value too
+{
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = outside};
 }
 
 struct Edit {
@@ -85,6 +113,8 @@ inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::Un
 inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
+inline constexpr Quantity percent{.offset = 0, .factor = 1, .english = "###0.0", .metric = "###0.0", .unitForm = "%"};
+inline constexpr Quantity years{0, 1, "###0.0", "###0.0", Text::UnitYears, Text::UnitYears};
 inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
 inline constexpr Sides<Quantity> COP{

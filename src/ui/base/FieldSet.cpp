@@ -1,6 +1,8 @@
 #include "FieldSet.h"
 
+#include "BoundField.h"
 #include "Caption.h"
+#include "Form.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
@@ -19,61 +21,112 @@
 #include <QRadioButton>
 #include <QRegularExpression>
 #include <QSignalBlocker>
-#include <limits>
+#include <algorithm>
 
-struct FieldSet::Field {
-    QList<QWidget *> controls;
-    Access access;
-    std::optional<FieldRule> rule;
-    FieldEvents events;
-    QButtonGroup *options = nullptr;
-    bool pending = false; // typed into, not left yet
-    Value former;         // before that
-    bool empty = false;   // there is no value: the controls are disabled for that
-};
+using Content = FieldValue::Content;
 
 FieldSet::FieldSet(QWidget *window) : QObject(window), m_window(window) {}
 FieldSet::~FieldSet() = default;
 
-int FieldSet::whole(double value)
+void FieldSet::Conditions::add(QWidget *control, const Condition &condition)
 {
-    constexpr double limit = std::numeric_limits<int>::max();
-    return toInt32(std::clamp(value, -limit, limit));
+    const auto known = std::ranges::find(*this, control, &value_type::first);
+    if (known != end())
+        known->second.append(condition);
+    else
+        push_back({control, {condition}});
 }
 
-void FieldSet::add(const QStringList &names, Access access, const FieldRule *rule, FieldEvents events)
+void FieldSet::Conditions::remove(QWidget *control)
 {
-    m_fields.push_back(std::make_unique<Field>());
-    Field &field = *m_fields.back();
-    field.access = std::move(access);
-    field.events = std::move(events);
-    if (rule)
-        field.rule = *rule;
-    for (const QString &name : names) {
-        QWidget *control = findControl(m_window, name);
-        connectControl(field, control, int(field.controls.size()));
-        field.controls.append(control);
-    }
+    std::erase_if(*this, [control](const value_type &entry) { return entry.first == control; });
 }
 
-void FieldSet::connectControl(Field &field, QWidget *control, int place)
+BoundField &FieldSet::newField(const FieldValue &value)
 {
-    Field *const shared = &field;
-    const auto pick = [this, shared](const Value &value) { attempt([&] { picked(*shared, value); }); };
+    return *m_fields.emplace_back(new BoundField{value});
+}
+
+Row FieldSet::attach(BoundField &field, QWidget *control)
+{
+    connectControl(field, control);
+    field.controls.append(control);
+    m_fieldOf[control] = &field;
+    for (const Condition &condition : field.editable)
+        m_enabledWhile.add(control, condition);
+    Row row(*this, {control});
+    row.m_fields = {&field};
+    return row;
+}
+
+Row FieldSet::bind(QWidget *control, const FieldValue &value, const BoxRule &rule)
+{
+    BoundField &field = newField(value);
+    field.rule = rule.now;
+    Row row = attach(field, control);
+    row.m_unitText = rule.unit;
+    return row;
+}
+
+static QStringList textsOf(const QList<ListEntry> &entries)
+{
+    QStringList texts;
+    for (const ListEntry &entry : entries)
+        texts.append(entry.text);
+    return texts;
+}
+
+Row FieldSet::list(const QString &name, const ListEntries &entries, const FieldValue &value)
+{
+    BoundField &field = newField(value);
+    field.entries = entries.fixed;
+    field.askEntries = entries.asked;
+    return attach(field, listBox(name, textsOf(entries.fixed)));
+}
+
+Row FieldSet::options(const QStringList &names, const ListEntries &texts, const FieldValue &value)
+{
+    BoundField &field = newField(value);
+    field.entries = texts.fixed;
+    for (qsizetype place = 0; place < names.size(); ++place)
+        attach(field, optionButton(names[place], texts.fixed.at(place).text));
+    Row row(*this, field.controls);
+    row.m_fields = {&field};
+    return row;
+}
+
+// Between the value of a choice and its place among the entries; -1 where it has none.
+static int placeOf(const BoundField &field, int value)
+{
+    if (field.entries.isEmpty())
+        return value;
+    const auto entry = std::ranges::find(field.entries, value, &ListEntry::value);
+    return entry == field.entries.end() ? -1 : int(entry - field.entries.begin());
+}
+
+static double valueAt(const BoundField &field, int place)
+{
+    return field.entries.isEmpty() ? place : field.entries.at(place).value;
+}
+
+void FieldSet::connectControl(BoundField &field, QWidget *control)
+{
+    BoundField *const shared = &field;
+    const auto pick = [this, shared](const Content &value) { attempt([&] { picked(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
-        m_boxes[box] = shared;
         box->installEventFilter(this);
         connect(box, &QLineEdit::textEdited, this, [=, this] { attempt([&] { typedInto(*shared, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
-        connect(list, &QComboBox::activated, this, [pick](int row) { pick(double(row)); });
+        connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*shared, row)); });
     } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
         connect(tick, &QCheckBox::clicked, this, [pick](bool on) { pick(double(on)); });
     } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
         if (!field.options)
             field.options = new QButtonGroup(this);
+        const int place = int(field.controls.size());
         field.options->addButton(option, place);
-        connect(option, &QRadioButton::clicked, this, [=] { pick(double(place)); });
+        connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
     } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
         slider->installEventFilter(this);
         slider->setTracking(false); // one move of the mouse is one change
@@ -89,28 +142,41 @@ void FieldSet::connectControl(Field &field, QWidget *control, int place)
     }
 }
 
-QList<QWidget *> FieldSet::controls(const QStringList &names) const
+Row FieldSet::output(QWidget *control, const Readout &shown)
 {
-    QList<QWidget *> found;
-    for (const QString &name : names)
-        found.append(findControl(m_window, name));
-    return found;
-}
-
-void FieldSet::output(const QStringList &names, std::function<QString()> text)
-{
-    m_outputs.emplace_back(controls(names), std::move(text));
-    for (QWidget *control : m_outputs.back().first) {
-        if (auto *box = qobject_cast<QLineEdit *>(control)) {
-            box->setReadOnly(true);
-            box->setFocusPolicy(Qt::ClickFocus); // its text can be copied, but the Tab key passes it
-        }
+    if (auto *box = qobject_cast<QLineEdit *>(control)) {
+        box->setReadOnly(true);
+        box->setFocusPolicy(Qt::ClickFocus); // its text can be copied, but the Tab key passes it
     }
+    std::erase_if(m_outputs, [control](const Output &former) { return former.control == control; });
+    if (shown.text.follows() == Wording::Follows::Nothing)
+        setCaption(control, shown.text.in(m_units));
+    else
+        m_outputs.push_back({control, shown.text});
+    Row row(*this, {control});
+    row.m_outputText = shown.text;
+    row.m_unitText = shown.unit;
+    return row;
 }
 
-void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
+void FieldSet::discard(QWidget *label)
 {
-    m_entries.emplace_back(qobject_cast<QComboBox *>(findControl(m_window, list)), std::move(texts));
+    output(label, Wording());
+    m_shownWhile.remove(label);
+    m_enabledWhile.remove(label);
+    delete label;
+}
+
+Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
+{
+    connect(button, &QAbstractButton::clicked, this, [this, work] {
+        attempt([&] {
+            settle();
+            work();
+        });
+        show();
+    });
+    return control(button);
 }
 
 void FieldSet::onShow(std::function<void()> work)
@@ -118,14 +184,58 @@ void FieldSet::onShow(std::function<void()> work)
     m_work.push_back(std::move(work));
 }
 
+void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
+{
+    for (qsizetype i = 0; i < boxes.size(); ++i)
+        m_next[boxes[i]] = boxes[(i + 1) % boxes.size()];
+}
+
+void FieldSet::pasteDown(const QList<QWidget *> &boxes)
+{
+    enterInTurn(boxes);
+    for (qsizetype i = 0; i < boxes.size(); ++i)
+        m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
+}
+
+// BYNAME-BEGIN
+QList<QWidget *> FieldSet::found(const QStringList &names) const
+{
+    QList<QWidget *> all;
+    for (const QString &name : names)
+        all.append(findControl(m_window, name));
+    return all;
+}
+
+void FieldSet::add(const QStringList &names, const FieldValue &value, const BoxRule &rule, const FieldEvents &events)
+{
+    BoundField &field = newField(value);
+    field.rule = rule.now;
+    field.events = events;
+    if (m_namedEntries.contains(names.first()))
+        field.askEntries = ListEntries(m_namedEntries[names.first()]).asked;
+    for (QWidget *control : found(names))
+        attach(field, control);
+}
+
+void FieldSet::output(const QStringList &names, std::function<QString()> text)
+{
+    for (QWidget *control : found(names))
+        output(control, text);
+}
+
+void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
+{
+    m_namedEntries[list] = texts;
+}
+
 void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
 {
-    m_visible.emplace_back(controls(names), std::move(condition));
+    controls(found(names)).shownWhile(condition);
 }
 
 void FieldSet::enabled(const QStringList &names, std::function<bool()> condition)
 {
-    m_enabled.emplace_back(controls(names), std::move(condition));
+    controls(found(names)).enabledWhile(condition);
 }
 
 void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
@@ -135,28 +245,24 @@ void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
 
 void FieldSet::enterCycle(const QStringList &names)
 {
-    for (qsizetype i = 0; i < names.size(); ++i)
-        m_next[findControl(m_window, names[i])] = findControl(m_window, names[(i + 1) % names.size()]);
+    enterInTurn(found(names));
 }
 
 void FieldSet::column(const QStringList &names)
 {
-    enterCycle(names);
-    for (qsizetype i = 0; i < names.size(); ++i)
-        m_below[findControl(m_window, names[i])] =
-            i + 1 < names.size() ? static_cast<QLineEdit *>(findControl(m_window, names[i + 1])) : nullptr;
+    pasteDown(found(names));
 }
 
 void FieldSet::enterTo(const QString &next, const QStringList &names)
 {
-    for (const QString &name : names)
-        m_next[findControl(m_window, name)] = findControl(m_window, next);
+    controls(found(names)).enterGoesTo(findControl(m_window, next));
 }
 
 void FieldSet::setRule(const QString &control, const FieldRule &rule)
 {
-    m_boxes.value(findControl(m_window, control))->rule = rule;
+    m_fieldOf.value(findControl(m_window, control))->rule = [rule] { return rule; };
 }
+// BYNAME-END
 
 static void choose(QButtonGroup &options, int place) // -1 for none
 {
@@ -180,13 +286,29 @@ static void showRow(QComboBox *list, int row)
     }
 }
 
-void FieldSet::write(Field &field)
+static void renewEntries(BoundField &field)
 {
-    const Value value = field.access.read();
+    const QList<ListEntry> now = field.askEntries();
+    if (now == field.entries)
+        return;
+    field.entries = now;
+    for (QWidget *control : field.controls) {
+        auto *list = static_cast<QComboBox *>(control);
+        const QSignalBlocker blocked(list);
+        list->clear();
+        list->addItems(textsOf(now));
+    }
+}
+
+void FieldSet::write(BoundField &field)
+{
+    if (field.askEntries)
+        renewEntries(field);
+    const Content value = field.value.read();
     const bool empty = std::holds_alternative<std::monostate>(value);
     const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
     if (field.options)
-        choose(*field.options, empty ? -1 : int(number));
+        choose(*field.options, empty ? -1 : placeOf(field, int(number)));
     for (QWidget *control : field.controls) {
         if (empty != field.empty)
             control->setEnabled(!empty);
@@ -196,11 +318,11 @@ void FieldSet::write(Field &field)
             if (std::holds_alternative<QString>(value))
                 text = std::get<QString>(value);
             else if (!empty)
-                text = field.rule->text(number, m_units);
+                text = field.rule().text(number, m_units);
             if (box->text() != text)
                 box->setText(text);
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            showRow(list, empty || number >= list->count() ? -1 : int(number));
+            showRow(list, empty ? -1 : placeOf(field, int(number)));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -220,43 +342,40 @@ void FieldSet::write(Field &field)
     field.empty = empty;
 }
 
+void FieldSet::write(Output &output)
+{
+    if (output.text.follows() == Wording::Follows::Units && std::exchange(output.shownIn, m_units) == m_units)
+        return;
+    QString now;
+    try {
+        now = output.text.in(m_units);
+    } catch (const RuntimeError &) {
+        // Impossible for what is being typed, such as the first digit of a depth: nothing to show.
+    }
+    setCaption(output.control, now);
+}
+
+static bool allHold(const QList<Condition> &conditions)
+{
+    return std::ranges::all_of(conditions, [](const Condition &condition) { return condition(); });
+}
+
 void FieldSet::show(Units units)
 {
     m_units = units;
-    for (const auto &[list, texts] : m_entries) {
-        const QStringList now = texts();
-        if (list->count() == now.size() && list->property("entries").toStringList() == now)
-            continue;
-        const QSignalBlocker blocked(list);
-        list->clear();
-        list->addItems(now);
-        list->setProperty("entries", now);
-    }
     for (const auto &field : m_fields) {
         if (!field->pending)
             write(*field);
     }
-    for (const auto &[controls, text] : m_outputs) {
-        QString now;
-        try {
-            now = text();
-        } catch (const RuntimeError &) {
-            // Impossible for what is being typed, such as the first digit of a depth: nothing to show.
-        }
-        for (QWidget *control : controls)
-            setCaption(control, now);
-    }
+    for (Output &output : m_outputs)
+        write(output);
     for (const auto &work : m_work)
         work();
-    for (const auto &[controls, condition] : m_visible) {
-        const bool on = condition();
-        for (QWidget *control : controls)
-            control->setVisible(on);
-    }
-    for (const auto &[controls, condition] : m_enabled) {
-        const bool on = condition();
-        for (QWidget *control : controls)
-            control->setEnabled(on);
+    for (const auto &[control, conditions] : m_shownWhile)
+        control->setVisible(allHold(conditions));
+    for (const auto &[control, conditions] : m_enabledWhile) {
+        const BoundField *field = m_fieldOf.value(control);
+        control->setEnabled(!(field && field->empty) && allHold(conditions));
     }
 }
 
@@ -268,9 +387,9 @@ void FieldSet::show()
 void FieldSet::pasteColumn(QLineEdit *box)
 {
     for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
-        Field &field = *m_boxes[box];
+        BoundField &field = *m_fieldOf[box];
         // Out of range too, so that the user sees it.
-        field.access.store(field.rule->quantity->stored(row.front(), m_units));
+        field.value.store(field.rule().quantity->stored(row.front(), m_units));
         field.pending = false;
         if (field.events.changed)
             field.events.changed();
@@ -283,7 +402,7 @@ void FieldSet::pasteColumn(QLineEdit *box)
     show();
 }
 
-void FieldSet::typedInto(Field &field, QLineEdit *box)
+void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
     const bool lines = box->text().contains('\n') || box->text().contains('\r'); // a pasted text keeps its line ends
     if (lines && m_below.contains(box))
@@ -292,14 +411,14 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
         box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
     const QString text = box->text();
     if (!std::exchange(field.pending, true))
-        field.former = field.access.read();
+        field.former = field.value.read();
     bool rewrite = false;
     if (field.rule) {
-        const Edit edit = typed(*field.rule, text, m_units);
-        field.access.store(edit.value);
+        const Edit edit = typed(field.rule(), text, m_units);
+        field.value.store(edit.value);
         rewrite = edit.rewrite;
     } else {
-        field.access.store(text);
+        field.value.store(text);
     }
     if (field.events.changed)
         field.events.changed();
@@ -316,16 +435,16 @@ void FieldSet::typedInto(Field &field, QLineEdit *box)
     show();
 }
 
-void FieldSet::picked(Field &field, const Value &value)
+void FieldSet::picked(BoundField &field, const Content &value)
 {
-    const Value before = field.access.read();
+    const Content before = field.value.read();
     if (before == value)
         return; // an option that was chosen already reports a click too
     settle();
-    field.access.store(value);
+    field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
-        field.access.store(before);
-    if (field.access.read() == before) {
+        field.value.store(before);
+    if (field.value.read() == before) {
         show();
         return;
     }
@@ -338,21 +457,21 @@ void FieldSet::picked(Field &field, const Value &value)
     show();
 }
 
-void FieldSet::leave(Field &field)
+void FieldSet::leave(BoundField &field)
 {
     const bool changed = std::exchange(field.pending, false);
     if (changed && field.rule) {
-        const Value before = field.access.read();
+        const Content before = field.value.read();
         if (std::holds_alternative<double>(before)) {
             const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
-            const Edit edit = left(*field.rule, std::get<double>(before), box->text(), m_units);
-            field.access.store(edit.value);
+            const Edit edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
+            field.value.store(edit.value);
             if (edit.value != std::get<double>(before) && field.events.changed)
                 field.events.changed();
         }
     }
     if (changed && field.events.accepts && !field.events.accepts()) {
-        field.access.store(field.former);
+        field.value.store(field.former);
         if (field.events.changed)
             field.events.changed();
     }
@@ -366,9 +485,8 @@ void FieldSet::leave(Field &field)
 
 void FieldSet::settle()
 {
-    const auto found = m_boxes.constFind(QApplication::focusWidget());
-    if (found != m_boxes.constEnd() && (*found)->pending)
-        leave(**found);
+    if (BoundField *field = m_fieldOf.value(QApplication::focusWidget()); field && field->pending)
+        leave(*field);
 }
 
 void FieldSet::moveOn(QWidget *box)
@@ -393,21 +511,21 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         event->ignore(); // scrolling a page changes no input
         return true;
     }
-    const auto box = m_boxes.constFind(object);
-    if (event->type() == QEvent::KeyPress && (box != m_boxes.constEnd() || m_next.contains(object))) {
+    BoundField *const typed = qobject_cast<QLineEdit *>(object) ? m_fieldOf.value(object) : nullptr;
+    if (event->type() == QEvent::KeyPress && (typed || m_next.contains(object))) {
         const int key = static_cast<QKeyEvent *>(event)->key();
         if (key == Qt::Key_Return || key == Qt::Key_Enter) {
             moveOn(static_cast<QWidget *>(object));
             return true;
         }
     }
-    if (box == m_boxes.constEnd())
+    if (!typed)
         return false;
     if (event->type() == QEvent::FocusOut) {
         // A message, a menu or another program takes the focus only for a while.
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
         if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
-            attempt([&] { leave(**box); });
+            attempt([&] { leave(*typed); });
     } else if (event->type() == QEvent::MouseButtonDblClick) {
         // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
         if (auto *number = qobject_cast<QLineEdit *>(object); number && number->alignment() & Qt::AlignRight)

@@ -247,6 +247,32 @@ void Section::line(const QList<QWidget *> &widgets)
     m_grid->addLayout(sideBySide(widgets), m_grid->rowCount(), 0, 1, Columns);
 }
 
+void Section::button(QWidget *button)
+{
+    if (m_buttonsRow == m_grid->rowCount() - 1) {
+        m_buttons->insertWidget(m_buttons->count() - 1, button);
+    } else {
+        m_buttonsRow = m_grid->rowCount();
+        m_buttons = sideBySide({button});
+        m_grid->addLayout(m_buttons, m_buttonsRow, 0, 1, Columns);
+    }
+}
+
+void Section::behind(QWidget *box, QWidget *widget)
+{
+    while (box->parentWidget() != this) // it may share its place with another
+        box = box->parentWidget();
+    int row, column, rows, span;
+    m_grid->getItemPosition(m_grid->indexOf(box), &row, &column, &rows, &span);
+    if (span > 1) {
+        m_grid->removeWidget(box);
+        place(m_grid, row, column, box);
+    }
+    if (const QLayoutItem *unit = m_grid->itemAtPosition(row, column + 1))
+        widget = beside(unit->widget(), widget);
+    place(m_grid, row, column + 1, widget, Columns - column - 1);
+}
+
 void Section::choices(QWidget *caption, const QList<QWidget *> &widgets)
 {
     const int row = m_grid->rowCount();
@@ -316,10 +342,15 @@ static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
 
 void ResultRows::heads(QLabel *cooling, QLabel *heating, QLabel *caption)
 {
+    cells(caption, {cooling, heating});
+}
+
+void ResultRows::cells(QLabel *caption, const QList<QLabel *> &values)
+{
     const int row = m_grid->rowCount();
     resultCell(m_grid, row, 0, caption);
-    resultCell(m_grid, row, 1, cooling);
-    resultCell(m_grid, row, 2, heating);
+    for (int column = 0; column < values.size(); ++column)
+        resultCell(m_grid, row, column + 1, values[column]);
 }
 
 void ResultRows::row(QLabel *caption, QLabel *cooling, QLabel *heating)

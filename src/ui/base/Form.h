@@ -62,6 +62,8 @@ public:
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void buttons(const QList<QWidget *> &widgets) { line(widgets); }
+    void button(QWidget *button);               // behind the button of the last row, or in a new line
+    void behind(QWidget *box, QWidget *widget); // at the end of that box's row
     void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption
     void ends(QWidget *left, QWidget *right); // at both edges of the column
     void wide(QWidget *widget, int stretch = 0);
@@ -76,6 +78,8 @@ public:
 private:
     QGridLayout *m_grid;
     bool m_right = false;
+    QBoxLayout *m_buttons = nullptr; // the last line of buttons
+    int m_buttonsRow = -1;
     QWidget *m_above[2]{}; // the last boxes of the grid under way
 };
 
@@ -88,6 +92,7 @@ public:
     explicit ResultRows(const QString &name = {});
     void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
     void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
+    void cells(QLabel *caption, const QList<QLabel *> &values); // any number of columns
     void gap();
 
 private:

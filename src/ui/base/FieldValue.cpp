@@ -1,0 +1,42 @@
+#include "FieldValue.h"
+
+#include "core/base/Numbers.h"
+
+#include <algorithm>
+#include <limits>
+
+int FieldValue::whole(double value)
+{
+    constexpr double limit = std::numeric_limits<int>::max();
+    return toInt32(std::clamp(value, -limit, limit));
+}
+
+ListEntries::ListEntries(const QStringList &texts)
+{
+    for (const QString &text : texts)
+        fixed.append({fixed.size(), text});
+}
+
+static void append(std::function<void()> &work, const std::function<void()> &more)
+{
+    if (work && more) {
+        work = [first = work, more] {
+            first();
+            more();
+        };
+    } else if (more) {
+        work = more;
+    }
+}
+
+void FieldEvents::add(const FieldEvents &more)
+{
+    append(changed, more.changed);
+    append(committed, more.committed);
+    append(left, more.left);
+    if (accepts && more.accepts)
+        accepts = [first = accepts, second = more.accepts] { return first() && second(); };
+    else if (more.accepts)
+        accepts = more.accepts;
+    marksStale = marksStale && more.marksStale;
+}
