@@ -100,6 +100,8 @@ inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, T
 inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 inline constexpr Quantity specificHeat{
     0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity viscosity{
+    0, 47880.259, "0.00#E-#", "###0.000", Text::PoundSecondsPerSquareFoot, Text::UnitCentipoise};
 inline constexpr Quantity conductivity{
     0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::ConductivityUnitMetric};
 inline constexpr Quantity diffusivity{0,          1 / 10.7639104,         "###0.00",

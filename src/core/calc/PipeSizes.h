@@ -2,6 +2,8 @@
 
 #include <QString>
 
+enum PipeFace { pipeOutside, pipeInside }; // the places of a pipe's two diameters
+
 // The built-in catalogue of pipes: 27 types (0 "SDR9" ... 26 "SDR32.5") in 24 nominal sizes (0 "3/8 in." ... 23 "24
 // in.").
 namespace modPipeDiameterList {

@@ -1,6 +1,7 @@
 #include "Rows.h"
 
 #include "Caption.h"
+#include "Steppers.h"
 #include "Style.h"
 
 #include <QCheckBox>
@@ -64,6 +65,11 @@ Row Rows::wide(Row control, int stretch)
 Row Rows::number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule)
 {
     return row(caption, m_fields->bind(numberBox(name), value, rule));
+}
+
+Row Rows::stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule)
+{
+    return row(caption, m_fields->bind(new StepBox(name, int(rule.low), int(rule.high)), value, rule));
 }
 
 Row Rows::twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,

@@ -50,6 +50,7 @@ public:
 
     // Inputs. An empty caption, {}, leaves its place free.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
+    Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule); // arrows
     Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
              const ForBoth<BoxRule> &rules); // cooling and heating, tinted
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
@@ -78,7 +79,7 @@ public:
     Row subtitle(const Wording &text, const QString &name = {}); // a line of words
     void gap() { m_section->gap(); }
 
-    // Controls of another make, bound with the FieldSet: row(Text::Count, fields.bind(new StepBox(...), value, rule)).
+    // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(slider, value)).
     Row row(const Wording &caption, Row control);
     Row row(const Wording &caption, const Row &left, const Row &right);
     Row wide(Row control, int stretch = 0);

@@ -145,7 +145,7 @@ Section *DesignWindow::addPanel(const QString &name, Text caption)
 
 Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
 {
-    Section *section = addPanel(name, Text::Calculations);
+    Section *section = m_calculations = addPanel(name, Text::Calculations);
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
@@ -155,9 +155,6 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     if (!more.isEmpty())
         keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
     section->wide(commands);
-    section->heads(sideHead({}, 0, GetResString(Text::CoolingHead)), sideHead({}, 1, GetResString(Text::HeatingHead)));
-    section->twin(label("FLInletTempLabel(2)", folded(GetResString(Text::InletTemperatures))),
-                  numberBox("FLInletTempText(2)", 0), numberBox("FLInletTempText(3)", 1), unitLabel("FLdegCLabel(2)"));
     return section;
 }
 

@@ -9,7 +9,7 @@
 #include "core/design/SizingRun.h"
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
-#include "ui/base/FieldSet.h"
+#include "ui/base/Rows.h"
 
 #include <QPointer>
 
@@ -78,10 +78,12 @@ public:
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() const;
+    const Condition commercial = [this] { return !residential(); };
     Page *addTab(Text caption);                           // a further page behind the results
     Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
-    // One with Calculate, what stands beside it and the inlet temperatures.
+    // One with Calculate and what stands beside it; the tabs repeat inlet temperatures and years below.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
+    Rows calculations() { return {fields, m_calculations}; }
     void markCalculationStale();                         // inputs changed; ends a calculation that runs
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
@@ -123,6 +125,7 @@ private:
     int m_slot;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
+    Section *m_calculations = nullptr;
     QLayout *m_right; // strip and tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;

@@ -2,14 +2,12 @@
 
 #include "core/base/Units.h"
 
-#include <functional>
-
 class DesignWindow;
 
 struct FluidTabOptions {
     Sides<double> inletTemp{90, 40};               // what replaces one outside 0 to 212 °F
     Text solutionTitle = Text::SolutionProperties;
-    std::function<double *(int side)> minimumFlow; // of one circuit, gpm; without it the tab has no such boxes
+    Sides<double> *minimumFlow = nullptr;          // of one circuit, gpm; without it the tab has no such boxes
     bool shortInResidential = true;                // without the solution's specific heat and density
 };
 

@@ -90,22 +90,19 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
-              {.quantity = quantity::capacity,
-               .captions = {Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric},
+              {.kind = hybridFigure::condenserCapacity,
                .most = 10000,
                .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
                .least = [](const CoolingTower &tower, const DesignDocument &) { return tower.minCondenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
     addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
-              {.quantity = quantity::flow,
-               .captions = {Text::CoolingTowerFlowRateEnglish, Text::CoolingTowerFlowRateMetric},
+              {.kind = hybridFigure::towerFlowRate,
                .most = 100000,
                .value = [](const CoolingTower &tower) { return tower.system.coolingTowerFlowRate; },
                .least = [](const CoolingTower &, const DesignDocument &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
-              {.quantity = quantity::temperatureDifference,
-               .captions = {Text::CoolingRangeEnglish, Text::CoolingRangeMetric},
+              {.kind = hybridFigure::coolingRange,
                .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                .least = [](const CoolingTower &,
@@ -113,7 +110,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(
-        line({label("CACoolingTowerHoursLabel(2)", GetResString(Text::AnnualOperatingHours) + ':'), m_hours}, 0));
+        line({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(Text::Boiler)));
@@ -191,10 +188,10 @@ void HybridFrame::step(const Figure &figure, int direction)
 {
     const Units units = m_window.units();
     CoolingTower changed = tower();
-    const auto whole = [&](double value) { return toInt32(figure.quantity.shown(value, units)); };
+    const auto whole = [&](double value) { return toInt32(figure.kind.quantity.shown(value, units)); };
     const int least = std::min(whole(figure.least(changed, m_window.document())), figure.most);
     const int next = std::clamp(whole(figure.value(changed)) + direction, least, figure.most);
-    (changed.*figure.change)(figure.quantity.stored(next, units));
+    (changed.*figure.change)(figure.kind.quantity.stored(next, units));
     show();
 }
 
@@ -216,12 +213,11 @@ void HybridFrame::show()
         }
         m_peakOnly[side]->setChecked(m_share.peakOnly[side]);
     }
-    const int system = units == Units::Metric;
     for (const Figure &figure : m_figures) {
-        setCaption(figure.caption, GetResString(figure.captions[system]) + ':');
-        setCaption(figure.shown, figure.quantity.text(figure.value(tower), units));
+        setCaption(figure.caption, figure.kind.caption(units));
+        setCaption(figure.shown, figure.kind.quantity.text(figure.value(tower), units));
     }
-    setCaption(m_hours, formatNumber(tower.system.coolingTowerHours, "####0"));
-    setCaption(m_boilerCaption, GetResString(system ? Text::BoilerCapacityMetric : Text::BoilerCapacityEnglish) + ':');
-    setCaption(m_boiler, quantity::capacity.text(tower.system.boilerCapacity, units));
+    setCaption(m_hours, hybridFigure::towerHours.quantity.text(tower.system.coolingTowerHours, units));
+    setCaption(m_boilerCaption, hybridFigure::boilerCapacity.caption(units));
+    setCaption(m_boiler, hybridFigure::boilerCapacity.quantity.text(tower.system.boilerCapacity, units));
 }

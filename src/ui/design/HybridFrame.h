@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/design/CoolingTower.h"
+#include "core/design/HybridFigures.h"
 
 #include <QObject>
 
@@ -24,9 +25,8 @@ public:
 
 private:
     struct Figure {
-        Quantity quantity;
-        std::array<Text, 2> captions; // in English and metric units
-        int most;            // as shown
+        HybridFigure kind;
+        int most; // as shown
         double (*value)(const CoolingTower &);
         double (*least)(const CoolingTower &, const DesignDocument &);
         void (CoolingTower::*change)(double);

@@ -1,11 +1,17 @@
 #pragma once
 
 #include "core/base/ProjectInfo.h"
+#include "ui/base/Rows.h"
 
-#include <functional>
+// A text or a date of the Information tab's first section.
+struct ProjectRow {
+    QString box;
+    Wording caption;
+    std::variant<QString *, QDate *> value;
+    bool passedByEnter = false;
+};
 
-class FieldSet;
-class Page;
-
-// Fills a page with project, designer, client, dates and comments. What is entered there changes no results.
-void addProjectInfo(Page *page, FieldSet &fields, const std::function<ProjectInfo *()> &info);
+// Fills a page with project, client and comments. Enter leads through them; what is entered changes no results.
+void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project);
+// The same with the rows of a design: name, designer and dates.
+void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info);

@@ -60,4 +60,6 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
+    bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
+    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does
 };

@@ -33,7 +33,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addUTubeTab(*this);
     addPatternTab(*this);
     addPowerTab(*this, {.shortInResidential = false});
-    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, m_document);
     addCalculationControls(*this);
     connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);

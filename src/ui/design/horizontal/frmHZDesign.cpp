@@ -32,7 +32,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
     addPipingTab(*this);
     addArrangementTab(*this);
     addPowerTab(*this);
-    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, m_document);
     open(path);
 }
 

@@ -23,14 +23,14 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
     addSurfaceWaterPanels(*this);
-    const auto minimumFlow = [this](int side) { return &m_document.minflowRate[side]; };
-    addFluidTab(*this,
-                {.inletTemp = {85, 55}, .solutionTitle = Text::CircuitSolutionProperties, .minimumFlow = minimumFlow});
+    addFluidTab(*this, {.inletTemp = {85, 55},
+                        .solutionTitle = Text::CircuitSolutionProperties,
+                        .minimumFlow = &m_document.minflowRate});
     addHeaderSoilTab(*this);
     addPipingTab(*this);
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
-    addProjectInfo(addTab(Text::Information), fields, [this] { return &m_document; });
+    addProjectInfo(addTab(Text::Information), fields, m_document);
     fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     open(path);
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+// The boxes of the calculators; the conductivity window has those of the diffusivity too.
+namespace quantity {
+inline constexpr Quantity soilConductivity{
+    0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
+inline constexpr Quantity drySpecificHeat{
+    0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity horsepower{0, 0.74571, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts};
+inline constexpr Quantity deliveryHead{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
+}
+
+namespace calculatorRule {
+inline constexpr FieldRule conductivity = upTo(quantity::soilConductivity, 1000, 1.3);
+inline constexpr FieldRule drySpecificHeat = upTo(quantity::drySpecificHeat, 10000, 0.2);
+inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000, 165).emptyAs(100);
+inline constexpr FieldRule moisture = upTo(quantity::percent, 100, 0);
+
+inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000, 50).with(&FieldRule::aboveLow);
+inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000, 100).with(&FieldRule::aboveLow);
+inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100, 80).with(&FieldRule::aboveLow);
+}

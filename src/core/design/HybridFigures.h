@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/base/Units.h"
+
+// What the Results tab and the reports tell of tower and boiler.
+struct HybridFigure {
+    Text english, metric; // captions, which name the unit
+    Quantity quantity;
+
+    QString caption(Units units) const { return unitText(units, metric, english) + ':'; }
+};
+
+namespace hybridFigure {
+inline constexpr HybridFigure condenserCapacity{
+    Text::CondenserCapacityEnglish, Text::CondenserCapacityMetric, quantity::capacity};
+inline constexpr HybridFigure towerFlowRate{
+    Text::CoolingTowerFlowRateEnglish, Text::CoolingTowerFlowRateMetric, quantity::flow};
+inline constexpr HybridFigure coolingRange{
+    Text::CoolingRangeEnglish, Text::CoolingRangeMetric, quantity::temperatureDifference};
+inline constexpr HybridFigure towerHours{Text::AnnualOperatingHours, Text::AnnualOperatingHours, quantity::count};
+inline constexpr HybridFigure boilerCapacity{
+    Text::BoilerCapacityEnglish, Text::BoilerCapacityMetric, quantity::capacity};
+}

@@ -1,0 +1,96 @@
+#include "SolutionBox.h"
+
+#include "core/base/Numbers.h"
+#include "ui/base/Steppers.h"
+
+#include <QComboBox>
+#include <algorithm>
+#include <cmath>
+
+using modResource::GetResString;
+
+static constexpr Quantity typedSpecificHeat{
+    0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+static constexpr FieldRule specificHeatRule{
+    .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,
+    .shownAs = &quantity::specificHeat};
+static constexpr FieldRule shareRule{
+    .quantity = &quantity::percent, .low = 0, .high = 100, .outside = 20, .noNumber = 20};
+
+static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by volume
+{
+    return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
+}
+
+// A list whose text may be typed over.
+static void addFluidType(Rows &rows, FluidInputs &fluid)
+{
+    const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
+    auto *list = rows.list("FLFluidTypeCombo", Text::FluidType, fluidNames(),
+                           {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { chooseFluid(fluid, type); }})
+                     .as<QComboBox>();
+    list->setEditable(true);
+    list->setCompleter(nullptr);
+    list->setInsertPolicy(QComboBox::NoInsert);
+    list->lineEdit()->setObjectName("FLFluidNameText");
+    rows.fields().bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }});
+}
+
+static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
+{
+    const auto points = [&fields = rows.fields()] {
+        QStringList texts;
+        for (const double point : listedFreezePoints)
+            texts.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
+        return texts;
+    };
+    const auto place = [&fluid] { // beyond the list for a point that isn't in it
+        return std::ranges::find(listedFreezePoints, fluid.freezePoint) - listedFreezePoints.begin();
+    };
+    const auto choose = [&fluid](size_t chosen) {
+        fluid.freezePoint = listedFreezePoints[chosen];
+        applyAntifreezeTable(fluid);
+    };
+    return rows.list("FLFreezePointCombo", Text::FreezingPoint, points, {place, choose})
+        .unit(unitOf(quantity::temperature));
+}
+
+SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options)
+{
+    const auto automatic = [&fluid] { return fluid.automaticEntry; };
+    const auto byHand = [&fluid] { return !fluid.automaticEntry; };
+    const auto mixed = [&fluid] { return fluid.fluidType != waterFluid; };
+    const auto share = [&fluid] {
+        return formatNumber(fluid.percentAntifreeze, "##0.0")
+               + GetResString(byWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
+    };
+    const auto chooseBasis = [&fluid](bool byVolume) {
+        fluid.percentByWeight = !byVolume;
+        applyAntifreezeTable(fluid);
+    };
+
+    const Row entry = rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry).onChange([&fluid] {
+        if (fluid.automaticEntry)
+            applyAntifreezeTable(fluid);
+    });
+    addFluidType(rows, fluid);
+    rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
+        .shownWhile(byHand).editableWhile(mixed);
+    addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
+    rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
+    rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
+                 {[&fluid] { return !byWeight(fluid); }, chooseBasis});
+    const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
+                         .editableWhile(byHand);
+    const Row density =
+        rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity, upTo(quantity::density, 10000, 62.4))
+            .editableWhile(byHand);
+    if (options.viscosity)
+        rows.number("FLViscosityText", Text::DynamicViscosity, &fluid.fluidViscosity, *options.viscosity)
+            .editableWhile(byHand);
+    rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
+                upTo(quantity::temperature, 212, 32))
+        .shownWhile(byHand);
+    const Row tables = rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
+    return {entry, heat, density, tables};
+}

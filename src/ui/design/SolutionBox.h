@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/calc/Antifreeze.h"
+#include "ui/base/Rows.h"
+
+// What the windows that have the box do differently: rows to hide, a button to go to.
+struct SolutionRows {
+    Row automaticEntry, specificHeat, density, tables;
+};
+
+struct SolutionOptions {
+    QString temperatureBox = "FLDesignTemperatureText";
+    std::optional<FieldRule> viscosity; // without its rule there is no such row
+};
+
+// Fills a section with the fluid's type, its antifreeze and its properties, by hand or from the table.
+SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options = {});
