@@ -28,9 +28,7 @@ void addBoreholePanels(frmBHDesign &window)
                 iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(Text::GraphData))});
     QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(Text::GraphData));
     QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(Text::CompareModeResults));
-    window.addCalculations("BHTitleLabel(10)", {graph, compare})
-        ->row(label("SOTimeLabel(2)", GetResString(Text::PredictionTime)), numberBox("SOTimeText(2)"),
-              unitLabel("SOTimeUnitsLabel(2)", GetResString(Text::UnitYears)));
+    window.addCalculations("BHTitleLabel(10)", {graph, compare});
 
     Section *grid = window.addPanel("BHTitleLabel(9)", Text::GridLayout);
     QLabel *number = numberLabel("CABoreholeNumberLabel(4)");

@@ -20,20 +20,12 @@ void addSoilTab(frmBHDesign &window)
                        .diffusivity = 0.75,
                        .offersOther = true});
 
-    Section *time = page->left()->section("SOTimeFrame", GetResString(Text::ModelingTimePeriod));
-    time->row(label("SOTimeLabel(0)", GetResString(Text::PredictionTime)), numberBox("SOTimeText(0)"),
-              beside(unitLabel("SOTimeUnitsLabel(0)", GetResString(Text::UnitYears)),
-                     window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm")));
-    time->row(label("SOTimeLabel(1)", "Radiation Limit:"), numberBox("SOTimeText(1)"),
-              unitLabel("SOTimeUnitsLabel(1)"));
-
-    FieldSet &fields = window.fields;
-    fields.bind({"SOTimeText(0)", "SOTimeText(2)"}, [&document] { return &document.numberOfYears; },
-                {.quantity = &quantity::plain, .low = 0, .high = BoreholeDocument::mostYears, .outside = 10,
-                 .empty = 10, .leadingNumber = true});
-    fields.bind({"SOTimeText(1)"}, [&document] { return &document.radiationLimit; },
-                {.quantity = &quantity::length, .low = 0, .high = 1000, .outside = 30, .empty = 30});
-    fields.unit({"SOTimeUnitsLabel(1)"}, quantity::length);
+    Rows time(window.fields, page->left(), "SOTimeFrame", Text::ModelingTimePeriod);
+    const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,
+                                  upTo(quantity::years, document.mostYears, 10).with(&FieldRule::leadingNumber))
+                          .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
+    window.calculations().repeat("SOTimeText(2)", years);
+    time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit, upTo(quantity::length, 1000, 30));
 
     addSoilLayers(window, page->right());
 }

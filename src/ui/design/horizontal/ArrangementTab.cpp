@@ -199,13 +199,11 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column)
 
 static void addTime(frmHZDesign &window, PageColumn *column)
 {
-    column->section("PAFrame(4)", GetResString(Text::ModelingTimePeriod))
-        ->row(label("PATimeLabel(0)", GetResString(Text::PredictionTime)), numberBox("PATimeText(0)"),
-              unitLabel("PATimeUnitsLabel(0)", GetResString(Text::UnitYears)));
-    window.fields.bind({"PATimeText(0)", "PATimeText(1)"},
-                       [&document = window.document()] { return &document.numberOfYears; },
-                       {.quantity = &quantity::plain, .low = 0, .high = 100, .outside = 10, .empty = 10});
-    window.fields.visible({"PAFrame(4)"}, [&window] { return !window.residential(); });
+    Rows time(window.fields, column, "PAFrame(4)", Text::ModelingTimePeriod);
+    time.shownWhile(window.commercial);
+    const Row years = time.number("PATimeText(0)", Text::PredictionTime, &window.document().numberOfYears,
+                                  upTo(quantity::years, 100, 10));
+    window.calculations().repeat("PATimeText(1)", years);
 }
 
 void addArrangementTab(frmHZDesign &window)

@@ -22,9 +22,7 @@ void addHorizontalPanels(frmHZDesign &window)
     method->wide(optionButton("PALengthModeOption(1)", GetResString(Text::FixedTemperature)));
 
     QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", GetResString(Text::GraphData));
-    window.addCalculations("HZTitleLabel(2)", {graph})
-        ->row(label("PATimeLabel(1)", GetResString(Text::PredictionTime)), numberBox("PATimeText(1)"),
-              unitLabel("PATimeUnitsLabel(1)", GetResString(Text::UnitYears)));
+    window.addCalculations("HZTitleLabel(2)", {graph});
     QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
     fields.visible({"CATimeGraphCommand(1)"}, [&document] { return document.resultsCurrent && !document.slinky(); });
 
