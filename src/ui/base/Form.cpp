@@ -247,7 +247,7 @@ void Section::line(const QList<QWidget *> &widgets)
     m_grid->addLayout(sideBySide(widgets), m_grid->rowCount(), 0, 1, Columns);
 }
 
-void Section::button(QWidget *button)
+void Section::addButton(QWidget *button)
 {
     if (m_buttonsRow == m_grid->rowCount() - 1) {
         m_buttons->insertWidget(m_buttons->count() - 1, button);

@@ -62,7 +62,7 @@ public:
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void buttons(const QList<QWidget *> &widgets) { line(widgets); }
-    void button(QWidget *button);               // behind the button of the last row, or in a new line
+    void addButton(QWidget *button);            // behind the button of the last row, or in a new line
     void behind(QWidget *box, QWidget *widget); // at the end of that box's row
     void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption
     void ends(QWidget *left, QWidget *right); // at both edges of the column

@@ -156,7 +156,7 @@ Row Rows::note(const QString &name, const Wording &caption, const Readout &shown
 Row Rows::button(const QString &name, const Wording &text, std::function<void()> work)
 {
     QPushButton *made = ::button(name);
-    m_section->button(made);
+    m_section->addButton(made);
     if (work)
         m_fields->command(made, std::move(work));
     return m_fields->output(made, text);

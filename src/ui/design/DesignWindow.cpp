@@ -168,7 +168,7 @@ QPushButton *DesignWindow::calculateCommand(int place)
 
 void DesignWindow::open(const QString &path)
 {
-    orderControls({m_panel, m_tabs->tabBar(), m_tabs});
+    orderControls(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
     newDocument();
     DesignDocument &design = document();
     design.myID = m_slot + m_kind.idOffset;
