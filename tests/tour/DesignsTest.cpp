@@ -10,6 +10,12 @@ TEST_F(Tour, BoreholeDesign)
     seeDesign("office");
 }
 
+TEST_F(Tour, BoreholesFromAGridFile)
+{
+    openDesign("Harbour School.kvn");
+    seeDesign("school");
+}
+
 TEST_F(Tour, EnergyPiles)
 {
     korvane.command("mnuEnergyPile")->trigger();

@@ -180,6 +180,8 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     EXPECT_EQ(messages(months.notices), std::vector{Text::NoPumpUsed});
     EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
     EXPECT_EQ(months.results.annualEnergy[0], 0);
+    const TimeStep coldest = std::ranges::min(months.results.timeSteps, {}, &TimeStep::MinEWTIn);
+    EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn}));
     EXPECT_EQ(messages(hours.notices), std::vector{Text::NoPumpUsed});
     EXPECT_FALSE(hours.completed);
 }
