@@ -1,11 +1,18 @@
 # Makes the enumeration Text from the names and numbers of the table of texts. The header is written only when one of
-# those has changed, so rewording a text rebuilds the text library alone.
+# those has changed, so rewording a text rebuilds the text library alone. TextsByName.h, beside it, lets the help pages
+# name a text.
 function(korvane_text_names table header)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS "${table}")
   file(READ "${table}" lines)
   string(REGEX MATCHALL "\n{[A-Za-z0-9_]+, [0-9]+," entries "${lines}")
+  list(TRANSFORM entries REPLACE "\n{(.+), [0-9]+," "    {\"\\1\", Text::\\1},\n" OUTPUT_VARIABLE pairs)
+  list(JOIN pairs "" pairs)
   list(TRANSFORM entries REPLACE "\n{(.+), ([0-9]+)," "    \\1 = \\2,\n")
   list(JOIN entries "" names)
   file(CONFIGURE OUTPUT "${header}" CONTENT
        "#pragma once\n\n// Made from src/resources/texts.inc: change that table.\nenum class Text {\n${names}};\n")
+  cmake_path(REPLACE_FILENAME header TextsByName.h)
+  file(CONFIGURE OUTPUT "${header}" CONTENT "#pragma once\n\n#include \"TextNames.h\"\n
+struct NamedText {\n    const char *name;\n    Text text;\n};\n
+inline constexpr NamedText textsByName[]{\n${pairs}};\n")
 endfunction()

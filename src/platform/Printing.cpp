@@ -160,11 +160,16 @@ bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter 
     return writePdf({parent, numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
-void savePicture(const QImage &image, const QString &path, const char *format)
+QByteArray encodePicture(const QImage &image, const char *format)
 {
     QBuffer buffer;
     buffer.open(QIODevice::WriteOnly);
     if (!image.save(&buffer, format, 90))
-        throw RuntimeError(RuntimeError::DeviceError, path);
-    writeFile(path, buffer.data());
+        throw RuntimeError(RuntimeError::DeviceError);
+    return buffer.data();
+}
+
+void savePicture(const QImage &image, const QString &path, const char *format)
+{
+    writeFile(path, encodePicture(image, format));
 }

@@ -32,4 +32,5 @@ bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter 
 // What sets up the printer in place of the user; false is Cancel.
 void setPrinterChoice(std::function<bool(QPrinter &)> choose);
 
+QByteArray encodePicture(const QImage &image, const char *format); // "BMP" or "JPG"
 void savePicture(const QImage &image, const QString &path, const char *format = "BMP");

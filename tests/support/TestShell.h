@@ -40,6 +40,7 @@ public:
     bool residential() const override { return residentialMode; }
     QImage reportLogo() const override { return {}; }
     void setReportLogo(const QImage &) override {}
+    void openPage(const QString &) override {}
 
     Units system = Units::English;
     bool residentialMode = false, saves = true;

@@ -2,6 +2,7 @@
 
 #include "Exports.h"
 #include "FileCommands.h"
+#include "HelpCommands.h"
 #include "Launchers.h"
 #include "LinkCommands.h"
 #include "frmDesignerDetails.h"
@@ -12,8 +13,8 @@
 #include "platform/TextLibrary.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
-#include "ui/help/AboutBox.h"
 #include "ui/help/Splash.h"
+#include "ui/help/frmBrowser.h"
 
 #include <QAction>
 #include <QApplication>
@@ -71,12 +72,12 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     // Later, as its messages need a window behind them.
     QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection);
 
-    on("mnuAbout", [this] { AboutBox(this).exec(); });
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
     addFileCommands(*this);
     addLinkCommands(*this);
     addExports(*this);
+    addHelpCommands(*this);
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
     enableCommands();
     qApp->installEventFilter(this);
@@ -189,6 +190,11 @@ void Korvane::launch(const Launcher &launcher)
 bool Korvane::save(ChildWindow *design)
 {
     return saveDesign(*this, dynamic_cast<DesignWindow &>(*design));
+}
+
+void Korvane::openPage(const QString &address)
+{
+    frmBrowser::open(*this, address);
 }
 
 void Korvane::activated(ChildWindow *window)

@@ -30,6 +30,7 @@ public:
     bool residential() const override { return m_residential; }
     QImage reportLogo() const override;
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
+    void openPage(const QString &address) override;
 
     ChildWindow *active() const;         // null without one
     // Gives a menu item its work and enables it. A failure of the work is shown.

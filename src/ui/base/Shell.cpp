@@ -1,12 +1,7 @@
 #include "Shell.h"
 
-#include "core/base/Folders.h"
-
 #include <QAbstractButton>
 #include <QAction>
-#include <QDesktopServices>
-#include <QFile>
-#include <QUrl>
 
 void Shell::offer(QAbstractButton *button, const QString &name)
 {
@@ -21,10 +16,10 @@ void Shell::offer(QAbstractButton *button, const QString &name)
 
 void Shell::offerPage(QAbstractButton *button, const QString &name)
 {
-    const QString page = programPath("HelpFiles/" + name), metricPage = QString(page).replace(".htm", "Metric.htm");
-    button->setEnabled(QFile::exists(page));
-    QObject::connect(button, &QAbstractButton::clicked, button, [=, this] {
-        const bool metric = units() == Units::Metric && QFile::exists(metricPage);
-        QDesktopServices::openUrl(QUrl::fromLocalFile(metric ? metricPage : page));
-    });
+    QObject::connect(button, &QAbstractButton::clicked, button, [this, name] { openPage(pageInUnits(name)); });
+}
+
+QString Shell::pageInUnits(QString name) const
+{
+    return units() == Units::Metric ? name.replace(".html", "Metric.html") : name;
 }

@@ -26,10 +26,12 @@ public:
     virtual bool residential() const = 0;                        // else commercial
     virtual QImage reportLogo() const = 0;                       // the user's or the built-in one; null: none
     virtual void setReportLogo(const QImage &logo) = 0;
+    virtual void openPage(const QString &address) = 0;           // a page of the HelpFiles folder or of the web
 
     // The button runs the command and is disabled while the command is.
     void offer(QAbstractButton *button, const QString &command);
-    // The button opens a page of the HelpFiles folder, such as "ModelingTimeinfo.htm", or the one with "Metric" behind
-    // its name while new windows are metric. It is disabled without the page.
+    // The button opens a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
     void offerPage(QAbstractButton *button, const QString &name);
+    // "SoilTablesMetric.html" for "SoilTables.html" while new windows are metric. A ".htm" page serves both systems.
+    QString pageInUnits(QString name) const;
 };

@@ -3,6 +3,7 @@
 #include "GraphOptions.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
@@ -70,7 +71,12 @@ QToolButton *GraphWindow::saveCommand(const QString &name, const QString &pictur
 
 QCheckBox *GraphWindow::addViewBox(Text text, const QColor &line)
 {
-    QCheckBox *box = checkBox(element("GRGraphCheck", int(views.size())), GetResString(text));
+    return addViewBox(GetResString(text), line);
+}
+
+QCheckBox *GraphWindow::addViewBox(const QString &text, const QColor &line)
+{
+    QCheckBox *box = checkBox(element("GRGraphCheck", int(views.size())), text);
     if (line.isValid()) {
         box->setIcon(lineSample(line));
         box->setIconSize(sampleSize);
@@ -175,9 +181,11 @@ void GraphWindow::Save_Selected(const QString &path)
     });
     const QFileInfo chosen(path);
     const char *format = namesJpeg(path) ? "jpg" : "bmp";
+    std::vector<FileContent> pictures;
     for (int view = 0; view < views.size(); ++view) {
         showAlone(view);
         const QString name = chosen.completeBaseName() + "_00" + QString::number(view + 1) + '.' + format;
-        savePicture(chart->picture(), chosen.dir().filePath(name), format);
+        pictures.push_back({chosen.dir().filePath(name), encodePicture(chart->picture(), format)});
     }
+    writeFiles(pictures);
 }

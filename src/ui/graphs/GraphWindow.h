@@ -33,6 +33,7 @@ protected:
 
     // The panel, from top to bottom. Setting a box by code doesn't change the chart.
     QCheckBox *addViewBox(Text text, const QColor &line = {}); // "GRGraphCheck(0)", with a sample of its line
+    QCheckBox *addViewBox(const QString &text, const QColor &line);
     QAbstractButton *addViewOption(Text text);                 // "optGraphType(0)"; one at a time
     void addOptions();                                        // Show Title and Show Legend, both ticked
     QCheckBox *addOption(Text text);                           // a further one; a click shows the views

@@ -5,7 +5,9 @@
 
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
+#include "ui/base/Shell.h"
 #include "ui/base/Style.h"
+#include "ui/graphs/frmEcGraphLoads.h"
 
 #include <QHBoxLayout>
 #include <QListWidget>
@@ -20,8 +22,10 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 {
     fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
     fields.enabled({"LOClearCommand"}, [this] { return !document().ZoneList.empty(); });
-    QToolButton *graph = command("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [] {});
-    fields.enabled({"loadsGraphCommand(1)"}, [] { return false; });
+    QToolButton *graph = command("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [this] {
+        m_shell.show(new frmEcGraphLoads(m_shell, document().ZoneList.at(0), units()));
+    });
+    fields.enabled({"loadsGraphCommand(1)"}, [this] { return !document().ZoneList.empty(); });
 
     // The only zone is no list to choose from but the heading of its values.
     LOZoneList->setFocusPolicy(Qt::NoFocus);

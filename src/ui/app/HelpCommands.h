@@ -1,0 +1,5 @@
+#pragma once
+
+class Korvane;
+
+void addHelpCommands(Korvane &shell); // the menus Tables and Help

@@ -1,0 +1,83 @@
+#include "frmGraph.h"
+
+#include "core/base/Clock.h"
+#include "core/base/Folders.h"
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "ui/base/CommandRow.h"
+#include "ui/base/Form.h"
+
+#include <QDir>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+namespace {
+
+enum Axis { Temperature, Energy };
+
+const struct {
+    const char *name, *colour;
+    Axis axis;
+} resultSeries[]{
+    {"Q", "#006400", Energy},
+    {"Power", "#FFC0CB", Energy},
+    {"Borewall Temperature", "#808000", Temperature},
+    {"Fluid Temperature, Tf", "#0000FF", Temperature},
+    {"Exit WT", "#000000", Temperature},
+    {"EWT", "#000080", Temperature},
+    {"Minimum EWT", "#800080", Temperature},
+    {"Maximum EWT", "#FFA500", Temperature},
+};
+
+}
+
+frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfResults, "MSChart1")
+{
+    const auto add = [this](const QString &name, const QString &caption, std::function<void()> work) {
+        QPushButton *made = button(name, caption);
+        connect(made, &QPushButton::clicked, this, [this, work] { perform(work); });
+        commands().add({made});
+    };
+    add("cmdPrintGraph", GetResString(Text::Print), [this] { cmdPrintGraph_Click(); });
+    add("cmdAddLegend", "Add Legend", [this] { chart->showLegend(legendShown = !legendShown); });
+    add("cmdAddTitle", "Add Title", [this] { chart->showTitle(titleShown = !titleShown); });
+    add("Command1", "Save as Bitmap", [this] { Command1_Click(); });
+
+    ChartData data{"Monthly Results", {"Time (Months)", 0, 12, 12}, {}, {}};
+    data.y = {{GetResString(Text::TemperatureAxisEnglish)}, {GetResString(Text::EnergyAxisEnglish)}};
+    for (const auto &[name, colour, axis] : resultSeries) {
+        addViewBox(name, colour);
+        data.series.push_back({.name = name, .pen = QPen(QColor(colour), 2), .yAxis = axis, .visible = false});
+    }
+    chart->setData(std::move(data));
+    chart->showLegend(legendShown);
+    chart->showTitle(titleShown);
+}
+
+void frmGraph::showViews()
+{
+    for (int series = 0; series < views.size(); ++series)
+        chart->showSeries(series, shows(series));
+}
+
+void frmGraph::cmdPrintGraph_Click()
+{
+    try {
+        printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
+    } catch (const RuntimeError &) {
+        message("The form can't be printed.");
+    }
+}
+
+void frmGraph::Command1_Click()
+{
+    const QString folder = programPath("Graph Images");
+    QDir().mkpath(folder);
+    const QString path = saveFileDialog(
+        {folder, "KVNImage_" + now().toString("ddMMyy_hhmmss"), "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2}, false);
+    if (!path.isEmpty())
+        savePicture(chart->picture(), path);
+}

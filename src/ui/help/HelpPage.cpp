@@ -1,0 +1,24 @@
+#include "HelpPage.h"
+
+#include "PageMarks.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+
+#include <QFileInfo>
+
+QString loadHelpPage(const QString &path)
+{
+    static const QString metric = "Metric";
+    const QFileInfo asked(path);
+    const QString name = asked.path() + '/' + asked.completeBaseName();
+    const Units units = name.endsWith(metric) ? Units::Metric : Units::English;
+    const QString source = units == Units::Metric ? name.chopped(metric.size()) : name;
+    const QString languageMark = modResource::GetResString(Text::DecimalSeparator); // "." or such as "_JP."
+    for (const QString &stem : {name + languageMark, source + languageMark, name + '.', source + '.'}) {
+        if (const QString file = existingPath(stem + asked.suffix()); QFileInfo(file).isFile())
+            return fillMarks(readLines(file).join('\n'), units);
+    }
+    throw RuntimeError(RuntimeError::FileNotFound, path);
+}

@@ -1,0 +1,145 @@
+#include "HelpViewer.h"
+
+#include "PageView.h"
+
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QListWidget>
+#include <QTabWidget>
+#include <QTreeWidget>
+#include <QVBoxLayout>
+
+using modResource::GetResString;
+
+static constexpr int anchorRole = Qt::UserRole;
+
+HelpViewer::HelpViewer(Shell &shell)
+    : frmBrowser(shell, {}), m_panes(new QTabWidget), m_contents(new QTreeWidget), m_keyword(textBox("txtKeyword")),
+      m_words(textBox("txtSearch")), m_index(new QListWidget), m_finds(new QListWidget)
+{
+    setObjectName(name);
+    m_panes->setObjectName("tabHelp");
+    m_contents->setObjectName("trvContents");
+    m_index->setObjectName("lstIndex");
+    m_finds->setObjectName("lstSearch");
+    m_contents->setHeaderHidden(true);
+    m_contents->setIndentation(14);
+    m_panes->addTab(m_contents, GetResString(Text::HelpContents));
+    m_panes->addTab(listBelow(m_keyword, m_index), GetResString(Text::HelpIndex));
+    m_panes->addTab(listBelow(m_words, m_finds), GetResString(Text::HelpSearch));
+    m_panes->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
+    addPane(m_panes);
+
+    // A click shows the entry again after the reader has scrolled on.
+    const auto topicChosen = [this](const QTreeWidgetItem *item) {
+        if (item)
+            showTopic(item->data(0, anchorRole).toString());
+    };
+    connect(m_contents, &QTreeWidget::currentItemChanged, this, topicChosen);
+    connect(m_contents, &QTreeWidget::itemClicked, this, topicChosen);
+    const auto follow = [this](QListWidget *list, void (HelpViewer::*show)(const QString &)) {
+        const auto chosen = [this, list, show] {
+            if (const QListWidgetItem *item = list->selectedItems().value(0))
+                (this->*show)(item->data(anchorRole).toString());
+        };
+        connect(list, &QListWidget::itemSelectionChanged, this, chosen);
+        connect(list, &QListWidget::itemClicked, this, chosen);
+    };
+    follow(m_index, &HelpViewer::showTopic);
+    follow(m_finds, &HelpViewer::showFind);
+    connect(m_keyword, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);
+    connect(m_words, &QLineEdit::textChanged, this, &HelpViewer::listFinds);
+}
+
+// Enter in the box takes the first entry.
+QWidget *HelpViewer::listBelow(QLineEdit *box, QListWidget *list)
+{
+    auto *pane = new QWidget;
+    auto *column = new QVBoxLayout(pane);
+    column->setContentsMargins(8, 8, 8, 8);
+    column->addWidget(box);
+    column->addWidget(list);
+    list->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    pane->setFocusProxy(box);
+    connect(box, &QLineEdit::returnPressed, list, [list] { list->setCurrentRow(0); });
+    return pane;
+}
+
+void HelpViewer::load(const QString &helpFile)
+{
+    if (std::exchange(m_file, helpFile) == helpFile)
+        return;
+    showTopic({});
+    m_manual = Manual(brwWebBrowser->html());
+    listContents();
+    listKeywords();
+    listFinds();
+}
+
+void HelpViewer::showPane(Pane pane)
+{
+    m_panes->setCurrentIndex(pane);
+    (pane == Contents ? brwWebBrowser : m_panes->currentWidget())->setFocus();
+}
+
+void HelpViewer::showTopic(const QString &anchor)
+{
+    QUrl address = QUrl::fromLocalFile(m_file);
+    if (!anchor.isEmpty())
+        address.setFragment(anchor);
+    brwWebBrowser->setExtraSelections({});
+    brwWebBrowser->navigate(address);
+}
+
+void HelpViewer::listContents()
+{
+    m_contents->clear();
+    QTreeWidgetItem *chapter = m_contents->invisibleRootItem();
+    for (const Manual::Topic &topic : m_manual.topics) {
+        auto *item = new QTreeWidgetItem(topic.chapter ? m_contents->invisibleRootItem() : chapter, {topic.title});
+        item->setData(0, anchorRole, topic.anchor);
+        if (topic.chapter)
+            chapter = item;
+    }
+    m_contents->expandAll();
+}
+
+static void addEntry(QListWidget &list, const QString &text, const QString &anchor)
+{
+    (new QListWidgetItem(text, &list))->setData(anchorRole, anchor);
+}
+
+void HelpViewer::listKeywords()
+{
+    m_index->clear();
+    for (const QString &keyword : m_manual.keywords.filter(m_keyword->text().trimmed(), Qt::CaseInsensitive))
+        addEntry(*m_index, keyword, keyword);
+}
+
+QStringList HelpViewer::searchWords() const
+{
+    return m_words->text().split(' ', Qt::SkipEmptyParts);
+}
+
+void HelpViewer::listFinds()
+{
+    m_finds->clear();
+    for (const Manual::Topic &topic : m_manual.search(searchWords()))
+        addEntry(*m_finds, topic.title, topic.anchor);
+}
+
+void HelpViewer::showFind(const QString &anchor)
+{
+    showTopic(anchor);
+    QTextCharFormat marked;
+    marked.setBackground(colours::selected);
+    QList<QTextEdit::ExtraSelection> finds;
+    const QTextDocument &page = *brwWebBrowser->document();
+    for (const QString &word : searchWords()) {
+        for (QTextCursor find = page.find(word); !find.isNull(); find = page.find(word, find))
+            finds.append({find, marked});
+    }
+    brwWebBrowser->setExtraSelections(finds);
+}

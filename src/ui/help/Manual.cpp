@@ -1,0 +1,44 @@
+#include "Manual.h"
+
+#include <QRegularExpression>
+#include <QTextDocumentFragment>
+#include <algorithm>
+
+static QString plain(const QString &html)
+{
+    return QTextDocumentFragment::fromHtml(html).toPlainText();
+}
+
+Manual::Manual(const QString &html)
+{
+    static const QRegularExpression heading(R"re(<h([12]) id="([^"]+)">(.*?)</h\1>)re"), named(R"re(<a name="([^"]+)")re");
+    for (auto headings = heading.globalMatch(html); headings.hasNext();) {
+        const QRegularExpressionMatch found = headings.next();
+        const qsizetype end = headings.hasNext() ? headings.peekNext().capturedStart() : html.size();
+        topics.push_back({found.captured(1) == "1", found.captured(2), plain(found.captured(3)),
+                          plain(html.mid(found.capturedStart(), end - found.capturedStart()))});
+    }
+    for (const QRegularExpressionMatch &found : named.globalMatch(html))
+        keywords.append(found.captured(1));
+    keywords.sort(Qt::CaseInsensitive);
+}
+
+std::vector<Manual::Topic> Manual::search(const QStringList &words) const
+{
+    const auto in = [](const QString &text) {
+        return [&text](const QString &word) { return text.contains(word, Qt::CaseInsensitive); };
+    };
+    std::vector<Topic> found;
+    std::ranges::copy_if(topics, std::back_inserter(found), [&](const Topic &topic) {
+        return !words.isEmpty() && std::ranges::all_of(words, in(topic.text));
+    });
+    std::ranges::stable_partition(found, [&](const Topic &topic) { return std::ranges::any_of(words, in(topic.title)); });
+    return found;
+}
+
+QString Manual::keyword(const QString &wanted) const
+{
+    const auto found = std::ranges::find_if(
+        keywords, [&](const QString &keyword) { return keyword.compare(wanted.trimmed(), Qt::CaseInsensitive) == 0; });
+    return found == keywords.end() ? QString() : *found;
+}

@@ -1,0 +1,116 @@
+#include "PageMarks.h"
+
+#include "ReferenceTables.h"
+#include "TextsByName.h"
+
+#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/horizontal/TrenchRules.h"
+#include "core/piping/PipingQuantities.h"
+
+#include <QLocale>
+#include <QRegularExpression>
+
+namespace {
+
+constexpr Quantity load{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtuPerHour, Text::UnitKilowatts};
+constexpr Quantity energy{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtu, Text::UnitKilowattHours};
+constexpr Quantity inches{0, 2.54, "###0", "###0", Text::UnitInches, Text::UnitCentimetres};
+
+const QHash<QString, const Quantity *> quantities{
+    {"conductivity", &quantity::conductivity}, {"density", &quantity::density},
+    {"diameter", &quantity::diameter},         {"diffusivity", &quantity::diffusivity},
+    {"energy", &energy},                       {"flowPerTon", &quantity::flowPerTon},
+    {"length", &quantity::length},             {"load", &load},
+    {"resistance", &quantity::resistance},     {"specificHeat", &quantity::specificHeat},
+    {"temperature", &quantity::temperature},   {"velocity", &quantity::velocity},
+};
+
+// "20" for "20.0": prose needs no column of equal decimals.
+QString shortText(const Quantity &quantity, double stored, Units units)
+{
+    const QString text = quantity.text(stored, units);
+    const QString zeroDecimal = quantity::plain.text(0, units).mid(1);
+    return text.endsWith(zeroDecimal) ? text.chopped(zeroDecimal.size()) : text;
+}
+
+QString inBothUnits(const Quantity &quantity, double stored, Units first)
+{
+    const auto in = [&](Units units) { return shortText(quantity, stored, units) + "&nbsp;" + quantity.unit(units); };
+    return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
+}
+
+QString limitOfPitch(double typed, Units units)
+{
+    HorizontalDocument document;
+    document.slinkyDimension[0] = typed;
+    loopPitchLeft(document);
+    return inBothUnits(inches, document.slinkyDimension[0], units);
+}
+
+const QHash<QString, QString (*)(Units)> fillers{
+    {"fluids", fluidTables},
+    {"pipeLinks", [](Units) { return pipeLinks(); }},
+    {"pipes", pipeTables},
+    {"boreholeResistances", boreholeResistanceTable},
+    {"soils", soilTable},
+    {"swingAtDepth", swingTable},
+    {"conversions", [](Units) { return conversionTable(); }},
+    {"runningTimes", runningTimeTable},
+    {"BtuPerWh", [](Units) { return QLocale().toString(BtuPerWh); }},
+    {"boreholeYears", [](Units) { return QString::number(BoreholeDocument().numberOfYears); }},
+    {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
+    {"radiationLimit", [](Units in) { return inBothUnits(quantity::length, BoreholeDocument().radiationLimit, in); }},
+    {"mostPipesPerTrench", [](Units) { return QString::number(mostPipesPerTrench); }},
+    {"leastPitch", [](Units in) { return limitOfPitch(0, in); }},
+    {"mostPitch", [](Units in) { return limitOfPitch(1000, in); }},
+};
+
+std::optional<QString> captions(const QString &mark)
+{
+    static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
+    QStringList words;
+    for (const QString &name : mark.split(" > ")) {
+        const auto *found = std::ranges::find(textsByName, name, [](const NamedText &text) { return text.name; });
+        if (found == std::end(textsByName))
+            return {};
+        QString caption = modResource::GetResString(found->text).trimmed().remove(colon);
+        if (name.endsWith("English")) // it has a metric twin, and the words before the unit serve both
+            caption.remove(unit);
+        words.append("<b>" + caption.toHtmlEscaped() + "</b>");
+    }
+    return words.join(" &gt; ");
+}
+
+std::optional<QString> measure(const QStringList &words, Units units)
+{
+    if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
+        return inBothUnits(*quantity, words[1].toDouble(), units);
+    const Quantity *quantity = quantities.value(words.value(1));
+    if (quantity && words[0] == "unit")
+        return quantity->unit(units);
+    if (quantity && words[0] == "range" && words.size() == 4)
+        return shortText(*quantity, words[2].toDouble(), units) + " to " + shortText(*quantity, words[3].toDouble(), units);
+    return {};
+}
+
+std::optional<QString> filling(const QString &mark, Units units)
+{
+    if (const auto fill = fillers.value(mark))
+        return fill(units);
+    return mark[0].isUpper() ? captions(mark) : measure(mark.split(' '), units);
+}
+
+}
+
+QString fillMarks(const QString &page, Units units)
+{
+    static const QRegularExpression marks(R"(\{\{(\w[^{}]*)\}\})");
+    QString filled;
+    qsizetype copied = 0;
+    for (const QRegularExpressionMatch &mark : marks.globalMatch(page)) {
+        filled += page.mid(copied, mark.capturedStart() - copied);
+        filled += filling(mark.captured(1).simplified(), units).value_or(mark.captured());
+        copied = mark.capturedEnd();
+    }
+    return filled + page.mid(copied);
+}

@@ -1,0 +1,46 @@
+#include "PagePictures.h"
+
+#include "ui/base/Style.h"
+#include "ui/design/horizontal/TrenchDrawing.h"
+
+#include <QPainter>
+
+static QImage blank(QSize size, double pixelRatio)
+{
+    QImage image(size * pixelRatio, QImage::Format_ARGB32_Premultiplied);
+    image.setDevicePixelRatio(pixelRatio);
+    image.fill(Qt::transparent);
+    return image;
+}
+
+static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
+{
+    const QRect area(0, 0, 64, 64);
+    QImage image = blank(area.size(), pixelRatio);
+    QPainter painter(&image);
+    drawing.paint(painter, area, colours::text);
+    return image;
+}
+
+static QImage spacing(bool coil, double pixelRatio)
+{
+    SpacingDiagram diagram({});
+    diagram.show(coil, true, true);
+    diagram.resize(QSize(320, 0).expandedTo(diagram.minimumSize()));
+    QImage image = blank(diagram.size(), pixelRatio);
+    diagram.render(&image, {}, {}, QWidget::DrawChildren);
+    return image;
+}
+
+QImage pagePicture(const QString &name, double pixelRatio)
+{
+    for (int arrangement = 0; arrangement < 5; ++arrangement) {
+        if (name == "trench/" + QString::number(arrangement))
+            return trench({decltype(TrenchDrawing::trenchConfiguration)(arrangement), 3}, pixelRatio);
+    }
+    if (name == "trench/offset")
+        return trench({.layers = 4, .offsetPipes = true}, pixelRatio);
+    if (name == "spacing/straight" || name == "spacing/coil")
+        return spacing(name == "spacing/coil", pixelRatio);
+    return {};
+}

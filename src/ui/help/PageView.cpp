@@ -1,0 +1,78 @@
+#include "PageView.h"
+
+#include "HelpPage.h"
+#include "PagePictures.h"
+
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
+#include "ui/base/Style.h"
+
+#include <QDesktopServices>
+#include <QFileInfo>
+
+using modResource::GetResString;
+
+static QString styleSheet()
+{
+    return QString("h1, h2, a[href] { color: %1 } h1 { font-size: x-large } h2 { font-size: large; margin-top: 26px }"
+                   "h3 { font-size: medium; margin-top: 16px } p, li { line-height: 115% } li { margin-bottom: 4px }"
+                   "table { border-collapse: collapse; margin-top: 6px; margin-bottom: 10px }"
+                   "td, th { padding: 3px 9px; border-bottom: 1px solid %2 } th, pre { background-color: %3 }"
+                   "pre { white-space: pre-wrap } th, .note { color: %4 }"
+                   "th { font-weight: normal; vertical-align: bottom }")
+        .arg(colours::accent.name(), colours::hairline.name(), colours::window.name(), colours::muted.name());
+}
+
+static QString plainLine(const QString &title, const QString &text)
+{
+    return "<title>" + title.toHtmlEscaped() + "</title><p>" + text.toHtmlEscaped() + "</p>";
+}
+
+static QString pageAt(const QUrl &address)
+{
+    static const QStringList pageKinds{"htm", "html", "chm"};
+    const QFileInfo file(address.toLocalFile());
+    if (!address.isLocalFile() || !pageKinds.contains(file.suffix(), Qt::CaseInsensitive)) {
+        const QString name = address.toDisplayString(QUrl::PreferLocalFile);
+        return plainLine(name, GetResString(Text::NoHelpPage) + ' ' + name);
+    }
+    try {
+        return loadHelpPage(file.filePath());
+    } catch (...) {
+        return plainLine(file.fileName(), currentError().message());
+    }
+}
+
+bool passToDesktop(const QUrl &address)
+{
+    const bool web = address.scheme() == "http" || address.scheme() == "https";
+    if (web)
+        QDesktopServices::openUrl(address);
+    return web;
+}
+
+PageView::PageView()
+{
+    setObjectName("brwWebBrowser");
+    setFrameShape(QFrame::NoFrame);
+    setOpenLinks(false);
+    document()->setDefaultStyleSheet(::styleSheet());
+    document()->setDocumentMargin(16);
+    document()->setIndentWidth(24);
+    connect(this, &QTextBrowser::anchorClicked, this, [this](const QUrl &link) { navigate(source().resolved(link)); });
+}
+
+void PageView::navigate(const QUrl &address)
+{
+    if (!passToDesktop(address))
+        setSource(address, QTextDocument::HtmlResource);
+}
+
+QVariant PageView::loadResource(int type, const QUrl &address)
+{
+    if (type == QTextDocument::HtmlResource)
+        return m_html = pageAt(address);
+    if (address.scheme() == "drawing")
+        return pagePicture(address.path(), devicePixelRatioF());
+    return QTextBrowser::loadResource(type, address);
+}

@@ -1,0 +1,257 @@
+#include "ReferenceTables.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
+#include "core/calc/Antifreeze.h"
+#include "core/calc/GroundResponse.h"
+#include "core/calc/PipeSizes.h"
+#include "core/design/SoilTypes.h"
+#include "core/design/TimeStepFile.h"
+#include "core/design/borehole/BoreholeResistance.h"
+#include "core/piping/PipingQuantities.h"
+#include "ui/loads/LoadsRules.h"
+
+#include <QLocale>
+#include <numbers>
+
+using modResource::GetResString;
+using namespace modPipeDiameterList;
+
+namespace {
+
+// Words at the left, numbers at the right.
+class HtmlTable
+{
+public:
+    explicit HtmlTable(const QStringList &heads, int wordColumns = 1) : m_wordColumns(wordColumns) { add("th", heads); }
+    void row(const QStringList &cells) { add("td", cells); }
+    QString html() const { return "<table>" + m_rows + "</table>"; }
+
+private:
+    void add(const QString &tag, const QStringList &cells)
+    {
+        m_rows += "<tr>";
+        for (int column = 0; column < cells.size(); ++column)
+            m_rows += QString("<%1 align=\"%2\">%3</%1>")
+                          .arg(tag, column < m_wordColumns ? "left" : "right",
+                               cells[column].toHtmlEscaped().replace('\n', "<br>"));
+        m_rows += "</tr>\n";
+    }
+
+    int m_wordColumns;
+    QString m_rows;
+};
+
+QString name(Text caption)
+{
+    return GetResString(caption).remove(':');
+}
+
+QString head(const QString &words, const Quantity &quantity, Units units)
+{
+    return words + '\n' + quantity.unit(units);
+}
+
+QString heading(const QString &anchor, const QString &title)
+{
+    return "<h3 id=\"" + anchor + "\">" + title.toHtmlEscaped() + "</h3>";
+}
+
+constexpr Quantity finer(Quantity quantity, const char *english, const char *metric)
+{
+    quantity.english = english;
+    quantity.metric = metric;
+    return quantity;
+}
+
+QString fluidTable(int type, Units units)
+{
+    constexpr double centipoisePerStored = 47880.26;
+    HtmlTable table({head(name(Text::FreezingPoint), quantity::temperature, units), name(Text::PercentByWeight),
+                     name(Text::PercentByVolume), head(name(Text::Density), quantity::density, units),
+                     head(name(Text::SpecificHeat), quantity::specificHeat, units),
+                     name(Text::DynamicViscosity) + '\n' + name(Text::UnitCentipoise)},
+                    0);
+    for (const double freezePoint : listedFreezePoints) {
+        const AntifreezeSolution solution = antifreezeSolution(type, freezePoint, true).value();
+        const bool water = type == waterFluid;
+        if (solution.freezePoint != freezePoint || (!water && solution.percentAntifreeze == 0))
+            continue;
+        const double byVolume = antifreezeSolution(type, freezePoint, false)->percentAntifreeze;
+        table.row({quantity::temperature.text(freezePoint, units),
+                   quantity::plain.text(solution.percentAntifreeze, units),
+                   alwaysByWeight(type) ? "-" : quantity::plain.text(byVolume, units),
+                   quantity::density.text(solution.fluidDensity, units),
+                   quantity::specificHeat.text(solution.specificHeat, units),
+                   formatNumber(solution.fluidViscosity * centipoisePerStored, "0.00")});
+    }
+    return table.html();
+}
+
+QString pipeTable(int type, Units units)
+{
+    constexpr double cubicInchesPerGallon = 231;
+    static constexpr Quantity volumePerLength{0, quantity::fluidVolume.factor / quantity::length.factor, "0.00", "0.0"};
+    HtmlTable table({name(Text::PresetPipeSize), head(name(Text::OuterDiameter), quantity::diameter, units),
+                     head(name(Text::InnerDiameter), quantity::diameter, units),
+                     name(Text::Volume) + '\n' + quantity::fluidVolume.unit(units) + " / 100 "
+                         + quantity::length.unit(units)});
+    for (int size = 0; size < sizeCount; ++size) {
+        const double outer = GetPipeDimension(0, size, type), inner = GetPipeDimension(1, size, type);
+        if (inner <= 0)
+            continue;
+        const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon; // in 100 ft
+        table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
+                   quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
+    }
+    const Quantity conductivity = finer(quantity::conductivity, "###0.000", "###0.000");
+    return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units) + ' '
+           + conductivity.unit(units) + "</p>" + table.html();
+}
+
+// The part of the surface's swing that reaches the depth in the course of a year.
+double swingLeft(double depth, double diffusivity)
+{
+    double most = 0;
+    for (double day = 1; day <= 365; ++day) {
+        Sides<double> temperatures{};
+        modCalculations::CalculateGroundTemperatureAtDepth(temperatures, depth, {0, 1, 0, diffusivity, {day, 1}});
+        most = std::max(most, temperatures[cooling]);
+    }
+    return most;
+}
+
+struct Conversion {
+    const char *of;
+    const Quantity &quantity;
+    const char *englishUnit = nullptr, *metricUnit = nullptr; // where the windows name them in a caption
+};
+
+const Conversion conversions[]{
+    {"Length, depth", quantity::length},
+    {"Diameter", quantity::diameter},
+    {"Temperature difference", quantity::temperatureDifference, "°F", "K"},
+    {"Load, capacity", quantity::capacity, "kBtu/hr", "kW"},
+    {"Heat", quantity::monthTotal},
+    {"Heat for each length of bore", quantity::heatPerLength, "Btu/(hr*ft)", "W/m"},
+    {"Power of a pump or fan", quantity::shaftPower},
+    {"Flow of the loop", quantity::flow},
+    {"Flow in piping", quantity::pipingFlow},
+    {"Flow for each ton of load", quantity::flowPerTon},
+    {"Air flow", quantity::loadAirFlow},
+    {"Velocity", quantity::velocity},
+    {"Head", quantity::head},
+    {"Volume", quantity::fluidVolume},
+    {"Density", quantity::density},
+    {"Specific heat", quantity::specificHeat},
+    {"Thermal conductivity", quantity::conductivity},
+    {"Thermal diffusivity", quantity::diffusivity},
+    {"Thermal resistance", quantity::resistance},
+    {"Cooling efficiency", quantity::COP[cooling], "EER", "COP"},
+};
+
+}
+
+QString fluidTables(Units units)
+{
+    QString html;
+    for (int type = waterFluid; type < fluidNamedByUser; ++type)
+        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidTable(type, units);
+    return html;
+}
+
+QString pipeLinks()
+{
+    QStringList links;
+    for (int type = 0; type < typeCount; ++type)
+        links.append(QString("<a href=\"#pipe%1\">%2</a>").arg(type).arg(GetPipeTypeName(type).toHtmlEscaped()));
+    return links.join(" &nbsp; ");
+}
+
+QString pipeTables(Units units)
+{
+    QString html;
+    for (int type = 0; type < typeCount; ++type)
+        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeTable(type, units);
+    return html;
+}
+
+QString boreholeResistanceTable(Units units)
+{
+    QStringList heads{head(name(Text::BoreholeDiameter), quantity::diameter, units),
+                      head(name(Text::GroutConductivity), quantity::conductivity, units)};
+    for (const Text placement : textList::pipePlacements)
+        heads.append(head(name(placement), quantity::resistance, units));
+    HtmlTable table(heads, 0);
+    BoreholeDocument bore;
+    for (const double diameter : {4.0, 5.0, 6.0}) {
+        for (const double grout : {0.4, 0.7, 1.0, 1.3, 1.6}) {
+            bore.typedBoreholeDiameter = diameter;
+            bore.groutConductivity = grout;
+            QStringList cells{quantity::diameter.text(diameter, units), quantity::conductivity.text(grout, units)};
+            for (size_t placement = 0; placement < textList::pipePlacements.size(); ++placement) {
+                bore.pipePlacement = decltype(bore.pipePlacement)(placement);
+                updateBoreholeResistance(bore, true);
+                cells.append(quantity::resistance.text(bore.boreholeResistance, units));
+            }
+            table.row(cells);
+        }
+    }
+    const QStringList pipe{name(Text::SingleUTube) + ' ' + name(Text::UTube),
+                           name(textList::pipeSizes[bore.pipeSizeIndex]), GetPipeTypeName(bore.pipeTypeIndex),
+                           name(textList::flowTypes[bore.flowRegime])};
+    return "<p>" + pipe.join(", ").toHtmlEscaped() + "</p>" + table.html();
+}
+
+QString soilTable(Units units)
+{
+    static constexpr Quantity heatCapacity{0, quantity::density.factor * quantity::specificHeat.factor, "0.0", "#,##0"};
+    HtmlTable table({name(Text::SoilType), head(name(Text::ThermalConductivity), quantity::conductivity, units),
+                     head(name(Text::ThermalDiffusivity), quantity::diffusivity, units),
+                     units == Units::Metric ? "Heat Capacity\nkJ/(m^3*K)" : "Heat Capacity\nBtu/(ft^3*°F)"});
+    for (const SoilType &soil : soilTypes)
+        table.row({name(soil.name), quantity::conductivity.text(soil.soilConductivity, units),
+                   quantity::diffusivity.text(soil.soilDiffusivity, units),
+                   heatCapacity.text(24 * soil.soilConductivity / soil.soilDiffusivity, units)});
+    return table.html();
+}
+
+QString swingTable(Units units)
+{
+    const auto shownDepths = units == Units::Metric ? std::array{1, 2, 3, 5, 10} : std::array{3, 6, 10, 15, 30};
+    QStringList heads{name(Text::SoilType)};
+    for (const int depth : shownDepths)
+        heads.append(QString::number(depth) + ' ' + quantity::length.unit(units));
+    HtmlTable table(heads);
+    for (const SoilType &soil : soilTypes) {
+        QStringList cells{name(soil.name)};
+        for (const int depth : shownDepths)
+            cells.append(formatNumber(100 * swingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity), "0")
+                         + " %");
+        table.row(cells);
+    }
+    return table.html();
+}
+
+QString conversionTable()
+{
+    HtmlTable table({"", "English to metric", "Metric to English"}, 3);
+    for (const auto &[of, quantity, englishUnit, metricUnit] : conversions) {
+        const QString english = englishUnit ? englishUnit : quantity.unit(Units::English),
+                      metric = metricUnit ? metricUnit : quantity.unit(Units::Metric);
+        const double factor = quantity.shown(quantity.stored(1, Units::English), Units::Metric);
+        const auto equation = [](const QString &from, double value, const QString &to) {
+            return "1 " + from + " = " + QLocale().toString(value, 'g', 5) + ' ' + to;
+        };
+        table.row({of, equation(english, factor, metric), equation(metric, 1 / factor, english)});
+    }
+    return table.html();
+}
+
+QString runningTimeTable(Units units)
+{
+    HtmlTable table({"Running time\n%", name(Text::FullLoadHours) + '\n' + name(Text::UnitHours)}, 0);
+    for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100})
+        table.row({QString::number(percent), quantity::count.text(quantity::runningTime.stored(percent, units), units)});
+    return table.html();
+}

@@ -1,0 +1,99 @@
+#include "frmBrowser.h"
+
+#include "PageView.h"
+
+#include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+
+#include <QBoxLayout>
+#include <QComboBox>
+#include <QDir>
+#include <QSplitter>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
+    : ChildWindow(shell, "frmBrowser"), brwWebBrowser(new PageView), cboAddress(listBox("cboAddress")),
+      m_sides(new QSplitter)
+{
+    setWindowIcon(QIcon(":/icons/help.svg"));
+    QToolButton *back = command("Back", "back", Text::Back, [this] { brwWebBrowser->backward(); });
+    QToolButton *forward = command("Forward", "forward", Text::Forward, [this] { brwWebBrowser->forward(); });
+    back->setEnabled(false);
+    forward->setEnabled(false);
+    connect(brwWebBrowser, &PageView::backwardAvailable, back, &QWidget::setEnabled);
+    connect(brwWebBrowser, &PageView::forwardAvailable, forward, &QWidget::setEnabled);
+    connect(brwWebBrowser, &PageView::sourceChanged, this, &frmBrowser::UpdateAddressHistory);
+
+    cboAddress->setEditable(true);
+    cboAddress->setCompleter(nullptr);
+    cboAddress->setInsertPolicy(QComboBox::NoInsert);
+    cboAddress->setDuplicatesEnabled(true); // or Enter would also choose the entry that equals the text
+    const auto go = [this] {
+        if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())
+            brwWebBrowser->navigate(addressOf(text));
+    };
+    connect(cboAddress, &QComboBox::activated, this, go);
+    connect(cboAddress->lineEdit(), &QLineEdit::returnPressed, this, go);
+    auto *address = new QLabel("&Address:");
+    address->setObjectName("lblAddress");
+    address->setBuddy(cboAddress);
+
+    auto *row = new QHBoxLayout;
+    row->setSpacing(4);
+    row->addWidget(back);
+    row->addWidget(forward);
+    row->addSpacing(12);
+    row->addWidget(address);
+    row->addWidget(cboAddress, 1);
+    m_sides->setChildrenCollapsible(false);
+    m_sides->addWidget(brwWebBrowser);
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 8, 12, 12);
+    column->addLayout(row);
+    column->addWidget(m_sides, 1);
+
+    if (StartingAddress.isEmpty())
+        return;
+    brwWebBrowser->navigate(addressOf(StartingAddress));
+    // Later, as the main window gives the focus to the first box: the keys shall scroll the page.
+    QMetaObject::invokeMethod(brwWebBrowser, qOverload<>(&QWidget::setFocus), Qt::QueuedConnection);
+}
+
+void frmBrowser::open(Shell &shell, const QString &address)
+{
+    if (!passToDesktop(addressOf(address)))
+        shell.show(new frmBrowser(shell, address));
+}
+
+QUrl frmBrowser::addressOf(const QString &text)
+{
+    if (const QUrl address(text); !address.scheme().isEmpty())
+        return address;
+    const QString file = text.section('#', 0, 0), folder = programPath(GetResString(Text::HelpFilesFolder).mid(1));
+    if (QDir::isAbsolutePath(text) && QFileInfo::exists(text)) // a folder's name may hold a "#"
+        return QUrl::fromLocalFile(text);
+    QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));
+    if (file != text)
+        address.setFragment(text.section('#', 1));
+    return address;
+}
+
+void frmBrowser::addPane(QWidget *pane)
+{
+    m_sides->insertWidget(0, pane);
+    m_sides->setStretchFactor(1, 1);
+}
+
+void frmBrowser::UpdateAddressHistory(const QUrl &page)
+{
+    setWindowTitle(brwWebBrowser->documentTitle());
+    const QString address = page.toString();
+    cboAddress->removeItem(cboAddress->findText(address));
+    cboAddress->insertItem(0, address);
+    cboAddress->setCurrentIndex(0);
+    cboAddress->setEditText(address);
+}
