@@ -10,7 +10,7 @@
 
 static void read(const QJsonValue &json, Pipe &pipe)
 {
-    PipeChoice choice{pipe.pipeSize, pipe.pipeType};
+    CataloguePipe choice{pipe.pipeSize, pipe.pipeType};
     read(json, "name", pipe.name);
     read(json, "length", pipe.length);
     read(json, "extraEqvLength", pipe.extraEqvLength);

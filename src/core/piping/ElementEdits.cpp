@@ -4,7 +4,7 @@
 
 #include "core/base/Texts.h"
 
-bool choosePipe(Pipe &pipe, PipeChoice choice)
+bool choosePipe(Pipe &pipe, CataloguePipe choice)
 {
     if (choice.exists())
         pipe.choose(choice);
@@ -23,7 +23,7 @@ void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
     takeCatalogueValues(fitting);
 }
 
-void chooseFittingPipe(PipeFitting &fitting, PipeChoice choice)
+void chooseFittingPipe(PipeFitting &fitting, CataloguePipe choice)
 {
     fitting.pipeSize = choice.pipeSize;
     fitting.pipeType = choice.pipeType;
@@ -38,6 +38,12 @@ void passPipeTypeToFittings(PipingUnit &unit, PipeSide side)
         for (PipeFitting &fitting : unit.fittingList[category])
             chooseFittingPipe(fitting, {fitting.pipeSize, unit.pipeSection[side].pipeType});
     }
+}
+
+QString sideName(int category)
+{
+    static constexpr std::array names{Text::SupplySide, Text::ReturnSide, Text::EndSide};
+    return modResource::GetResString(names[category]);
 }
 
 QString fittingLabel(int category)

@@ -31,7 +31,7 @@ QStringList listOfFittingNames()
            + GetResStrings(textList::run<Text::ButtUBend, Text::ButtFlangeAdaptor>());
 }
 
-double catalogueEqvLength(int fittingTypeID, PipeChoice pipe)
+double catalogueEqvLength(int fittingTypeID, CataloguePipe pipe)
 {
     const int column = pipe.pipeSize - firstListedSize;
     const bool listed = fittingTypeID >= 0 && fittingTypeID < catalogueFittingCount && pipe.pipeType == listedPipeType

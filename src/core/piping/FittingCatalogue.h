@@ -10,4 +10,4 @@ inline constexpr int catalogueFittingCount = 14; // the types 0 to 13: seven for
 QStringList listOfFittingNames();
 
 // In ft. Only SDR11 from 5/8 to 4 in. has any; all else is 0.
-double catalogueEqvLength(int fittingTypeID, PipeChoice);
+double catalogueEqvLength(int fittingTypeID, CataloguePipe);

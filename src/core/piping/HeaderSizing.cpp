@@ -50,7 +50,7 @@ private:
     bool available(int size) const
     {
         return size < listedPipeSizeCount && m_document.availablePipeSizes[size]
-               && PipeChoice{size, m_pipe.pipeType}.exists();
+               && CataloguePipe{size, m_pipe.pipeType}.exists();
     }
 
     std::optional<int> nextAvailable(int step) const // never the smallest of all

@@ -56,7 +56,7 @@ static void appendManifoldSections(PipingBranch &module, ModuleKind kind, const 
 
 static void appendHeaderAndCircuits(PipingBranch &module, const ModuleSettings &settings)
 {
-    const PipeChoice circuitPipe{settings.circuitPipeSize, settings.circuitPipeType};
+    const CataloguePipe circuitPipe{settings.circuitPipeSize, settings.circuitPipeType};
     const UnitType headerType = settings.returnType == reverseReturn ? UnitType::ReverseReturn : UnitType::PipePair;
     const PipingUnit header = section(headerType, Text::GHXHeaderSection, settings);
     const PipingUnit circuit =

@@ -6,12 +6,12 @@
 using modPipeDiameterList::GetPipeDimension;
 using modResource::GetResString;
 
-bool PipeChoice::exists() const
+bool CataloguePipe::exists() const
 {
     return GetPipeDimension(innerDiameter, pipeSize, pipeType) > 0;
 }
 
-void Pipe::choose(PipeChoice choice)
+void Pipe::choose(CataloguePipe choice)
 {
     for (const PipeDiameter which : {outerDiameter, innerDiameter})
         pipeDiameter[which] = GetPipeDimension(which, choice.pipeSize, choice.pipeType);
@@ -57,7 +57,7 @@ static QString pipeName(UnitType type, PipeSide side)
     return GetResString(Text::Pipe) + (side == supplyPipe ? " 1" : " 2");
 }
 
-PipingUnit newPipingUnit(UnitType type, const QString &name, double length, double extraEqvLength, PipeChoice choice)
+PipingUnit newPipingUnit(UnitType type, const QString &name, double length, double extraEqvLength, CataloguePipe choice)
 {
     PipingUnit unit;
     unit.unitType = type;

@@ -34,11 +34,11 @@ struct FlowInfo {
 };
 
 // A pipe of the catalogue (PipeSizes.h).
-struct PipeChoice {
+struct CataloguePipe {
     int pipeSize = 4, pipeType = 1; // 1 in. SDR11
 
     bool exists() const; // the type comes in that size
-    bool operator==(const PipeChoice &) const = default;
+    bool operator==(const CataloguePipe &) const = default;
 };
 
 struct Pipe {
@@ -48,7 +48,7 @@ struct Pipe {
     std::array<double, 2> pipeDiameter{};  // in, by PipeDiameter
     ByFlowCase<FlowInfo> pipeFlowInfo{};
 
-    void choose(PipeChoice);        // size, type and both diameters
+    void choose(CataloguePipe);        // size, type and both diameters
     double CalculateVolume() const; // gal; the extra length holds fluid too
     bool operator==(const Pipe &) const = default;
 };
@@ -94,4 +94,4 @@ struct PipingUnit {
 QString unitTypeName(UnitType);
 
 // Two equal pipes, and an empty fitting in each list. The network gives it its key.
-PipingUnit newPipingUnit(UnitType, const QString &name, double length, double extraEqvLength = 0, PipeChoice = {});
+PipingUnit newPipingUnit(UnitType, const QString &name, double length, double extraEqvLength = 0, CataloguePipe = {});

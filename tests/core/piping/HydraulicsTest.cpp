@@ -44,7 +44,7 @@ TEST(FittingCatalogue, hasLengthsOnlyForSmallSDR11)
 {
     const struct {
         const char *name;
-        PipeChoice pipe;
+        CataloguePipe pipe;
         double eqvLength;
     } rows[] = {
         {"Socket U-Bend", {2, 1}, 35},         {"Butt 90 Elbow", {4, 1}, 10.7}, {"Butt Reducer", {11, 1}, 39},

@@ -280,7 +280,7 @@ TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
 {
     constexpr int sdr11 = 1, raupex = 5; // which has no size 2, and none above 7
     const struct {
-        PipeChoice pipe;
+        CataloguePipe pipe;
         double flowRate, maximum;
         std::vector<int> forbidden;
         int size;
