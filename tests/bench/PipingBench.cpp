@@ -7,7 +7,7 @@
 static PipingDocument largeField(int bores)
 {
     PipingDocument document;
-    document.flowRate = {2.5 * bores, 3.0 * bores, 6.0 * bores};
+    document.flowRate = {2.5 * bores, 3.0 * bores, 4.0 * bores};
     document.purgeAutomation = PurgeAutomation::FlowAndSize;
     const auto addSection = [&](double length, int size, const QString &above) {
         PipingNetwork &network = document.network;
@@ -25,7 +25,8 @@ static PipingDocument largeField(int bores)
         outlet = addSection(6, 15, outlet);
         const int circuits = bores <= 20 ? bores : std::min(10 + module * 7 % 11, bores - 10);
         const ModuleSettings settings{.returnType = module % 2 ? directReturn : reverseReturn,
-                                      .sectionOutletNumber = circuits, .sectionOutletPipeSize = 9, .leadPipeSize = 9};
+                                      .sectionOutletNumber = circuits, .sectionOutletPipeSize = 9, .leadPipeSize = 9,
+                                      .circuitPipeSize = 3};
         addModule(document, ghxModule, settings, QString::number(module), outlet);
         bores -= circuits;
     }

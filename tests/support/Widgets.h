@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QAbstractButton>
+#include <QComboBox>
 #include <QLineEdit>
 #include <QTest>
 #include <stdexcept>
@@ -42,4 +43,14 @@ inline void enter(const QWidget &window, const QString &name, const QString &tex
 {
     type(window, name, text);
     QTest::keyClick(&child(window, name), Qt::Key_Tab);
+}
+
+inline void pickEntry(const QWidget &window, const QString &name, const QString &entry)
+{
+    auto &list = child<QComboBox>(window, name);
+    const int row = list.findText(entry);
+    if (row < 0)
+        throw std::logic_error("no such entry: " + entry.toStdString());
+    list.setCurrentIndex(row);
+    emit list.activated(row);
 }

@@ -1,0 +1,295 @@
+#include "PropertyRows.h"
+
+#include "ElementEdits.h"
+#include "FittingCatalogue.h"
+#include "PipingQuantities.h"
+#include "PumpLinks.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
+
+using modResource::GetResString;
+using modResource::GetResStrings;
+
+static constexpr Quantity fineLength{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
+static constexpr Quantity partVolume{0, 3.785412, "###0.00", "###0.0", Text::VolumeGallons, Text::VolumeLitres};
+
+static RuntimeError inputError()
+{
+    return RuntimeError::worded(RuntimeError::TypeMismatch, "Input Error!");
+}
+
+static double amountIn(const QString &text)
+{
+    try {
+        if (const double amount = localNumber(text); amount >= 0)
+            return amount;
+    } catch (const RuntimeError &) {
+    }
+    throw inputError();
+}
+
+static QString pipeLabel(int side)
+{
+    return GetResString(Text::Pipe) + ' ' + QString::number(side + 1);
+}
+
+static QString bracketed(const QString &words)
+{
+    return " - [" + words + ']';
+}
+
+static QString pipeCategory(const PipingUnit &unit, PipeSide side)
+{
+    return pipeLabel(side) + (unit.isCircuit() ? QString() : bracketed(sideName(side)) + ' ');
+}
+
+static QString fittingCategory(const PipingUnit &unit, int category)
+{
+    const bool byPipe = unit.isCircuit() && category != endFittings;
+    return GetResString(Text::Fittings) + bracketed(byPipe ? pipeLabel(category) : sideName(category));
+}
+
+static QString numberedFitting(const PipingUnit &unit, int category, size_t place)
+{
+    const bool byPipe = unit.unitType != UnitType::PipePair && category != endFittings;
+    return (byPipe ? pipeLabel(category) + ' ' + GetResString(Text::Fitting) : fittingLabel(category)) + " #"
+           + QString::number(place + 1);
+}
+
+namespace {
+
+struct Help {
+    QString title, description;
+};
+
+// Makes the rows of one part of an element: they share a category and the first words of their names.
+template <class Part> class PartRows
+{
+public:
+    using Locate = std::function<Part &()>;
+
+    PartRows(std::vector<PropertyRow> &rows, Units units, const QString &category, const QString &prefix, Locate part)
+        : m_rows(rows), m_units(units), m_category(category), m_prefix(prefix), m_part(std::move(part))
+    {
+    }
+
+    void text(Text name, const Help &help, QString Part::*member)
+    {
+        add(GetResString(name), m_part().*member, help).set = [part = m_part, member](const QString &text, int) {
+            part().*member = text;
+        };
+    }
+
+    PropertyRow &figure(const QString &name, const Help &help, double value, const Quantity &quantity)
+    {
+        const QString unit = quantity.unit(m_units);
+        return add(unit.isEmpty() ? name : name + " (" + unit + ')', quantity.text(value, m_units), help);
+    }
+
+    void amount(const QString &name, const Help &help, double Part::*member, const Quantity &quantity, bool open = true)
+    {
+        PropertyRow &row = figure(name, help, m_part().*member, quantity);
+        if (open) {
+            row.set = [part = m_part, member, &quantity, units = m_units](const QString &text, int) {
+                part().*member = finiteValue(quantity.stored(amountIn(text), units));
+            };
+        }
+    }
+
+    void list(Text name, const Help &help, const QStringList &choices, int chosen, std::function<void(Part &, int)> choose)
+    {
+        PropertyRow &row = add(GetResString(name), choices.value(chosen), help);
+        row.choices = choices;
+        row.set = [part = m_part, choose](const QString &, int choice) { choose(part(), choice); };
+    }
+
+private:
+    PropertyRow &add(const QString &name, const QString &value, const Help &help)
+    {
+        return m_rows.emplace_back(PropertyRow{m_category, m_prefix + name, value, help.title, help.description});
+    }
+
+    std::vector<PropertyRow> &m_rows;
+    Units m_units;
+    QString m_category, m_prefix;
+    Locate m_part;
+};
+
+class ElementRows
+{
+public:
+    ElementRows(PipingDocument &document, const QString &key, Units units)
+        : m_document(document), m_unit(*document.network.find(key)), m_units(units),
+          m_locate([&document, key]() -> PipingUnit & {
+              PipingUnit *unit = document.network.find(key);
+              return unit ? *unit : throw RuntimeError(RuntimeError::Subscript, key);
+          })
+    {
+    }
+
+    std::vector<PropertyRow> all()
+    {
+        addNames();
+        for (const PipeSide side : pipeSides)
+            addPipe(side);
+        forEachFitting([this](int category, size_t place) { addFitting(category, place); });
+        addPipeResults(Text::Velocity, &FlowInfo::velocity, quantity::velocity,
+                       "*Velocity of the fluid flowing in the pipe.");
+        addPipeResults(Text::FlowRate, &FlowInfo::flowRate, quantity::pipingFlow,
+                       "*Rate of fluid flow through the pipe.");
+        addPipeResults(Text::ReynoldsNumber, &FlowInfo::reynoldsNumber, quantity::count,
+                       "*Reynolds number of the flow in the pipe.");
+        addPressureDrops();
+        addVolumes();
+        addPump();
+        return std::move(m_rows);
+    }
+
+private:
+    template <class Visit> void forEachFitting(Visit visit) const
+    {
+        for (int category = 0; category < m_unit.fittingCategoryCount; ++category) {
+            for (size_t place = 0; place < m_unit.fittingList[category].size(); ++place)
+                visit(category, place);
+        }
+    }
+
+    static Help nameHelp() { return {GetResString(Text::Name), "*Name for piping element."}; }
+    static Help sizeHelp() { return {GetResString(Text::PipeSize), "*Radial dimension of pipe."}; }
+
+    void addNames()
+    {
+        PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_locate);
+        rows.text(Text::Name, nameHelp(), &PipingUnit::name);
+        rows.text(Text::GroupName, {GetResString(Text::GroupName), "*Group Name for piping element."},
+                  &PipingUnit::groupName);
+    }
+
+    void addPipe(PipeSide side)
+    {
+        const Help lengthHelp[]{{"*Pipe Length", "*Length of Pipe 1"}, {"*Return Pipe Length", "*Length of Pipe 2"}};
+        const Help extraHelp[]{{"*Extra Equivalent Length - Supply", "*Supply Extra equivalent pipe length for supply."},
+                               {"*Extra Equivalent Length - Return", "*Extra equivalent pipe length for Return."}};
+        const auto diameter = [](Text which) { return GetResString(Text::Diameter) + " [" + GetResString(which) + ']'; };
+        const auto choose = [](Pipe &pipe, CataloguePipe choice) {
+            if (!choosePipe(pipe, choice))
+                throw inputError();
+        };
+        const Pipe &pipe = m_unit.pipeSection[side];
+
+        PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
+                            [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
+        rows.text(Text::Name, nameHelp(), &Pipe::name);
+        rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, fineLength);
+        rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
+                    &Pipe::extraEqvLength, fineLength);
+        rows.figure(diameter(Text::Outer), {"*Pipe Outer Diameter", "*Outer diameter of pipe."},
+                    pipe.pipeDiameter[outerDiameter], quantity::diameter);
+        rows.figure(diameter(Text::Inner), {"*Pipe Inner Diameter", "*Inner diameter of pipe."},
+                    pipe.pipeDiameter[innerDiameter], quantity::diameter);
+        rows.figure(GetResString(Text::Volume), {"*Pipe Fluid Volume", "*Total volumetric capacity of the pipe."},
+                    pipe.CalculateVolume(), partVolume);
+        rows.list(Text::Size, sizeHelp(), m_sizes, pipe.pipeSize,
+                  [choose](Pipe &edited, int size) { choose(edited, {size, edited.pipeType}); });
+        rows.list(Text::Type, {GetResString(Text::PipeType), "Type specification of pipe."},
+                  GetResStrings(textList::pipeTypes), pipe.pipeType,
+                  [choose, unit = m_locate, side](Pipe &edited, int type) {
+                      choose(edited, {edited.pipeSize, type});
+                      passPipeTypeToFittings(unit(), side);
+                  });
+    }
+
+    void addFitting(int category, size_t place)
+    {
+        const PipeFitting &fitting = m_unit.fittingList[category][place];
+        const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
+
+        PartRows<PipeFitting> rows(
+            m_rows, m_units, fittingCategory(m_unit, category), numberedFitting(m_unit, category, place) + ' ',
+            [unit = m_locate, category, place]() -> PipeFitting & { return unit().fittingList[category].at(place); });
+        rows.text(Text::Name, {"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
+        rows.amount(GetResString(Text::EqvLength), {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."},
+                    &PipeFitting::eqvLength, fineLength, typedByHand);
+        rows.amount(GetResString(Text::Volume), {"*Fitting Fluid Volume", "*Total volumetric capacity of the fitting."},
+                    &PipeFitting::volume, partVolume, typedByHand);
+        rows.list(Text::Type, {GetResString(Text::Fitting), GetResString(Text::PipeFitting) + '.'}, m_fittingNames,
+                  fitting.fittingTypeID - PipeFitting::none,
+                  [](PipeFitting &edited, int choice) { chooseFittingType(edited, choice + PipeFitting::none); });
+        rows.list(Text::PipeSize, sizeHelp(), m_sizes, fitting.pipeSize,
+                  [](PipeFitting &edited, int size) { chooseFittingPipe(edited, {size, edited.pipeType}); });
+    }
+
+    void addResult(const QString &ofWhat, Text result, double value, const Quantity &quantity, const char *description)
+    {
+        const QString word = GetResString(result);
+        PartRows<PipingUnit>(m_rows, m_units, word, ofWhat + ' ', {}).figure(word, {word, description}, value, quantity);
+    }
+
+    void addPipeResults(Text result, double FlowInfo::*member, const Quantity &quantity, const char *description)
+    {
+        for (const PipeSide side : pipeSides) {
+            const FlowInfo &flow = m_unit.pipeSection[side].pipeFlowInfo[m_document.flowCase];
+            addResult(pipeLabel(side), result, flow.*member, quantity, description);
+        }
+    }
+
+    void addPressureDrops()
+    {
+        const FlowCase flowCase = m_document.flowCase;
+        const auto add = [this](const QString &ofWhat, double drop, const char *description) {
+            addResult(ofWhat, Text::PressureDrop, drop, quantity::head, description);
+        };
+        addPipeResults(Text::PressureDrop, &FlowInfo::pressureDrop, quantity::head, "*Pressure drop of the pipe.");
+        forEachFitting([&](int category, size_t place) {
+            add(numberedFitting(m_unit, category, place),
+                m_unit.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
+                "*Pressure drop of the fitting.");
+        });
+        add(GetResString(Text::TotalLocal), m_unit.localPressureDrop[flowCase],
+            "*Total pressure drop of the local pipe section.");
+        add(GetResString(Text::TotalChild), m_unit.childPressureDropMax[flowCase],
+            "*Maximum pressure drop of the current pipe section's child branches.");
+        add(GetResString(Text::TotalBranch), m_unit.branchTotalPressureDrop[flowCase],
+            "*Total combined pressure drop of the local pipe section and its children.");
+    }
+
+    void addVolumes()
+    {
+        const auto add = [this](Text ofWhat, double volume, const char *description) {
+            addResult(GetResString(ofWhat), Text::Volume, volume, quantity::fluidVolume, description);
+        };
+        add(Text::TotalLocal, m_unit.localFluidVolume, "*Total fluid volume of the local pipe section.");
+        add(Text::TotalChild, m_unit.childFluidVolume, "*Total fluid volume of the section's child branches.");
+        add(Text::TotalBranch, m_unit.branchTotalFluidVolume,
+            "*Total combined fluid volume of the local pipe section and its children.");
+    }
+
+    void addPump()
+    {
+        const CirculationPumpInfo *pump = pumpOf(m_document, m_unit.key);
+        if (!pump)
+            return;
+        const QString category = GetResString(Text::CirculationPump), name = GetResString(Text::PumpName);
+        m_rows.push_back({category, name, pump->name, category, name});
+        m_rows.back().set = [&document = m_document, key = m_unit.key](const QString &text, int) {
+            CirculationPumpInfo *edited = pumpOf(document, key);
+            if (edited && !renamePump(document, *edited, text))
+                throw RuntimeError::worded(RuntimeError::InvalidCall, GetResString(Text::NameAlreadyInUse));
+        };
+    }
+
+    PipingDocument &m_document;
+    const PipingUnit &m_unit;
+    const Units m_units;
+    const std::function<PipingUnit &()> m_locate;
+    const QStringList m_sizes = GetResStrings(textList::pipeSizes), m_fittingNames = listOfFittingNames();
+    std::vector<PropertyRow> m_rows;
+};
+
+}
+
+std::vector<PropertyRow> propertyRows(PipingDocument &document, const QString &key, Units units)
+{
+    return document.network.find(key) ? ElementRows(document, key, units).all() : std::vector<PropertyRow>();
+}

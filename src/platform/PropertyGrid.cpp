@@ -1,0 +1,277 @@
+#include "PropertyGrid.h"
+
+#include "Colours.h"
+#include "Dialogs.h"
+
+#include "core/base/RuntimeError.h"
+
+#include <QComboBox>
+#include <QHeaderView>
+#include <QKeyEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QPointer>
+#include <QScrollBar>
+#include <QStyledItemDelegate>
+#include <QTreeWidget>
+#include <QVBoxLayout>
+#include <algorithm>
+
+enum { NameColumn, ValueColumn, Columns };
+static constexpr int placeRole = Qt::UserRole; // of an item's row; a category has none
+
+static void setBold(QTreeWidgetItem *item, bool bold)
+{
+    QFont font;
+    font.setBold(bold);
+    for (const int column : {NameColumn, ValueColumn})
+        item->setFont(column, font);
+}
+
+class PropertyGrid::Editors : public QStyledItemDelegate
+{
+public:
+    explicit Editors(PropertyGrid &grid) : QStyledItemDelegate(&grid), m_grid(grid) {}
+
+    QWidget *openEditor() const { return m_editor; }
+
+    QWidget *createEditor(QWidget *parent, const QStyleOptionViewItem &, const QModelIndex &index) const override
+    {
+        m_place = index.siblingAtColumn(NameColumn).data(placeRole).toInt();
+        m_row = m_grid.m_rows.at(m_place);
+        if (m_row.choices.isEmpty())
+            m_editor = new QLineEdit(m_row.value, parent);
+        else
+            m_editor = newList(parent);
+        return m_editor;
+    }
+
+    void setEditorData(QWidget *, const QModelIndex &) const override {} // new rows must not replace what is typed
+
+    void setModelData(QWidget *editor, QAbstractItemModel *, const QModelIndex &) const override
+    {
+        const auto *list = qobject_cast<QComboBox *>(editor);
+        const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
+        if (text != m_row.value) // else the value would be stored as rounded
+            m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
+    }
+
+    void updateEditorGeometry(QWidget *editor, const QStyleOptionViewItem &option, const QModelIndex &) const override
+    {
+        editor->setGeometry(option.rect);
+    }
+
+    QSize sizeHint(const QStyleOptionViewItem &option, const QModelIndex &index) const override
+    {
+        return QStyledItemDelegate::sizeHint(option, index).expandedTo({0, option.fontMetrics.height() + 7});
+    }
+
+private:
+    QComboBox *newList(QWidget *parent) const
+    {
+        auto *list = new QComboBox(parent);
+        list->addItems(m_row.choices);
+        list->setCurrentIndex(int(m_row.choices.indexOf(m_row.value)));
+        list->setMaxVisibleItems(16);
+        list->view()->setMinimumWidth(list->sizeHint().width());
+        connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(list, [list] { list->isVisible() ? list->showPopup() : void(); }, Qt::QueuedConnection);
+        return list;
+    }
+
+    PropertyGrid &m_grid;
+    mutable QPointer<QWidget> m_editor;
+    mutable PropertyRow m_row;
+    mutable int m_place = 0;
+};
+
+class PropertyGrid::Tree : public QTreeWidget
+{
+public:
+    explicit Tree(PropertyGrid &grid) : m_grid(grid), m_editors(new Editors(grid))
+    {
+        setColumnCount(Columns);
+        setHeaderHidden(true);
+        header()->setStretchLastSection(false);
+        header()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
+        setIndentation(12);
+        setUniformRowHeights(true);
+        setTextElideMode(Qt::ElideMiddle); // names differ at their ends
+        setExpandsOnDoubleClick(false);
+        setItemDelegate(m_editors);
+        setEditTriggers(EditKeyPressed | AnyKeyPressed);
+        connect(this, &QTreeWidget::itemClicked, this, &Tree::use);
+    }
+
+    void settle()
+    {
+        if (QWidget *editor = m_editors->openEditor(); editor && state() == EditingState) {
+            commitData(editor);
+            closeEditor(editor, QAbstractItemDelegate::NoHint);
+        }
+    }
+
+    QSize sizeHint() const override { return {fontMetrics().averageCharWidth() * 54, fontMetrics().height() * 12}; }
+
+protected:
+    bool edit(const QModelIndex &index, EditTrigger trigger, QEvent *event) override
+    {
+        return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
+    }
+
+    // The entry may bring about new rows, so it waits until the view is done with its editor.
+    void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint) override
+    {
+        QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
+        m_grid.takeEntry();
+    }
+
+    void currentChanged(const QModelIndex &current, const QModelIndex &previous) override
+    {
+        settle();
+        QTreeWidget::currentChanged(current, previous);
+    }
+
+    void keyPressEvent(QKeyEvent *event) override
+    {
+        const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+        if (enter && state() != EditingState && currentItem())
+            use(currentItem());
+        else
+            QTreeWidget::keyPressEvent(event);
+    }
+
+    void resizeEvent(QResizeEvent *event) override
+    {
+        setColumnWidth(ValueColumn, std::max(viewport()->width() * 2 / 5, viewport()->width() - nameWidth()));
+        QTreeWidget::resizeEvent(event);
+    }
+
+private:
+    int nameWidth() const { return fontMetrics().averageCharWidth() * 46; }
+
+    void use(QTreeWidgetItem *item)
+    {
+        if (!item->parent())
+            item->setExpanded(!item->isExpanded());
+        else
+            edit(indexFromItem(item), AllEditTriggers, nullptr);
+    }
+
+    PropertyGrid &m_grid;
+    Editors *m_editors;
+};
+
+PropertyGrid::PropertyGrid(const QString &name) : m_tree(new Tree(*this)), m_title(new QLabel), m_description(new QLabel)
+{
+    setObjectName(name);
+    setFocusProxy(m_tree);
+    m_title->setObjectName(name + ".title");
+    m_description->setObjectName(name + ".description");
+    QFont bold;
+    bold.setBold(true);
+    m_title->setFont(bold);
+    m_description->setWordWrap(true);
+    m_description->setAlignment(Qt::AlignTop);
+    m_description->setFixedHeight(2 * fontMetrics().lineSpacing() + 2);
+
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(4);
+    column->addWidget(m_tree, 1);
+    for (QLabel *label : {m_title, m_description}) {
+        label->setTextFormat(Qt::PlainText);
+        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // the grid keeps its width from row to row
+        column->addWidget(label);
+    }
+    connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::explain);
+}
+
+void PropertyGrid::showRows(std::vector<PropertyRow> rows)
+{
+    const bool sameLines = std::ranges::equal(rows, m_rows, {}, &PropertyRow::category, &PropertyRow::category);
+    m_rows = std::move(rows);
+    if (!sameLines)
+        rebuild();
+    for (size_t place = 0; place < m_rows.size(); ++place)
+        showRow(place);
+    explain(m_tree->currentItem());
+}
+
+void PropertyGrid::rebuild()
+{
+    QStringList open;
+    for (int place = 0; place < m_tree->topLevelItemCount(); ++place) {
+        if (const QTreeWidgetItem *category = m_tree->topLevelItem(place); category->isExpanded())
+            open.append(category->text(NameColumn));
+    }
+    const QString current = m_tree->currentItem() ? m_tree->currentItem()->text(NameColumn) : QString();
+    const int scrolled = m_tree->verticalScrollBar()->value();
+
+    const QSignalBlocker blocked(m_tree);
+    m_tree->clear();
+    m_items.clear();
+    QHash<QString, QTreeWidgetItem *> categories;
+    for (const PropertyRow &row : m_rows) {
+        QTreeWidgetItem *&category = categories[row.category];
+        if (!category) {
+            category = new QTreeWidgetItem(m_tree, {row.category});
+            category->setFirstColumnSpanned(true);
+            category->setBackground(NameColumn, colours::window);
+            category->setExpanded(open.contains(row.category));
+            setBold(category, true);
+        }
+        auto *item = new QTreeWidgetItem(category);
+        item->setData(NameColumn, placeRole, int(m_items.size()));
+        m_items.push_back(item);
+        if (row.name == current && category->isExpanded())
+            m_tree->setCurrentItem(item);
+    }
+    m_tree->doItemsLayout();
+    m_tree->verticalScrollBar()->setValue(scrolled);
+}
+
+void PropertyGrid::showRow(size_t place)
+{
+    const PropertyRow &row = m_rows[place];
+    QTreeWidgetItem *item = m_items[place];
+    item->setText(NameColumn, row.name);
+    item->setText(ValueColumn, row.value);
+    item->setToolTip(NameColumn, row.name);
+    item->setForeground(ValueColumn, row.set ? colours::text : colours::muted);
+    item->setFlags(item->flags().setFlag(Qt::ItemIsEditable, bool(row.set)));
+}
+
+void PropertyGrid::explain(const QTreeWidgetItem *item)
+{
+    const PropertyRow *row = item && item->parent() ? &m_rows.at(item->data(NameColumn, placeRole).toInt()) : nullptr;
+    m_title->setText(row ? row->title : QString());
+    m_description->setText(row ? row->description : QString());
+}
+
+void PropertyGrid::clearMarks()
+{
+    for (QTreeWidgetItem *item : m_items)
+        setBold(item, false);
+}
+
+void PropertyGrid::settle()
+{
+    m_tree->settle();
+}
+
+void PropertyGrid::takeEntry()
+{
+    const std::optional<Entry> entry = std::exchange(m_entry, {});
+    if (!entry)
+        return;
+    try {
+        entry->row.set(entry->text, entry->choice);
+    } catch (...) {
+        // Not now: the focus may be on its way to another control.
+        QMetaObject::invokeMethod(this, [text = currentError().message()] { message(text); }, Qt::QueuedConnection);
+        return;
+    }
+    setBold(m_items.at(entry->place), true);
+    emit edited();
+}

@@ -1,0 +1,135 @@
+#include "FittingForm.h"
+
+#include "core/base/TextLists.h"
+#include "core/piping/ElementEdits.h"
+#include "core/piping/FittingCatalogue.h"
+#include "core/piping/PipingQuantities.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Rows.h"
+
+#include <QGridLayout>
+#include <QListWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+namespace {
+
+class FittingForm : public QWidget
+{
+public:
+    FittingForm(FieldSet &fields, PipingUnit &unit, int category)
+        : m_fields(fields), m_unit(unit), m_category(category), m_list(new QListWidget)
+    {
+        static constexpr std::array titles{Text::SupplyFittings, Text::ReturnFittings, Text::EndFittings};
+        auto *section = new Section(element("frmFitting", category), GetResString(titles[category]));
+        auto *both = new QWidget;
+        auto *grid = new QGridLayout(both);
+        grid->setContentsMargins(0, 0, 0, 0);
+        grid->setHorizontalSpacing(14);
+        grid->addWidget(commands(), 0, 0, Qt::AlignLeft);
+        grid->addWidget(list(), 1, 0);
+        grid->addWidget(values(), 0, 1, 2, 1);
+        grid->setColumnStretch(1, 1);
+        section->wide(both, 1);
+        auto *whole = new QVBoxLayout(this);
+        whole->setContentsMargins(0, 0, 0, 0);
+        whole->addWidget(section);
+    }
+
+private:
+    std::vector<PipeFitting> &fittings() const { return m_unit.fittingList[m_category]; }
+    PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings().at(m_list->currentRow()); }
+
+    PipeFitting shown() const // the lists of an empty category show a fitting that is none
+    {
+        return selected() ? *selected() : PipeFitting{.pipeSize = 2, .pipeType = 1};
+    }
+
+    QWidget *commands()
+    {
+        QToolButton *add = iconButton(element("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
+        QToolButton *remove =
+            iconButton(element("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
+        m_fields.command(add, [this] {
+            addFitting(m_unit, m_category);
+            refill(int(fittings().size()) - 1);
+        });
+        m_fields.command(remove, [this] {
+            fittings().erase(fittings().begin() + m_list->currentRow());
+            refill(0);
+        }).enabledWhile([this] { return selected(); });
+        return beside(add, remove);
+    }
+
+    QWidget *list()
+    {
+        m_list->setObjectName(element("lstFitting", m_category));
+        m_list->setFixedWidth(fontMetrics().horizontalAdvance(fittingLabel(supplyFittings) + " #00") + 40);
+        m_list->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
+        refill(0);
+        connect(m_list, &QListWidget::currentRowChanged, this, [this] { m_fields.show(); });
+        return m_list;
+    }
+
+    void refill(int select)
+    {
+        const QSignalBlocker blocked(m_list);
+        m_list->clear();
+        for (size_t number = 1; number <= fittings().size(); ++number)
+            m_list->addItem(fittingLabel(m_category) + " #" + QString::number(number));
+        m_list->setCurrentRow(select);
+    }
+
+    QWidget *values()
+    {
+        const auto fitting = [this] { return selected(); };
+        const auto typedByHand = [this] { return shown().fittingTypeID == PipeFitting::other; };
+        const auto named = [this](const char *array) { return element(array, m_category); };
+        const FieldValue type{[this] { return shown().fittingTypeID - PipeFitting::none; },
+                              [this](int place) { chooseFittingType(*selected(), place + PipeFitting::none); }};
+        const FieldValue pipeType{[this] { return shown().pipeType; },
+                                  [this](int chosen) { chooseFittingPipe(*selected(), {shown().pipeSize, chosen}); }};
+        const FieldValue pipeSize{[this] { return shown().pipeSize; },
+                                  [this](int chosen) { chooseFittingPipe(*selected(), {chosen, shown().pipeType}); }};
+
+        auto *column = new PageColumn;
+        Rows rows(m_fields, column, {}, {});
+        rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name)).enabledWhile(fitting);
+        rows.list(named("cbxFittingType"), Text::FittingType, listOfFittingNames(), type).enabledWhile(fitting);
+        rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType).enabledWhile(fitting);
+        rows.list(named("cbxFIPipeSize"), Text::PipeSize, textList::pipeSizes, pipeSize).enabledWhile(fitting);
+        rows.number(named("txtEqvLength"), withUnit(Text::EqvLength, quantity::length),
+                    at(fitting, &PipeFitting::eqvLength), fromZero(quantity::length))
+            .withoutUnit()
+            .enabledWhile(typedByHand);
+        rows.number(named("txtVolume"), withUnit(Text::Volume, quantity::fluidVolume), at(fitting, &PipeFitting::volume),
+                    fromZero(quantity::fluidVolume))
+            .withoutUnit()
+            .enabledWhile(typedByHand);
+        return column;
+    }
+
+    QList<ListEntry> pipeTypes() const // those that fittings come in, and the one that this has from its pipe
+    {
+        constexpr int typesWithFittings = 7;
+        QList<ListEntry> types;
+        for (int type = 0; type < int(textList::pipeTypes.size()); ++type) {
+            if (type < typesWithFittings || type == shown().pipeType)
+                types.append({type, GetResString(textList::pipeTypes[type])});
+        }
+        return types;
+    }
+
+    FieldSet &m_fields;
+    PipingUnit &m_unit;
+    const int m_category;
+    QListWidget *m_list;
+};
+
+}
+
+QWidget *fittingForm(FieldSet &fields, PipingUnit &unit, int category)
+{
+    return new FittingForm(fields, unit, category);
+}

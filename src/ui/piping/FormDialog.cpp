@@ -1,0 +1,31 @@
+#include "FormDialog.h"
+
+#include "ui/base/Form.h"
+
+#include <QApplication>
+#include <QLayout>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+FormDialog::FormDialog(const QString &name, Text title) : QDialog(QApplication::activeWindow())
+{
+    setObjectName(name);
+    setWindowTitle(GetResString(title));
+}
+
+bool FormDialog::ask(QWidget *content, Units units)
+{
+    QPushButton *ok = button("OKButton", GetResString(Text::OK));
+    QPushButton *cancel = button("CancelButton", GetResString(Text::Cancel));
+    for (QPushButton *made : {ok, cancel})
+        made->setMinimumWidth(fontMetrics().averageCharWidth() * 12);
+    fillWindow(this, content, {}, {ok, cancel}, true);
+    layout()->setSizeConstraint(QLayout::SetFixedSize);
+    ok->setDefault(true);
+    fields.command(ok, [this] { accept(); });
+    connect(cancel, &QPushButton::clicked, this, &QDialog::reject);
+
+    fields.show(units);
+    return exec() == QDialog::Accepted;
+}

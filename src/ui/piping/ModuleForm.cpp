@@ -1,0 +1,118 @@
+#include "ModuleForm.h"
+
+#include "core/base/Numbers.h"
+#include "ui/base/Caption.h"
+#include "ui/design/PipeChoice.h"
+
+static constexpr double longest = 10000; // ft
+
+static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
+{
+    static constexpr FieldRule rule =
+        upTo(quantity::count, std::numeric_limits<double>::max(), 1).with(&FieldRule::leadingNumber);
+    const auto store = [&count](double typed) {
+        if (typed <= PipingNetwork::mostUnits)
+            count = toInt16(typed);
+    };
+    return rows.number(name, caption, {[&count] { return double(count); }, store}, rule);
+}
+
+ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose)
+    : m_fields(fields), m_kind(kind), m_settings(settings), m_inBuilder(purpose == Purpose::Builder)
+{
+}
+
+QString ModuleForm::named(const QString &control) const
+{
+    return m_inBuilder ? control : element(control, m_kind);
+}
+
+void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule,
+                            const Length &extra) const
+{
+    const Row mainBox = m_fields.bind(numberBox(main.name), main.feet, rule);
+    const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, zeroTo(quantity::length, longest));
+    rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
+}
+
+// Returns the list of sizes.
+Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
+                        int &size) const
+{
+    const PipeChoice choice{[&] { return PipeChoice::Chosen{type, size}; },
+                            [&](PipeChoice::Chosen chosen) {
+                                type = chosen.type;
+                                size = chosen.size;
+                            }};
+    const Row types = m_fields.list(typeList, choice.types(), choice.type());
+    const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
+    rows.row(caption, m_fields.control(beside(types, sizes)));
+    return sizes;
+}
+
+QWidget *ModuleForm::addOutlets(PageColumn *column) const
+{
+    ModuleSettings &settings = m_settings;
+    const bool circuits = m_kind == ghxModule;
+    Rows rows(m_fields, column, named("frmCircuitInformation"),
+              circuits ? Text::CircuitInformation : Text::SectionOutletInformation);
+
+    const Row number = addCount(rows, named("txtCircuitNumber"),
+                                circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
+                                settings.sectionOutletNumber);
+    rows.heads({}, Text::Extra);
+    addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
+               {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
+               upTo(quantity::length, longest, m_inBuilder ? 300 : 10),
+               {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
+    if (circuits) {
+        addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength},
+                   m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).emptyAs(300),
+                   {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
+        addPipe(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+                "cbxCircuitPipeSize", settings.circuitPipeSize);
+    }
+
+    Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
+                             named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                             named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    if (m_inBuilder) {
+        headerSize.onChange([&settings] { // the runout follows
+            if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
+                settings.leadPipeSize = settings.sectionOutletPipeSize;
+        });
+    }
+
+    if (circuits) {
+        Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
+                               settings.circuitsPerParallelLoop);
+        if (m_inBuilder)
+            perLoop.enabledWhile([&settings] { return settings.returnType == directReturn; });
+        addCount(rows, "txtCircuitsPerOneWayLength", Text::CircuitsPerOneWayLength, settings.circuitsPerOneWayLength);
+    }
+    return number;
+}
+
+void ModuleForm::addRunout(PageColumn *column) const
+{
+    Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
+    rows.heads({}, Text::Extra);
+    addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
+               upTo(quantity::length, longest, 100),
+               {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
+    addPipe(rows, Text::PresetPipeSize, named("cbxLeadPipeType"), m_settings.leadPipeType, named("cbxLeadPipeSize"),
+            m_settings.leadPipeSize);
+}
+
+void ModuleForm::addReturnStyle(PageColumn *column) const
+{
+    Rows rows(m_fields, column, named("frmReturnType"), Text::ReturnPipingStyle);
+    Row style = rows.list(named("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
+                          &m_settings.returnType);
+    if (!m_inBuilder)
+        return;
+    style.enabledWhile([kind = m_kind] { return kind == ghxModule; }).onChange([&settings = m_settings] {
+        if (settings.returnType == reverseReturn)
+            settings.circuitsPerParallelLoop = 1;
+    });
+}

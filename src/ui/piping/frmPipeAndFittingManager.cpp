@@ -1,0 +1,127 @@
+#include "frmPipeAndFittingManager.h"
+
+#include "FittingForm.h"
+#include "FormDialog.h"
+
+#include "core/piping/ElementEdits.h"
+#include "core/piping/PipingQuantities.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Rows.h"
+#include "ui/base/Style.h"
+#include "ui/design/PipeChoice.h"
+
+#include <QStackedWidget>
+#include <QTabWidget>
+
+using modResource::GetResString;
+
+namespace {
+
+class frmPipeAndFittingManager : public FormDialog
+{
+public:
+    explicit frmPipeAndFittingManager(PipingUnit &unit)
+        : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_unit(unit)
+    {
+    }
+
+    QWidget *content()
+    {
+        auto *column = new PageColumn;
+        Rows head(fields, column, "lblPipingSectionName", {});
+        bold(head.note("lblPipeUnitNameSelected", Text::PipeSection, shortName()));
+        head.optionLine("lblMode", QStringList{"Pipes", "Fittings"}, &m_mode);
+
+        auto *tabs = new QTabWidget;
+        tabs->setObjectName("PFMTabs");
+        tabs->setUsesScrollButtons(false);
+        for (int category = 0; category < m_unit.fittingCategoryCount; ++category)
+            tabs->addTab(sidePage(category), sideName(category));
+        if (tabs->count() > endFittings)
+            fields.onShow([this, tabs] { tabs->setTabVisible(endFittings, m_mode == Mode::Fittings); });
+        column->add(tabs, 1);
+        return column;
+    }
+
+private:
+    enum class Mode { Pipes, Fittings };
+
+    QString shortName() const
+    {
+        return fontMetrics().elidedText(m_unit.name, Qt::ElideRight, fontMetrics().averageCharWidth() * 60);
+    }
+
+    QWidget *sidePage(int category)
+    {
+        auto *page = new QStackedWidget;
+        page->setContentsMargins(16, 16, 16, 16);
+        QWidget *fittings = fittingForm(fields, m_unit, category);
+        QWidget *pipe = category == endFittings ? new QWidget : pipeForm(PipeSide(category));
+        page->addWidget(pipe);
+        page->addWidget(fittings);
+        fields.onShow([=, this] { page->setCurrentWidget(m_mode == Mode::Pipes ? pipe : fittings); });
+        return page;
+    }
+
+    QWidget *pipeForm(PipeSide side)
+    {
+        Pipe &pipe = m_unit.pipeSection[side];
+        const PipeChoice choice = pipeChoice(side);
+        const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length) {
+            rows.number(element(name, side), withUnit(caption, quantity::length), &(pipe.*length),
+                        fromZero(quantity::length))
+                .withoutUnit()
+                .onChange([this, &pipe, side, length] {
+                    if (m_copying)
+                        otherPipe(side).*length = pipe.*length;
+                });
+        };
+
+        auto *column = new PageColumn;
+        Rows rows(fields, column, element("frmPiping", side),
+                  GetResString(Text::PipeProperties) + " - " + sideName(side));
+        rows.text(element("txtPipeName", side), Text::Name, &pipe.name);
+        rows.list(element("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
+        rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+        addLength(rows, "txtPipeLength", Text::Length, &Pipe::length);
+        addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength);
+        rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
+                    {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
+            .withoutUnit();
+        if (side == supplyPipe)
+            rows.check("chkCopyToReturn", Text::CopyToReturnPipe, &m_copying);
+        return column;
+    }
+
+    // Only what was chosen, size or type, goes to the other pipe, which may lack it; then neither changes.
+    PipeChoice pipeChoice(PipeSide side)
+    {
+        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        const auto choose = [this, &pipe, &other](PipeChoice::Chosen chosen) {
+            const CataloguePipe copied{chosen.size == pipe.pipeSize ? other.pipeSize : chosen.size,
+                                       chosen.type == pipe.pipeType ? other.pipeType : chosen.type};
+            if (!m_copying || choosePipe(other, copied))
+                pipe.choose({chosen.size, chosen.type});
+        };
+        return {[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; }, choose};
+    }
+
+    Pipe &otherPipe(PipeSide side) { return m_unit.pipeSection[side == supplyPipe ? returnPipe : supplyPipe]; }
+
+    PipingUnit &m_unit;
+    Mode m_mode = Mode::Pipes;
+    bool m_copying = true; // an entry for either pipe goes to the other too
+};
+
+}
+
+std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
+{
+    frmPipeAndFittingManager dialog(unit);
+    if (!dialog.ask(dialog.content(), units))
+        return {};
+    for (Pipe &pipe : unit.pipeSection)
+        pipe.choose({pipe.pipeSize, pipe.pipeType}); // a file may have brought other diameters
+    unit.clearFittingResults();
+    return unit;
+}

@@ -1,0 +1,126 @@
+#include "core/piping/Networks.h"
+#include "support/DialogScript.h"
+#include "support/Widgets.h"
+#include "ui/piping/PropertyWindow.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QLabel>
+#include <QTreeWidget>
+#include <gtest/gtest.h>
+
+class PropertyWindowTest : public testing::Test
+{
+protected:
+    PropertyWindowTest()
+    {
+        window.resize(400, 900);
+        window.show();
+        window.activateWindow();
+        waitFor([this] { return window.isActiveWindow(); });
+        window.showElement("CKey - 1", Units::English);
+    }
+
+    QTreeWidgetItem &item(const QString &name) { return *tree.findItems(name, Qt::MatchRecursive).at(0); }
+
+    void clickOn(const QString &name)
+    {
+        QTest::mouseClick(tree.viewport(), Qt::LeftButton, {}, tree.visualItemRect(&item(name)).center());
+        QApplication::processEvents();
+    }
+
+    static void keys(const QString &text) { QTest::keyClicks(QApplication::focusWidget(), text); }
+    static void key(Qt::Key key)
+    {
+        QTest::keyClick(QApplication::focusWidget(), key);
+        QApplication::processEvents();
+    }
+
+    const Pipe &supplyOf(const QString &key) { return document.network.find(key)->pipeSection[supplyPipe]; }
+
+    PipingDocument document = networkOf("P(C C)");
+    int edits = 0;
+    DialogScript dialogs;
+    PropertyWindow window{document, [this] { ++edits; }};
+    QTreeWidget &tree = *window.findChild<QTreeWidget *>();
+};
+
+TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
+{
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Length (ft)");
+    EXPECT_EQ(child<QLabel>(window, "PropertyWindow1.description").text(), "*Length of Pipe 1");
+    keys("150");
+    key(Qt::Key_Return);
+    EXPECT_EQ(item("Pipe 1 Length (ft)").text(1), "150.00");
+    EXPECT_TRUE(item("Pipe 1 Length (ft)").font(1).bold());
+    EXPECT_EQ(item("Pipe 1 Volume (gal)").text(1), "7.09");
+
+    key(Qt::Key_Down);
+    QTest::keyClick(&tree, Qt::Key_7); // typing is enough to begin
+    key(Qt::Key_Down);
+    EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 7);
+
+    clickOn("Pipe 1 Size");
+    QAbstractItemView *list = qobject_cast<QComboBox *>(tree.indexWidget(tree.currentIndex().siblingAtColumn(1)))->view();
+    ASSERT_TRUE(list->isVisible());
+    QTest::keyClick(list, Qt::Key_Down);
+    QTest::keyClick(list, Qt::Key_Return);
+    QApplication::processEvents();
+    EXPECT_EQ(item("Pipe 1 Diameter [Outer] (in)").text(1), "1.66");
+    EXPECT_EQ(edits, 3);
+}
+
+TEST_F(PropertyWindowTest, keepsTheValueWhenAnEntryIsRefusedDroppedOrUnchanged)
+{
+    document.network.find("CKey - 1")->pipeSection[supplyPipe].length = 100.004;
+    window.showElement("CKey - 1", Units::English);
+    clickOn("Pipe 1");
+
+    clickOn("Pipe 1 Length (ft)");
+    key(Qt::Key_Return);
+    clickOn("Pipe 1 Length (ft)");
+    keys("5");
+    key(Qt::Key_Escape);
+    clickOn("Pipe 1 Length (ft)");
+    keys("-5");
+    dialogs.message("Input Error!", QMessageBox::NoIcon);
+    key(Qt::Key_Return);
+    waitFor([this] { return dialogs.done(); });
+
+    EXPECT_EQ(supplyOf("CKey - 1").length, 100.004);
+    EXPECT_EQ(item("Pipe 1 Length (ft)").text(1), "100.00");
+    EXPECT_EQ(edits, 0);
+}
+
+TEST_F(PropertyWindowTest, givesAnOpenEntryToTheElementAndUnitsItWasBegunIn)
+{
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Length (ft)");
+    keys("12");
+    window.showElement("CKey - 1", Units::English); // any change in the window shows all anew
+    keys("0");
+    window.showElement("CKey - 2", Units::Metric);
+
+    EXPECT_EQ(supplyOf("CKey - 1").length, 120);
+    EXPECT_EQ(item("Pipe 1 Length (m)").text(1), "91.44");
+    EXPECT_FALSE(item("Pipe 1 Length (m)").font(1).bold());
+}
+
+TEST_F(PropertyWindowTest, keepsCategoriesOpenByNameAndIsEmptyWithoutItsElement)
+{
+    EXPECT_FALSE(item("General").isExpanded());
+    clickOn("Pipe 1");
+    clickOn("General");
+    window.showElement("PKey - 0", Units::English);
+    EXPECT_TRUE(item("General").isExpanded());
+    EXPECT_FALSE(item("Pipe 1 - [Supply] ").isExpanded());
+
+    clickOn("Name");
+    keys("Gone");
+    deleteElement(document, "PKey - 0");
+    window.showElement("PKey - 0", Units::English);
+    window.settle();
+    EXPECT_EQ(tree.topLevelItemCount(), 0);
+    EXPECT_EQ(edits, 0);
+}
