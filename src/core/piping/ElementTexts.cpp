@@ -1,0 +1,121 @@
+#include "ElementTexts.h"
+
+#include "PipingQuantities.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
+
+using modResource::GetResString;
+
+static constexpr std::array pipeQuantities{displaySize,     displayType,           displayLength, displayFlowRate,
+                                           displayVelocity, displayReynoldsNumber, displayVolume, displayPressureDrop};
+
+QString displayQuantityName(DisplayQuantity which)
+{
+    static constexpr std::array<Text, displayQuantityCount> names{
+        Text::Size,           Text::Type,   Text::Length,       Text::FlowRate,     Text::Velocity,
+        Text::ReynoldsNumber, Text::Volume, Text::PressureDrop, Text::PressureDrop, Text::GroupName};
+    const QString name = GetResString(names[which]);
+    return which == displayBranchPressureDrop ? GetResString(Text::TotalBranch) + ' ' + name : name;
+}
+
+static QString withUnit(double value, const Quantity &quantity, const char *pattern, Units units)
+{
+    return formatNumber(quantity.shown(value, units), pattern) + ' ' + quantity.unit(units);
+}
+
+static QString pipeText(const Pipe &pipe, DisplayQuantity which, FlowCase flowCase, Units units)
+{
+    const FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
+    const auto &sizes = units == Units::Metric ? textList::metricPipeSizes : textList::englishPipeSizes;
+    switch (which) {
+    case displaySize: return GetResString(sizes[pipe.pipeSize]);
+    case displayType: return GetResString(textList::pipeTypes[pipe.pipeType]);
+    case displayLength: return withUnit(pipe.length, quantity::length, "###0.0", units);
+    case displayFlowRate: return withUnit(flow.flowRate, quantity::pipingFlow, "###0.00", units);
+    case displayVelocity: return withUnit(flow.velocity, quantity::velocity, "###0.00", units);
+    case displayReynoldsNumber: return formatNumber(flow.reynoldsNumber, "###0");
+    case displayVolume: return withUnit(pipe.CalculateVolume(), quantity::fluidVolume, "###0.0", units);
+    case displayPressureDrop: return withUnit(flow.pressureDrop, quantity::head, "###0.0", units);
+    default: return {};
+    }
+}
+
+static QString branchPressureDropText(const PipingUnit &unit, FlowCase flowCase, Units units)
+{
+    return withUnit(unit.branchTotalPressureDrop[flowCase], quantity::head, "###0.0", units);
+}
+
+static bool isChosen(const PipingUnit &unit, const DisplayOptions &options)
+{
+    return unit.isCircuit() ? options.circuits : options.pipePairs;
+}
+
+QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, FlowCase flowCase, Units units)
+{
+    if (!isChosen(unit, options))
+        return unit.name;
+
+    QString values;
+    QString bar = "     |";
+    for (const DisplayQuantity which : pipeQuantities) {
+        if (!options.quantities[which])
+            continue;
+        QString piece;
+        if (options.pipes[supplyPipe])
+            piece = pipeText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
+        if (options.pipes[returnPipe])
+            piece += '(' + pipeText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
+        if (!piece.isEmpty())
+            values += ' ' + piece;
+        else if (which <= displayLength) // a size, type or length of no pipe
+            bar.clear();
+    }
+    if (options.quantities[displayBranchPressureDrop])
+        values += " [" + branchPressureDropText(unit, flowCase, units) + "] | ";
+    return values.isEmpty() ? unit.name : unit.name + bar + values;
+}
+
+namespace {
+struct Column {
+    QString head;
+    std::function<QString(const PipingUnit &)> cell;
+};
+}
+
+static std::vector<Column> reviewColumns(const DisplayOptions &options, FlowCase flowCase, Units units)
+{
+    std::vector<Column> columns{{GetResString(Text::Name), &PipingUnit::name}};
+    if (options.quantities[displayGroupName])
+        columns.push_back({displayQuantityName(displayGroupName), &PipingUnit::groupName});
+    for (const DisplayQuantity which : pipeQuantities) {
+        for (const PipeSide side : pipeSides) {
+            if (!options.quantities[which] || !options.pipes[side])
+                continue;
+            columns.push_back(
+                {GetResString(Text::Pipe) + ' ' + QString::number(side + 1) + ' ' + displayQuantityName(which),
+                 [=](const PipingUnit &unit) { return pipeText(unit.pipeSection[side], which, flowCase, units); }});
+        }
+    }
+    if (options.quantities[displayBranchPressureDrop])
+        columns.push_back({displayQuantityName(displayBranchPressureDrop),
+                           [=](const PipingUnit &unit) { return branchPressureDropText(unit, flowCase, units); }});
+    return columns;
+}
+
+ElementReview reviewElements(const PipingDocument &document, const DisplayOptions &options, Units units)
+{
+    const std::vector<Column> columns = reviewColumns(options, document.flowCase, units);
+    ElementReview review{.wordColumns = options.quantities[displayGroupName] ? 2 : 1};
+    for (const Column &column : columns)
+        review.table.heads.append(column.head);
+    for (const PipingUnit &unit : document.network.units) {
+        if (!isChosen(unit, options))
+            continue;
+        QStringList &row = review.table.rows.emplace_back();
+        for (const Column &column : columns)
+            row.append(column.cell(unit));
+        review.keys.append(unit.key);
+    }
+    return review;
+}

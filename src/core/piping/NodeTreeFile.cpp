@@ -1,0 +1,103 @@
+#include "NodeTreeFile.h"
+
+#include "core/base/Folders.h"
+
+#include <QFileInfo>
+#include <QXmlStreamReader>
+#include <QXmlStreamWriter>
+#include <optional>
+
+QString nodeTreePath(const QString &projectPath)
+{
+    const QFileInfo project(projectPath);
+    return existingPath(project.path() + '/' + project.completeBaseName() + ".xml");
+}
+
+bool isNodeTreeFile(const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QFile::ReadOnly))
+        return false;
+    QXmlStreamReader xml(&file);
+    return xml.readNextStartElement() && xml.name() == u"NODES";
+}
+
+QByteArray nodeTreeBytes(const PipingNetwork &network)
+{
+    QByteArray bytes;
+    QXmlStreamWriter xml(&bytes); // drops what XML can't hold; the project file has the whole name
+    xml.writeStartDocument();
+    xml.writeStartElement("NODES");
+    std::vector<int> open;
+    for (const int root : network.roots) {
+        for (const int place : network.subTree(root)) {
+            const PipingUnit &unit = network.units[place];
+            for (; !open.empty() && open.back() != unit.parent; open.pop_back())
+                xml.writeEndElement();
+            xml.writeStartElement("NODE");
+            xml.writeAttribute("Caption", unit.name);
+            xml.writeAttribute("Key", unit.key);
+            xml.writeAttribute("Tag", "");
+            xml.writeAttribute("ParentKey", open.empty() ? QString() : network.units[unit.parent].key);
+            open.push_back(place);
+        }
+    }
+    xml.writeEndDocument();
+    return bytes;
+}
+
+namespace {
+struct Node {
+    QString key, parentKey;
+};
+}
+
+static std::optional<std::vector<Node>> readNodes(const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QFile::ReadOnly))
+        return {};
+    std::vector<Node> nodes;
+    QXmlStreamReader xml(&file);
+    while (!xml.atEnd()) {
+        if (xml.readNext() == QXmlStreamReader::StartElement && xml.name() == u"NODE") {
+            const QXmlStreamAttributes attributes = xml.attributes();
+            nodes.push_back({attributes.value("Key").toString(), attributes.value("ParentKey").toString()});
+        }
+    }
+    return xml.hasError() ? std::nullopt : std::optional(nodes);
+}
+
+// A parent must have been read before its child, so no circle can arise.
+static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
+{
+    constexpr int none = PipingNetwork::none, unread = 0;
+    std::vector<int> levels(network.units.size(), unread);
+    std::vector<bool> attached(network.units.size());
+    for (const Node &node : nodes) {
+        const int place = network.FindPipingUnitIndex(node.key), parent = network.FindPipingUnitIndex(node.parentKey);
+        if (place == none || levels[place] != unread)
+            continue;
+        const bool below = parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
+        levels[place] = below ? levels[parent] + 1 : 1;
+        attached[place] = below || node.parentKey.isEmpty();
+        if (attached[place])
+            network.attach(place, parent);
+    }
+
+    bool whole = nodes.size() == network.units.size();
+    for (int place = 0; place < int(network.units.size()); ++place) {
+        if (!attached[place]) {
+            network.attach(place, none);
+            whole = false;
+        }
+    }
+    return whole;
+}
+
+TreeFault readNodeTree(PipingNetwork &network, const QString &path)
+{
+    const std::optional<std::vector<Node>> nodes = readNodes(path);
+    const bool whole = attachAll(network, nodes.value_or(std::vector<Node>()));
+    return !nodes ? TreeFault::Unreadable : whole ? TreeFault::None : TreeFault::Mismatch;
+}

@@ -1,0 +1,325 @@
+#include "PipingFile.h"
+
+#include "CircuitTally.h"
+#include "FittingCatalogue.h"
+#include "PumpLinks.h"
+
+#include "core/base/DocumentLines.h"
+#include "core/calc/PipeSizes.h"
+
+#include <QFileInfo>
+#include <QLocale>
+#include <QSet>
+#include <limits>
+
+// Each function lists its lines for the writer, whose values are constant, and for the reader.
+
+static constexpr int largestWhole = std::numeric_limits<qint16>::max();
+
+// A value that follows from others; the reader passes over it.
+template <class File> static void derived(File &file, const auto &value)
+{
+    if constexpr (File::reading)
+        file.next();
+    else
+        file.line(value);
+}
+
+static void knownCount(auto &file, int count)
+{
+    place(file, count, count, count);
+}
+
+// Lines have no names, so only a title in its place shows that those before it were what they were taken for.
+template <class File> static void title(File &file, const QString &words)
+{
+    QString read = words;
+    file.line(read);
+    if (read.trimmed() != words)
+        throw RuntimeError(RuntimeError::TypeMismatch);
+}
+
+template <class File> static void strictFlag(File &file, auto &flag) // only 1 is true
+{
+    double number = flag;
+    file.line(number);
+    if constexpr (File::reading)
+        flag = number == 1;
+}
+
+template <class File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
+{
+    int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
+    file.line(read);
+    if constexpr (File::reading)
+        choice = Choice(read >= 0 && size_t(read) < count ? read : 0);
+}
+
+static void wholeNumber(auto &file, auto &number)
+{
+    place(file, number, largestWhole, -largestWhole - 1);
+}
+
+static void sizeAndType(auto &file, auto &size, auto &type)
+{
+    place(file, size, modPipeDiameterList::sizeCount - 1);
+    place(file, type, modPipeDiameterList::typeCount - 1);
+}
+
+static void lineEach(auto &file, auto &...values)
+{
+    (file.line(values), ...);
+}
+
+static void flowLines(auto &file, auto &flows)
+{
+    for (auto &flow : flows)
+        lineEach(file, flow.flowRate, flow.velocity, flow.reynoldsNumber, flow.pressureDrop,
+                 flow.resistanceCoefficient);
+}
+
+static void pipeLines(auto &file, auto &pipe)
+{
+    lineEach(file, pipe.name, pipe.length);
+    sizeAndType(file, pipe.pipeSize, pipe.pipeType);
+    lineEach(file, pipe.extraEqvLength, pipe.pipeDiameter[outerDiameter], pipe.pipeDiameter[innerDiameter]);
+    derived(file, pipe.CalculateVolume());
+    flowLines(file, pipe.pipeFlowInfo);
+}
+
+static void fittingLines(auto &file, auto &fitting)
+{
+    place(file, fitting.fittingTypeID, catalogueFittingCount - 1, PipeFitting::none);
+    file.line(fitting.name);
+    sizeAndType(file, fitting.pipeSize, fitting.pipeType);
+    lineEach(file, fitting.eqvLength, fitting.volume);
+    flowLines(file, fitting.fittingFlowInfo);
+}
+
+static void resultLines(auto &file, auto &unit)
+{
+    constexpr int linesOfACase = 10;
+    knownCount(file, flowCases.size());
+    for (const FlowCase flowCase : flowCases) {
+        lineEach(file, unit.localEquivalentResistanceCoefficient[flowCase],
+                 unit.childEquivalentResistanceCoefficient[flowCase],
+                 unit.totalEquivalentResistanceCoefficient[flowCase], unit.childPressureDrop[flowCase],
+                 unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
+                 unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
+                 unit.branchTotalPressureDrop[flowCase]);
+        file.fixed("0"); // an additional pressure drop
+    }
+    for (int line = 0; line < linesOfACase; ++line) // room for a fourth flow case
+        file.fixed("0");
+}
+
+template <class File> static void unitLines(File &file, auto &unit, const PipingDocument &document)
+{
+    place(file, unit.unitType, UnitType::ReverseReturn);
+    file.line(unit.name);
+    derived(file, unit.name); // the caption
+    file.line(unit.groupName);
+    file.fixed("1"); // the configuration
+    file.line(unit.key);
+    if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
+        throw RuntimeError(RuntimeError::Subscript);
+    lineEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
+    const CirculationPumpInfo *pump = pumpOf(document, unit.key);
+    derived(file, pump != nullptr);
+    derived(file, pump ? pump->name : QString());
+    resultLines(file, unit);
+
+    knownCount(file, pipeSides.size());
+    for (auto &pipe : unit.pipeSection)
+        pipeLines(file, pipe);
+    place(file, unit.fittingCategoryCount, endFittings + 1, returnFittings + 1);
+    for (auto &fittings : unit.fittingList)
+        file.entries(file.count(fittings), fittings, [&](auto &fitting) { fittingLines(file, fitting); });
+}
+
+template <class File> static void networkLines(File &file, auto &document)
+{
+    const int count = file.count(document.network.units);
+    if (count > PipingNetwork::mostUnits)
+        throw RuntimeError(RuntimeError::Overflow);
+    for (int place = 0; place < count; ++place) {
+        if constexpr (File::reading) {
+            PipingUnit unit;
+            unitLines(file, unit, document);
+            document.network.store(std::move(unit));
+        } else {
+            unitLines(file, document.network.units[place], document);
+        }
+    }
+}
+
+static void layoutLines(auto &file, auto &document)
+{
+    file.line(document.requiredCircuitLength);
+    wholeNumber(file, document.requiredCircuitNumber);
+    for (const CircuitTally &tally : {includedCircuits(document), remainingCircuits(document)}) {
+        derived(file, tally.length);
+        derived(file, tally.number);
+    }
+    placeOrFirst(file, document.workingElementIndex, document.network.units.size());
+    placeOrFirst(file, document.flowCase, flowCases.size());
+}
+
+static void fluidLines(auto &file, auto &document)
+{
+    auto &fluid = document.fluid;
+    lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
+             fluid.automaticEntry);
+    place(file, fluid.fluidType, fluidNamedByUser);
+    lineEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
+             fluid.fluidViscosity);
+    derived(file, antifreezeSpecificGravity(fluid.fluidType));
+    strictFlag(file, fluid.percentByWeight);
+}
+
+static void presetLines(auto &file, auto &presets)
+{
+    for (auto &preset : presets) {
+        place(file, preset.returnType, directReturn);
+        wholeNumber(file, preset.sectionOutletNumber);
+        lineEach(file, preset.sectionOutletSeparation, preset.sectionOutletExtraSeparation);
+        sizeAndType(file, preset.sectionOutletPipeSize, preset.sectionOutletPipeType);
+        lineEach(file, preset.leadPipeDistance, preset.leadPipeExtraDistance);
+        sizeAndType(file, preset.leadPipeSize, preset.leadPipeType);
+    }
+    auto &module = presets[ghxModule];
+    sizeAndType(file, module.circuitPipeSize, module.circuitPipeType);
+    lineEach(file, module.oneWayCircuitLength, module.oneWayCircuitExtraLength);
+    wholeNumber(file, module.circuitsPerParallelLoop);
+    wholeNumber(file, module.circuitsPerOneWayLength);
+}
+
+static void pumpLines(auto &file, auto &pump)
+{
+    file.line(pump.name);
+    derived(file, pump.inputPower());
+    lineEach(file, pump.pumpPower, pump.pumpMotorEfficiency, pump.flowRate, pump.pressureDrop, pump.associatedName,
+             pump.associationKey);
+    for (auto &coefficient : pump.coefficients)
+        file.line(coefficient);
+}
+
+static QString presentTime()
+{
+    return QLocale().toString(now(), QLocale::ShortFormat);
+}
+
+static void projectLines(auto &file, auto &document)
+{
+    file.fixed(versionLine("Korvane Piping Data File Version "));
+    file.fixed(presentTime());
+    file.fixed("");
+    networkLines(file, document);
+
+    title(file, "Layout Tab");
+    layoutLines(file, document);
+
+    title(file, "Fluids Tab");
+    for (auto &flowRate : document.flowRate)
+        file.line(flowRate);
+    fluidLines(file, document);
+
+    title(file, "Automation Tab");
+    presetLines(file, document.presets);
+    derived(file, listedPipeSizeCount);
+    for (auto &available : document.availablePipeSizes)
+        file.line(available);
+
+    title(file, "Circulation Pumps Tab");
+    const int pumpCount = file.count(document.circPump);
+    derived(file, pumpCount); // the entries of their list
+    file.entries(pumpCount, document.circPump, [&](auto &pump) { pumpLines(file, pump); });
+}
+
+static void defaultsLines(auto &file, auto &document, auto &layout)
+{
+    defaultsHead(file, "Fluid Dynamics Module " + presentTime());
+    file.fixed(" ");
+    strictFlag(file, layout.panesSideBySide);
+    strictFlag(file, layout.circuitMonitorShown);
+
+    file.fixed("Layout Tab");
+    placeOrFirst(file, document.flowCase, flowCases.size());
+
+    file.fixed("Menu Items");
+    auto &display = layout.display;
+    for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
+        strictFlag(file, *shown);
+
+    file.fixed("Fluids Tab");
+    fluidLines(file, document);
+
+    file.fixed("Automation Tab");
+    presetLines(file, document.presets);
+    for (auto &available : document.availablePipeSizes)
+        strictFlag(file, available);
+}
+
+void savePipingFile(const PipingDocument &document, const QString &path)
+{
+    if (path.endsWith(".xml", Qt::CaseInsensitive))
+        throw RuntimeError::worded(
+            RuntimeError::InvalidCall,
+            "A piping project can't be saved as an .xml file: its tree is saved under that name.");
+    LineWriter project;
+    projectLines(project, document);
+    std::vector<FileContent> files;
+    if (!document.network.units.empty())
+        files.push_back({nodeTreePath(path), nodeTreeBytes(document.network)});
+    files.push_back({path, project.bytes()});
+    writeFiles(files);
+}
+
+bool replacesForeignTree(const PipingDocument &document, const QString &path)
+{
+    const QString tree = nodeTreePath(path);
+    if (document.network.units.empty() || path.endsWith(".xml", Qt::CaseInsensitive) || !QFileInfo::exists(tree))
+        return false;
+    return !QFileInfo::exists(path) || !isNodeTreeFile(tree);
+}
+
+// A pump's element must exist and have no other pump.
+static void dropFalseLinks(PipingDocument &document)
+{
+    QSet<QString> served;
+    for (CirculationPumpInfo &pump : document.circPump) {
+        if (document.network.find(pump.associationKey) && !served.contains(pump.associationKey)) {
+            served.insert(pump.associationKey);
+        } else {
+            pump.associationKey.clear();
+            pump.associatedName.clear();
+        }
+    }
+}
+
+TreeFault openPipingFile(PipingDocument &document, const QString &path)
+{
+    PipingDocument read;
+    read.fluid = document.fluid; // for its typed name and its design temperature
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { projectLines(file, read); });
+    dropFalseLinks(read);
+    if (read.flowCase == purgeFlow)
+        read.purgeAutomation = document.purgeAutomation;
+    const TreeFault fault =
+        read.network.units.empty() ? TreeFault::None : readNodeTree(read.network, nodeTreePath(path));
+    document = std::move(read);
+    return fault;
+}
+
+void savePipingDefaults(const PipingDocument &document, const LayoutSettings &layout, const QString &path)
+{
+    LineWriter file;
+    defaultsLines(file, document, layout);
+    file.save(path);
+}
+
+void readPipingDefaults(PipingDocument &document, LayoutSettings &layout, const QString &path)
+{
+    readDocumentLines(path, LineReader::Numbers::Leading,
+                      [&](LineReader &file) { defaultsLines(file, document, layout); });
+}

@@ -1,0 +1,44 @@
+#include "PumpList.h"
+
+#include "core/base/Texts.h"
+
+#include <algorithm>
+
+using modResource::GetResString;
+
+void copyPump(PumpList &pumps, int place)
+{
+    CirculationPumpInfo copy = pumps.at(place);
+    copy.name = GetResString(Text::Pump) + ' ' + QString::number(pumps.size() + 1);
+    copy.associationKey.clear();
+    copy.associatedName.clear();
+    pumps.push_back(copy);
+}
+
+void sortPumps(PumpList &pumps)
+{
+    std::ranges::stable_sort(pumps, std::less(), &CirculationPumpInfo::name);
+}
+
+double totalCircPumpPower(const PumpList &pumps)
+{
+    double total = 0;
+    for (const CirculationPumpInfo &pump : pumps)
+        total += pump.inputPower();
+    return total;
+}
+
+TextTable pumpSummary(const PumpList &pumps, Units units)
+{
+    const auto head = [units](Text name, const Quantity &quantity) {
+        return GetResString(name) + " (" + quantity.unit(units) + ')';
+    };
+    TextTable summary{{GetResString(Text::PumpName), head(Text::PressureDrop, quantity::pumpHead),
+                       head(Text::FlowRate, quantity::pumpFlow), head(Text::PumpPowerTitle, quantity::power)},
+                      {}};
+    for (const CirculationPumpInfo &pump : pumps)
+        summary.rows.append({pump.name, quantity::pumpHead.text(pump.pressureDrop, units),
+                             quantity::pumpFlow.text(pump.flowRate, units),
+                             quantity::power.text(pump.inputPower(), units)});
+    return summary;
+}
