@@ -7,7 +7,7 @@
 
 static void printMessage(QtMsgType, const QMessageLogContext &, const QString &text)
 {
-    if (text != "This plugin does not support propagateSizeHints()") // the headless plugin says so at every dialog
+    if (!text.startsWith("This plugin does not support ")) // the headless plugin says so at every dialog and menu
         fprintf(stderr, "%s\n", qPrintable(text));
 }
 

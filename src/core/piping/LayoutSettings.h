@@ -19,5 +19,7 @@ struct DisplayOptions {
 struct LayoutSettings {
     bool panesSideBySide = true; // else the tree stands above the property window
     bool circuitMonitorShown = false;
+    bool reviewShown = false; // in place of the tree
+    bool multiSelectShown = false;
     DisplayOptions display;
 };

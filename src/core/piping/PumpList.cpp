@@ -33,12 +33,12 @@ TextTable pumpSummary(const PumpList &pumps, Units units)
     const auto head = [units](Text name, const Quantity &quantity) {
         return GetResString(name) + " (" + quantity.unit(units) + ')';
     };
-    TextTable summary{{GetResString(Text::PumpName), head(Text::PressureDrop, quantity::pumpHead),
-                       head(Text::FlowRate, quantity::pumpFlow), head(Text::PumpPowerTitle, quantity::power)},
+    TextTable summary{{GetResString(Text::PumpName), head(Text::PressureDrop, quantity::requiredHead),
+                       head(Text::FlowRate, quantity::requiredFlow), head(Text::PumpPowerTitle, quantity::power)},
                       {}};
     for (const CirculationPumpInfo &pump : pumps)
-        summary.rows.append({pump.name, quantity::pumpHead.text(pump.pressureDrop, units),
-                             quantity::pumpFlow.text(pump.flowRate, units),
+        summary.rows.append({pump.name, quantity::requiredHead.text(pump.pressureDrop, units),
+                             quantity::requiredFlow.text(pump.flowRate, units),
                              quantity::power.text(pump.inputPower(), units)});
     return summary;
 }

@@ -10,9 +10,9 @@
 // The circulation pumps as a list; what joins them to elements is in PumpLinks.h.
 
 namespace quantity {
-inline constexpr Quantity pumpFlow{0, pipingFlow.factor, "###0.0", "###0.00", pipingFlow.englishUnit,
-                                   pipingFlow.metricUnit};
-inline constexpr Quantity pumpHead{0, head.factor, "###0.0", "###0.00", head.englishUnit, head.metricUnit};
+inline constexpr Quantity requiredFlow{0, pipingFlow.factor, "###0.0", "###0.00", pipingFlow.englishUnit,
+                                       pipingFlow.metricUnit};
+inline constexpr Quantity requiredHead{0, head.factor, "###0.0", "###0.00", head.englishUnit, head.metricUnit};
 }
 
 using PumpList = std::vector<CirculationPumpInfo>;

@@ -13,6 +13,7 @@
 #include "ui/layout/frmGridBuilder.h"
 #include "ui/loads/frmEqvHoursCalc.h"
 #include "ui/loads/frmImport1.h"
+#include "ui/piping/frmPiping.h"
 
 template <class Window> static ChildWindow *open(Shell &shell)
 {
@@ -39,6 +40,7 @@ const std::vector<Launcher> launchers = {
     {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>},
+    {"mnuPiping", "frmPiping", open<frmPiping>},
     {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},

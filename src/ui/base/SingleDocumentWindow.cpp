@@ -138,7 +138,7 @@ bool SingleDocumentWindow::save()
     settle();
     QDir().mkpath(m_folder);
     const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFiles});
-    if (path.isEmpty() || !attempt([&] { writeFile(path); }))
+    if (path.isEmpty() || !mayWrite(path) || !attempt([&] { writeFile(path); }))
         return false;
     takeFile(path);
     m_modified = false;

@@ -76,6 +76,7 @@ protected:
     // Reads into a new document and takes that over. A failure leaves all as it was. False, after telling the user why:
     // the file was taken in part, and Save mustn't propose to replace it.
     virtual bool readFile(const QString &path) = 0;
+    virtual bool mayWrite(const QString &) { return true; } // asks what the file dialog couldn't
     virtual void writeFile(const QString &path) = 0;
     virtual void readDefaults(const QString &path) = 0; // only when there is such a file
     virtual void writeDefaults(const QString &path) = 0;

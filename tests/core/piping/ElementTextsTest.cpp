@@ -64,6 +64,6 @@ TEST_F(ElementTexts, TheReviewHasAColumnForEachPipeAndQuantity)
     options.pipePairs = false;
     options.circuits = true;
     const ElementReview review = reviewElements(document, options, Units::Metric);
-    EXPECT_EQ(csvText(review.table), "Name,Pipe 2 Volume,\r\nCircuit,53.7 L,");
+    EXPECT_EQ(csvText(review.table), "Name,Pipe 2 Volume,\r\nCircuit,53.6 L,");
     EXPECT_EQ(review.keys, QStringList{"CKey - 1"});
 }

@@ -1,0 +1,71 @@
+#include "CircuitMonitor.h"
+
+#include "frmPiping.h"
+
+#include "core/piping/CircuitTally.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Form.h"
+#include "ui/base/Style.h"
+
+#include <QGridLayout>
+
+using modResource::GetResString;
+
+static constexpr FieldRule numberRule = fromZero(quantity::count).with(&FieldRule::leadingNumber);
+static constexpr const char *longest = "-000000.0";
+
+static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
+{
+    const int row = grid->rowCount();
+    for (int column = 0; QWidget *cell : cells) {
+        grid->addWidget(cell, row, column, column == 0 ? Qt::AlignLeft : Qt::AlignRight);
+        ++column;
+    }
+}
+
+// Red when it reads below 0: the network has more than is required.
+static QLabel *figure(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
+{
+    QLabel *shown = label(element("PICircuitLengthLabel", number));
+    shown->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    shown->setMinimumWidth(numberWidth(shown, longest));
+    fields.onShow([&fields, shown, value, quantity] {
+        shown->setText(quantity.text(value(), fields.units()));
+        colour(shown, quantity.rounded(value(), fields.units()) < 0 ? colours::outOfRange : colours::text);
+    });
+    return shown;
+}
+
+QWidget *makeCircuitMonitor(frmPiping &window)
+{
+    FieldSet &fields = window.fields;
+    PipingDocument &document = window.document();
+    const FieldEvents required{.changed = [&window] { window.markModified(); }, .marksStale = false};
+    const FieldValue requiredNumber([&document] { return document.requiredCircuitNumber; }, [&document](int number) {
+        if (number <= PipingNetwork::mostUnits)
+            document.requiredCircuitNumber = number;
+    });
+
+    auto *monitor = new QWidget;
+    monitor->setObjectName("frmCircuitMonitor");
+    auto *grid = new QGridLayout(monitor);
+    grid->setContentsMargins(0, 0, 0, 0);
+    grid->setHorizontalSpacing(8);
+    grid->setVerticalSpacing(6);
+    addRow(grid, {label({}), boldHead("PICircuitLengthLabel(3)", GetResString(Text::Required)),
+                  boldHead("PICircuitLengthLabel(1)", GetResString(Text::Included)),
+                  boldHead("PICircuitLengthLabel(2)", GetResString(Text::Remaining))});
+    addRow(grid, {fields.output(label("PICircuitLengthLabel(0)"), withUnit(Text::TotalCircuitLength, quantity::length)),
+                  fields.bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
+                              fromZero(quantity::length)).on(required),
+                  figure(fields, 4, [&document] { return includedCircuits(document).length; }, quantity::length),
+                  figure(fields, 5, [&document] { return remainingCircuits(document).length; }, quantity::length)});
+    addRow(grid, {caption("PICircuitLengthLabel(6)", Text::TotalCircuitNumber),
+                  fields.bind(numberBox("PITotalCircuitNumberText", noSide, longest), requiredNumber, numberRule)
+                      .on(required),
+                  figure(fields, 7, [&document] { return includedCircuits(document).number; }, quantity::count),
+                  figure(fields, 8, [&document] { return remainingCircuits(document).number; }, quantity::count)});
+    grid->setColumnStretch(grid->columnCount(), 1);
+    fields.control(monitor).shownWhile([&window] { return window.settings().circuitMonitorShown; });
+    return monitor;
+}

@@ -1,0 +1,61 @@
+#include "FluidPage.h"
+
+#include "OptionMenus.h"
+#include "frmPiping.h"
+
+#include "core/piping/PipingQuantities.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Caption.h"
+#include "ui/design/SolutionBox.h"
+
+static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3);
+static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3);
+static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000, 3.73849E-05);
+
+static void orderLimits(std::array<double, 2> &limits)
+{
+    if (limits[minimumVelocity] <= limits[maximumVelocity])
+        return;
+    limits[maximumVelocity] = 10 * limits[minimumVelocity];
+    message("Adjust Maximum first.");
+}
+
+static QList<Row> addFlows(FieldSet &fields, PageColumn *column, PipingDocument &document)
+{
+    static constexpr ByFlowCase<Text> captions{Text::PeakLoadFlowRate, Text::InstalledCapacityFlowRate,
+                                               Text::PurgingFlowRate};
+    Rows flows(fields, column, "FLFrame(2)", Text::FluidInformation);
+    QList<Row> boxes;
+    for (const FlowCase flowCase : flowCases)
+        boxes.append(flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
+                                  flowRule));
+    boxes[purgeFlow].editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; });
+    return boxes;
+}
+
+static void addPurging(FieldSet &fields, PageColumn *column, PipingDocument &document)
+{
+    const auto findsFlow = [&document] { return document.purgeAutomation != PurgeAutomation::None; };
+    const auto sizesHeaders = [&document] { return document.purgeAutomation == PurgeAutomation::FlowAndSize; };
+    auto &limits = document.purgingVelocityLimits;
+
+    Rows purging(fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
+    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(document)).keepsResults();
+    purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
+        .enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
+    purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(document)).keepsResults().enabledWhile(findsFlow);
+    purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
+        .enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
+}
+
+void addFluidPage(frmPiping &window)
+{
+    Page *page = window.addTab(Text::Fluid);
+    QList<Row> flows = addFlows(window.fields, page->left(), window.document());
+    addPurging(window.fields, page->left(), window.document());
+    const SolutionRows solution =
+        addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
+                    window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
+    for (Row &flow : flows)
+        flow.enterGoesTo(solution.tables);
+}

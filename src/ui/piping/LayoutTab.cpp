@@ -1,0 +1,220 @@
+#include "LayoutTab.h"
+
+#include "CircuitMonitor.h"
+#include "ElementIcon.h"
+#include "OptionMenus.h"
+#include "PipingTree.h"
+#include "TableExport.h"
+#include "TreeMenu.h"
+#include "frmPiping.h"
+
+#include "core/piping/ElementTexts.h"
+#include "ui/base/Form.h"
+#include "ui/base/ReviewTable.h"
+
+#include <QBoxLayout>
+#include <QComboBox>
+#include <QContextMenuEvent>
+#include <QPushButton>
+#include <QSplitter>
+#include <QStackedWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+LayoutTab::LayoutTab(frmPiping &window)
+    : m_window(window), m_settings(window.settings()), m_treeMenu(new TreeMenu(window)),
+      m_displayMenu(makeDisplayMenu(window)), TreeView1(new PipingTree("TreeView1", window.document())),
+      lsvReview(new ReviewTable("lsvReview")), m_views(new QStackedWidget), m_panes(new QSplitter)
+{
+    setObjectName("frmLayout");
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 8, 12, 12);
+    column->setSpacing(8);
+    column->addLayout(makeCommands());
+    column->addWidget(makeCircuitMonitor(window));
+    column->addWidget(m_panes, 1);
+
+    m_panes->setObjectName("pbTreeView");
+    m_panes->setChildrenCollapsible(false);
+    m_panes->setHandleWidth(8);
+    m_panes->addWidget(makeElementPane());
+    m_panes->addWidget(makePropertyPane());
+    m_panes->setSizes({3000, 1000});
+
+    connectTree();
+    lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
+    connect(lsvReview, &ReviewTable::rowChosen, this, [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
+    TreeView1->installEventFilter(this);
+    TreeView1->viewport()->installEventFilter(this);
+    lsvReview->viewport()->installEventFilter(this);
+    window.fields.onShow([this] {
+        arrangePanes();
+        showElements();
+    });
+}
+
+QLayout *LayoutTab::makeCommands()
+{
+    FieldSet &fields = m_window.fields;
+    const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
+        QToolButton *made = iconButton(name, icon, tip);
+        connect(made, &QToolButton::clicked, this, [this, &setting] { m_window.perform([&] { setting = !setting; }); });
+        return made;
+    };
+    QWidget *calculate = makeCalculateButton();
+    QWidget *add = menuButton("cmdTreeMenu", "add", GetResString(Text::Add), m_treeMenu);
+    QWidget *purging =
+        menuButton("cmdPurgingOptions", "purge", GetResString(Text::PurgingOptions), makePurgingMenu(m_window));
+    QToolButton *review = m_window.command("cmdReview", "summary", Text::Review, [this] {
+        m_settings.reviewShown = !m_settings.reviewShown;
+        m_settings.multiSelectShown = false;
+    });
+    QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
+    QWidget *exporting =
+        m_window.command("cmdExportReview", "export", Text::ExportFile, [this] { exportTable(*lsvReview); });
+    QToolButton *monitor =
+        toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
+    QToolButton *direction =
+        toggle("cmdTreeViewPaneDirection", "panes-stacked", "*Toggle View Direction", m_settings.panesSideBySide);
+
+    review->setCheckable(true);
+    monitor->setCheckable(true);
+    fields.control(purging).shownWhile([this] { return m_window.document().flowCase == purgeFlow; });
+    fields.control(exporting).shownWhile([this] { return m_settings.reviewShown; });
+    fields.onShow([=, this, stacked = direction->icon(), beside = QIcon(":/icons/panes-beside.svg")] {
+        review->setChecked(m_settings.reviewShown);
+        monitor->setChecked(m_settings.circuitMonitorShown);
+        direction->setIcon(m_settings.panesSideBySide ? stacked : beside);
+    });
+
+    auto *row = new QHBoxLayout;
+    row->setSpacing(8);
+    for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
+        row->addWidget(command);
+    row->addStretch();
+    row->addWidget(monitor);
+    row->addWidget(direction);
+    return row;
+}
+
+QWidget *LayoutTab::makeCalculateButton()
+{
+    static constexpr std::array byAutomation{Text::Calculate, Text::AutoFlow, Text::AutoSize};
+    return m_window.fields.output(m_window.calculateCommand("cmdCalculate"), [this] {
+        return GetResString(byAutomation[size_t(m_window.document().purgeAutomation)]);
+    });
+}
+
+QToolButton *LayoutTab::menuButton(const QString &name, const QString &icon, const QString &tip, QMenu *menu)
+{
+    QToolButton *made = iconButton(name, icon, tip);
+    connect(made, &QToolButton::clicked, this,
+            [this, made, menu] { openMenu(menu, made->mapToGlobal(made->rect().bottomLeft())); });
+    return made;
+}
+
+void LayoutTab::openMenu(QMenu *menu, const QPoint &place)
+{
+    m_window.perform([&] {
+        if (menu != m_treeMenu)
+            m_settings.multiSelectShown = false;
+    });
+    menu->popup(place);
+}
+
+QWidget *LayoutTab::makeElementPane()
+{
+    m_views->addWidget(TreeView1);
+    m_views->addWidget(lsvReview);
+    auto *pane = new QWidget;
+    auto *row = new QHBoxLayout(pane);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(0);
+    row->addWidget(m_views, 1);
+    row->addWidget(makeMultiSelectPanel(m_window));
+    return pane;
+}
+
+QWidget *LayoutTab::makePropertyPane()
+{
+    auto *flowCase = m_window.fields
+                         .list("FlowRateTypeCombo", {Text::PeakLoad, Text::Equipment, Text::Purge},
+                               &m_window.document().flowCase)
+                         .keepsResults()
+                         .as<QComboBox>();
+    connect(flowCase, &QComboBox::activated, this, // also when it is the case that shows already
+            [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
+
+    auto *pane = new QWidget;
+    pane->setObjectName("pbBottom");
+    auto *column = new QVBoxLayout(pane);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(6);
+    column->addWidget(flowCase);
+    column->addWidget(new QWidget, 1);
+    return pane;
+}
+
+void LayoutTab::connectTree()
+{
+    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
+    connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
+    connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
+    connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
+            [this] { TreeView1->setEditTriggers(QAbstractItemView::EditKeyPressed); });
+    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::openAll);
+    m_window.onSettle([this] { TreeView1->settle(); });
+}
+
+bool LayoutTab::eventFilter(QObject *object, QEvent *event)
+{
+    const bool inTree = object == TreeView1 || object == TreeView1->viewport();
+    if (event->type() == QEvent::ContextMenu && inTree) {
+        openMenu(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
+        return true;
+    }
+    if (event->type() == QEvent::MouseButtonDblClick) {
+        const auto *click = static_cast<QMouseEvent *>(event);
+        const QPoint place = click->position().toPoint();
+        const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
+        if (click->button() == Qt::LeftButton && !onArrow) // queued: the view must first drop its wish to rename
+            QMetaObject::invokeMethod(
+                this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
+                Qt::QueuedConnection);
+    }
+    return false;
+}
+
+void LayoutTab::showElements()
+{
+    const auto caption = [this, units = m_window.units()](const PipingUnit &unit) {
+        return elementCaption(unit, m_settings.display, m_window.document().flowCase, units);
+    };
+    if (m_settings.reviewShown) {
+        showReview();
+        m_views->setCurrentWidget(lsvReview);
+    } else {
+        m_views->setCurrentWidget(TreeView1);
+        TreeView1->showNetwork(caption, m_window.selectedKey());
+    }
+}
+
+void LayoutTab::showReview()
+{
+    const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
+    m_reviewKeys = review.keys;
+    lsvReview->setTable(review.table, review.wordColumns, review.wordColumns - 1); // sorts by group, else by name
+    lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
+    lsvReview->viewport()->update(); // a pump may have come or gone
+}
+
+void LayoutTab::arrangePanes()
+{
+    const Qt::Orientation direction = m_settings.panesSideBySide ? Qt::Horizontal : Qt::Vertical;
+    if (direction == m_panes->orientation())
+        return;
+    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : QList{3000, 1000});
+    m_panes->setOrientation(direction);
+    m_panes->setSizes(sizes);
+}

@@ -1,0 +1,115 @@
+#include "OptionMenus.h"
+
+#include "frmPiping.h"
+
+#include "core/piping/ElementTexts.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Rows.h"
+
+#include <QMenu>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+namespace {
+struct Option {
+    QString menuItem, checkBox, caption;
+    bool *chosen;
+};
+}
+
+// In three groups: kinds of element, pipes, quantities.
+static QList<QList<Option>> displayOptions(DisplayOptions &display)
+{
+    static constexpr std::array<const char *, displayQuantityCount> quantityItems{
+        "mnuDisplayPipeSize", "mnuDisplayPipeType",     "mnuDisplayLength",
+        "mnuDisplayFlowRate", "mnuDisplayVelocity",     "mnuDisplayReynoldsNumber",
+        "mnuDisplayVolume",   "mnuDisplayPressureDrop", "mnuDisplayTotalBranchPressureDrop",
+        "mnuDisplayGroupName"};
+    QList<Option> quantities;
+    for (int which = 0; which < displayQuantityCount; ++which)
+        quantities.append({quantityItems[which], element("lsvMultiSelect", which + 1),
+                           displayQuantityName(DisplayQuantity(which)), &display.quantities[which]});
+    const QString pipe = GetResString(Text::Pipe);
+    return {{{"mnuDisplayPipePair", "chkUnitType(0)", GetResString(Text::PipePair), &display.pipePairs},
+             {"mnuDisplayCircuit", "chkUnitType(1)", GetResString(Text::Circuit), &display.circuits}},
+            {{"mnuDisplaySupply", "chkPipeNumber(0)", pipe + " 1", &display.pipes[supplyPipe]},
+             {"mnuDisplayReturn", "chkPipeNumber(1)", '(' + pipe + " 2)", &display.pipes[returnPipe]}},
+            quantities};
+}
+
+static QMenu *makeMenu(frmPiping &window, const QString &name)
+{
+    auto *menu = new QMenu(&window);
+    menu->setObjectName(name);
+    return menu;
+}
+
+static QAction *addTick(frmPiping &window, QMenu *menu, const QString &name, const QString &caption,
+                        const FieldValue &tick)
+{
+    QAction *item = menu->addAction(caption);
+    item->setObjectName(name);
+    item->setCheckable(true);
+    QObject::connect(item, &QAction::triggered, &window,
+                     [&window, tick](bool on) { window.perform([&] { tick.store(double(on)); }); });
+    window.fields.onShow([item, tick] { item->setChecked(std::get<double>(tick.read()) != 0); });
+    return item;
+}
+
+QMenu *makeDisplayMenu(frmPiping &window)
+{
+    LayoutSettings &settings = window.settings();
+    QMenu *menu = makeMenu(window, "mnuPipingDisplayOptionsPopup");
+    addTick(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
+    addTick(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
+    for (const QList<Option> &group : displayOptions(settings.display)) {
+        menu->addSeparator();
+        for (const Option &option : group)
+            addTick(window, menu, option.menuItem, option.caption, option.chosen);
+    }
+    return menu;
+}
+
+QWidget *makeMultiSelectPanel(frmPiping &window)
+{
+    LayoutSettings &settings = window.settings();
+    auto *panel = new Page("frmMultiSelect", 1);
+    panel->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
+    Rows options(window.fields, panel->left(), "frmMultiSelectInside", Text::LayoutDisplayOptions);
+    options.everyRow({.marksStale = false});
+    for (const QList<Option> &group : displayOptions(settings.display)) {
+        for (const Option &option : group)
+            options.check(option.checkBox, option.caption, option.chosen);
+        options.gap();
+    }
+    options.button("lblCloseMultiSelect", Text::Close, [&settings] { settings.multiSelectShown = false; });
+    window.fields.control(panel).shownWhile([&settings] { return settings.multiSelectShown; });
+    return panel;
+}
+
+FieldValue autoFlowTick(PipingDocument &document)
+{
+    return {[&document] { return document.purgeAutomation != PurgeAutomation::None; },
+            [&document](bool on) { document.purgeAutomation = on ? PurgeAutomation::Flow : PurgeAutomation::None; }};
+}
+
+FieldValue autoSizeTick(PipingDocument &document)
+{
+    return {[&document] { return document.purgeAutomation == PurgeAutomation::FlowAndSize; },
+            [&document](bool on) {
+                document.purgeAutomation = on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow;
+            }};
+}
+
+QMenu *makePurgingMenu(frmPiping &window)
+{
+    PipingDocument &document = window.document();
+    QMenu *menu = makeMenu(window, "mnuPurgingOptionsPopup");
+    QAction *flow = addTick(window, menu, "mnuPurgingAutoAdjustFlowRate", GetResString(Text::AutoAdjustPurgingFlowRate),
+                            autoFlowTick(document));
+    QAction *size = addTick(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
+                            autoSizeTick(document));
+    window.fields.onShow([flow, size] { size->setEnabled(flow->isChecked()); });
+    return menu;
+}

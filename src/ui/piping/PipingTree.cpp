@@ -1,0 +1,246 @@
+#include "PipingTree.h"
+
+#include "ui/base/Style.h"
+
+#include <QDrag>
+#include <QDragMoveEvent>
+#include <QHeaderView>
+#include <QLineEdit>
+#include <QMimeData>
+#include <QPainter>
+#include <QScopedValueRollback>
+#include <QScrollBar>
+#include <algorithm>
+
+PipingTree::PipingTree(const QString &name, const PipingDocument &document)
+    : m_model(new PipingTreeModel(document, this))
+{
+    setObjectName(name);
+    setModel(m_model);
+    setHeaderHidden(true);
+    header()->setStretchLastSection(false);
+    setIndentation(12);
+    setIconSize({20, 20});
+    setUniformRowHeights(true);
+    setExpandsOnDoubleClick(false);
+    setEditTriggers(SelectedClicked | EditKeyPressed);
+    setDragDropMode(DragDrop);
+    setDropIndicatorShown(false);
+
+    connect(m_model, &PipingTreeModel::renamed, this, &PipingTree::renamed);
+    connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closed += m_model->keyOf(row); });
+    connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closed -= m_model->keyOf(row); });
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::followRows);
+}
+
+void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QString &selected)
+{
+    const QScopedValueRollback showing(m_showing, true);
+    if (!m_model->hasPresentShape())
+        takeShape();
+    m_model->takeCaptions(caption);
+    measureCaptions();
+    if (selected != selectedKey()) {
+        const QModelIndex row = indexOf(selected);
+        selectionModel()->setCurrentIndex(row, QItemSelectionModel::ClearAndSelect);
+        scrollTo(row);
+    }
+    viewport()->update();
+}
+
+void PipingTree::takeShape()
+{
+    const int top = verticalScrollBar()->value();
+    const QSet<QString> closed = std::exchange(m_closed, {});
+    m_model->takeShape();
+    expandAll();
+    for (const QString &key : closed)
+        collapse(indexOf(key));
+    executeDelayedItemsLayout();
+    verticalScrollBar()->setValue(top);
+}
+
+void PipingTree::openAll()
+{
+    m_closed.clear();
+    expandAll();
+    scrollToTop();
+    horizontalScrollBar()->setValue(0);
+}
+
+// Laying out every caption takes too long: only the one that seems to reach furthest is measured.
+void PipingTree::measureCaptions()
+{
+    const int character = fontMetrics().averageCharWidth();
+    const auto &nodes = m_model->nodes();
+    const auto widest = std::ranges::max_element(nodes, {}, [&](const PipingTreeModel::Node &node) {
+        return node.level * indentation() + node.caption.size() * character;
+    });
+    const int needed = widest == nodes.end() ? 0
+                                             : widest->level * indentation() + iconSize().width()
+                                                   + fontMetrics().horizontalAdvance(widest->caption) + 6 * character;
+    if (std::exchange(m_neededWidth, needed) != needed)
+        updateGeometries();
+}
+
+void PipingTree::updateGeometries()
+{
+    const QScopedValueRollback showing(m_showing, true);
+    const int top = verticalScrollBar()->value();
+    header()->resizeSection(0, std::max(m_neededWidth, viewport()->width()));
+    QTreeView::updateGeometries();
+    if (QScrollBar *bar = verticalScrollBar(); bar->maximum() > 0) { // empty space stands for the root level
+        bar->setMaximum(bar->maximum() + 1);
+        bar->setValue(top);
+    }
+}
+
+void PipingTree::settle()
+{
+    if (state() != EditingState)
+        return;
+    for (QLineEdit *editor : viewport()->findChildren<QLineEdit *>()) {
+        if (!editor->isHidden()) { // one that was closed is deleted later
+            commitData(editor);
+            closeEditor(editor, QAbstractItemDelegate::NoHint);
+        }
+    }
+}
+
+QString PipingTree::selectedKey() const
+{
+    return m_model->keyOf(selectedIndexes().value(0));
+}
+
+void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSelection &deselected)
+{
+    QTreeView::selectionChanged(selected, deselected);
+    if (!m_showing)
+        emit chosen(selectedKey());
+}
+
+void PipingTree::mousePressEvent(QMouseEvent *event)
+{
+    QTreeView::mousePressEvent(event);
+    if (!indexAt(event->position().toPoint()).isValid())
+        clearSelection();
+}
+
+int PipingTree::leftOf(const QModelIndex &index) const
+{
+    return m_model->node(index).level * indentation();
+}
+
+bool PipingTree::isInSight(int left) const
+{
+    const int fromEdge = left - horizontalScrollBar()->value();
+    return fromEdge >= 0 && fromEdge <= viewport()->width() * 2 / 3;
+}
+
+void PipingTree::bringIntoSight(int left)
+{
+    if (!isInSight(left))
+        horizontalScrollBar()->setValue(left - viewport()->width() / 8);
+}
+
+void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
+{
+    if (!index.isValid())
+        return;
+    const QScopedValueRollback showing(m_showing, true);
+    const int sideways = horizontalScrollBar()->value();
+    QTreeView::scrollTo(index, hint);
+    horizontalScrollBar()->setValue(sideways);
+    bringIntoSight(leftOf(index));
+}
+
+// Scrolling down a long header would lead into blank space at the left of it.
+void PipingTree::followRows()
+{
+    if (m_showing)
+        return;
+    const int offset = horizontalScrollBar()->value();
+    int leftmost = std::numeric_limits<int>::max();
+    bool anyReaches = false;
+    const QModelIndex first = indexAt({0, 0});
+    for (QModelIndex row = first; row.isValid() && visualRect(row).top() < viewport()->height(); row = indexBelow(row)) {
+        leftmost = std::min(leftmost, leftOf(row));
+        anyReaches |= leftOf(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
+    }
+    const bool readsAcross = leftmost < offset && anyReaches; // the user scrolled to the ends of long captions
+    if (first.isValid() && !readsAcross)
+        bringIntoSight(leftmost);
+}
+
+// Only the row's own arrow: Qt would draw an empty cell for each level above it.
+void PipingTree::drawBranches(QPainter *painter, const QRect &area, const QModelIndex &index) const
+{
+    if (!m_model->hasChildren(index))
+        return;
+    QStyleOption arrow;
+    arrow.initFrom(this);
+    arrow.rect = QRect(area.right() + 1 - indentation(), area.top(), indentation(), area.height());
+    arrow.state = QStyle::State_Enabled | QStyle::State_Children;
+    arrow.state.setFlag(QStyle::State_Open, isExpanded(index));
+    style()->drawPrimitive(QStyle::PE_IndicatorBranch, &arrow, painter, this);
+}
+
+void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
+{
+    QTreeView::drawRow(painter, option, index);
+    if (m_model->keyOf(index) == m_target) {
+        painter->setPen(colours::accent);
+        painter->drawRect(visualRect(index).adjusted(0, 0, -1, -1));
+    }
+}
+
+void PipingTree::startDrag(Qt::DropActions)
+{
+    const QString key = selectedKey();
+    if (key.isEmpty())
+        return;
+    auto *drag = new QDrag(this);
+    drag->setMimeData(new QMimeData);
+    drag->mimeData()->setData("application/x-korvane-piping-element", key.toUtf8());
+    drag->setPixmap(indexOf(key).data(Qt::DecorationRole).value<QIcon>().pixmap(iconSize()));
+    drag->exec(Qt::MoveAction);
+    if (const std::optional<QString> target = std::exchange(m_dropTarget, {}))
+        emit dropped(key, *target);
+}
+
+// Every place takes the drag, so that a refusal can say why.
+void PipingTree::dragEnterEvent(QDragEnterEvent *event)
+{
+    event->setAccepted(event->source() == this);
+    if (event->isAccepted())
+        setState(DraggingState);
+}
+
+void PipingTree::dragMoveEvent(QDragMoveEvent *event)
+{
+    QTreeView::dragMoveEvent(event); // scrolls at the edges
+    event->accept();
+    markTarget(indexAt(event->position().toPoint()));
+}
+
+void PipingTree::dragLeaveEvent(QDragLeaveEvent *event)
+{
+    QTreeView::dragLeaveEvent(event);
+    markTarget({});
+}
+
+void PipingTree::dropEvent(QDropEvent *event)
+{
+    stopAutoScroll();
+    setState(NoState);
+    markTarget({});
+    event->setAccepted(event->source() == this);
+    if (event->isAccepted())
+        m_dropTarget = m_model->keyOf(indexAt(event->position().toPoint()));
+}
+
+void PipingTree::markTarget(const QModelIndex &index)
+{
+    m_target = m_model->keyOf(index);
+    viewport()->update();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/piping/PipingDocument.h"
+
+#include <QAbstractItemModel>
+
+// A network for a tree view. It keeps the shape that it was last told, so the document may change at any time.
+class PipingTreeModel : public QAbstractItemModel
+{
+    Q_OBJECT
+
+public:
+    using Captions = std::function<QString(const PipingUnit &)>;
+
+    struct Node { // at its element's place
+        QString key, caption;
+        int parent = PipingNetwork::none, row = 0, level = 1;
+        std::vector<int> children;
+    };
+
+    PipingTreeModel(const PipingDocument &document, QObject *owner);
+
+    bool hasPresentShape() const;
+    void takeShape(); // a reset
+    void takeCaptions(const Captions &caption);
+
+    const std::vector<Node> &nodes() const { return m_nodes; }
+    const Node &node(const QModelIndex &index) const { return m_nodes[index.internalId()]; }
+    QString keyOf(const QModelIndex &index) const; // empty for no row
+    QModelIndex indexOf(const QString &key) const;
+
+    QModelIndex index(int row, int column, const QModelIndex &parent = {}) const override;
+    QModelIndex parent(const QModelIndex &index) const override;
+    int rowCount(const QModelIndex &parent = {}) const override { return int(childrenOf(parent).size()); }
+    int columnCount(const QModelIndex & = {}) const override { return 1; }
+    Qt::ItemFlags flags(const QModelIndex &index) const override;
+    QVariant data(const QModelIndex &index, int role) const override;
+    bool setData(const QModelIndex &index, const QVariant &name, int role) override;
+
+signals:
+    void renamed(const QString &key, const QString &name);
+
+private:
+    const std::vector<int> &childrenOf(const QModelIndex &parent) const;
+    QModelIndex indexAt(int place) const;
+
+    const PipingDocument &m_document;
+    std::vector<Node> m_nodes;
+    std::vector<int> m_roots;
+};

@@ -1,0 +1,160 @@
+#include "PumpsTab.h"
+
+#include "TableExport.h"
+#include "frmPiping.h"
+
+#include "core/piping/PumpLinks.h"
+#include "ui/base/ReviewTable.h"
+#include "ui/base/Rows.h"
+
+#include <QBoxLayout>
+#include <QHeaderView>
+#include <QListWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+PumpsTab::PumpsTab(frmPiping &window)
+    : m_window(window), m_pumps(window.document().circPump), CircPumpList(new QListWidget),
+      lsvCircPumps(new ReviewTable("lsvCircPumps"))
+{
+    FieldSet &fields = window.fields;
+    auto *column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 8, 12, 12);
+    column->setSpacing(8);
+    column->addLayout(makeCommands());
+
+    CircPumpList->setObjectName("CircPumpList");
+    CircPumpList->setFixedWidth(30 * fontMetrics().averageCharWidth());
+    lsvCircPumps->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
+    lsvCircPumps->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    lsvCircPumps->sortBy(0, Qt::AscendingOrder);
+    QLabel *noPumps = unitLabel("PINoCirculationPumpsEnteredLabel", GetResString(Text::NoCirculationPumpInformation));
+    noPumps->setAlignment(Qt::AlignCenter);
+
+    auto *row = new QHBoxLayout;
+    row->setSpacing(8);
+    column->addLayout(row, 1);
+    row->addWidget(CircPumpList);
+    row->addWidget(fields.control(noPumps).shownWhile([this] { return m_pumps.empty(); }), 1);
+    row->addWidget(fields.control(makeValues()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
+    row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
+    column->addWidget(makeTotals(), 0, Qt::AlignLeft);
+
+    connect(CircPumpList, &QListWidget::currentRowChanged, this,
+            [this](int place) { m_window.perform([&] { m_window.selectPump(std::max(place, 0)); }); });
+    fields.onShow([this] { showPumps(); });
+}
+
+CirculationPumpInfo *PumpsTab::pump() const
+{
+    return m_pumps.empty() ? nullptr : &m_pumps[m_window.selectedPump()];
+}
+
+QLayout *PumpsTab::makeCommands()
+{
+    // The work returns the place of the pump to select.
+    const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
+        return m_window.command(name, icon, tip, [this, work] {
+            m_window.selectPump(work());
+            m_window.markModified();
+        });
+    };
+    QWidget *add = command("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
+        addUnlinkedPump(m_window.document());
+        return int(m_pumps.size()) - 1;
+    });
+    const QList<QWidget *> changes{
+        command("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
+            copyPump(m_pumps, m_window.selectedPump());
+            return int(m_pumps.size()) - 1;
+        }),
+        command("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
+            const int place = m_window.selectedPump();
+            m_pumps.erase(m_pumps.begin() + place);
+            return place;
+        }),
+        command("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
+            sortPumps(m_pumps);
+            return 0;
+        }),
+        command("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
+            m_pumps.clear();
+            return 0;
+        })};
+    QToolButton *summary = m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary,
+                                            [this] { m_summaryShown = !m_summaryShown; });
+    QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile,
+                                          [this] { exportTable(*lsvCircPumps); });
+
+    FieldSet &fields = m_window.fields;
+    summary->setCheckable(true);
+    fields.onShow([this, summary] {
+        m_summaryShown = m_summaryShown && pump();
+        summary->setChecked(m_summaryShown);
+    });
+    fields.control(add).enabledWhile([this] { return !m_summaryShown; });
+    fields.controls(changes).enabledWhile([this] { return pump() && !m_summaryShown; });
+    fields.control(summary).enabledWhile([this] { return pump() != nullptr; });
+    fields.control(exporting).shownWhile([this] { return m_summaryShown; });
+
+    auto *row = new QHBoxLayout;
+    row->setSpacing(8);
+    for (QWidget *button : QList{add} + changes + QList<QWidget *>{summary, exporting})
+        row->addWidget(button);
+    row->addStretch();
+    return row;
+}
+
+QWidget *PumpsTab::makeValues()
+{
+    const auto selected = [this] { return pump(); };
+    const FieldEvents noInputOfRuns{.changed = [this] { m_window.markModified(); }, .marksStale = false};
+    const FieldValue name([this] { return pump() ? pump()->name : QString(); },
+                          [this](const QString &typed) { renamePump(m_window.document(), *pump(), typed); });
+
+    auto *page = new Page("Frame5", 1);
+    Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
+    values.text("PICirculationPumpNameText", Text::PumpName, name).on(noInputOfRuns);
+    values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
+        return pump() ? pump()->associatedName : QString();
+    }));
+    values.gap();
+    values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
+                  fromZero(quantity::requiredFlow)).on(noInputOfRuns);
+    values.number("txtCircPumpPressureDrop", Text::RequiredPressureDrop,
+                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).on(noInputOfRuns);
+    values.gap();
+    values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
+                  zeroTo(quantity::shaftPower, 10000));
+    values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
+                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::count, 100, 100))
+        .unit("%");
+    values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
+                  {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
+    return page;
+}
+
+QWidget *PumpsTab::makeTotals()
+{
+    ResultTable totals(m_window.fields, 1, "frmCircPumpPower");
+    totals.row(QStringList{"PICirculationPumpLabel(1)"}, withUnit(Text::TotalCirculationPumpPower, quantity::power),
+               [this](int) { return quantity::power.text(totalCircPumpPower(m_pumps), m_window.units()); });
+    totals.row(QStringList{"PICirculationPumpLabel(3)"}, Text::TotalNumberOfCirculationPumps,
+               [this](int) { return QString::number(m_pumps.size()); });
+    return static_cast<ResultRows *>(totals);
+}
+
+void PumpsTab::showPumps()
+{
+    const QSignalBlocker blocked(CircPumpList);
+    while (CircPumpList->count() > int(m_pumps.size()))
+        delete CircPumpList->item(CircPumpList->count() - 1);
+    for (int place = 0; place < int(m_pumps.size()); ++place) {
+        if (place == CircPumpList->count())
+            CircPumpList->addItem(QString());
+        CircPumpList->item(place)->setText(m_pumps[place].name);
+    }
+    CircPumpList->setCurrentRow(m_window.selectedPump());
+    lsvCircPumps->setTable(pumpSummary(m_summaryShown ? m_pumps : PumpList(), m_window.units()), 1, 0);
+}

@@ -1,0 +1,18 @@
+#include "TableExport.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "platform/Dialogs.h"
+#include "ui/base/ReviewTable.h"
+
+void exportTable(const ReviewTable &table)
+{
+    const QString path =
+        saveFileDialog({.folder = programPath("Piping"),
+                        .name = modResource::GetResString(Text::Untitled) + ".csv",
+                        .filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv",
+                        .chosenFilter = 3});
+    if (!path.isEmpty())
+        writeFile(path, encodeText(csvText(table.shown())));
+}

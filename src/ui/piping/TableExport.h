@@ -1,0 +1,6 @@
+#pragma once
+
+class ReviewTable;
+
+// Asks for a file and writes the table into it as it stands, comma-separated.
+void exportTable(const ReviewTable &table);

@@ -1,0 +1,116 @@
+#include "TreeMenu.h"
+
+#include "frmPiping.h"
+
+#include "core/piping/PumpLinks.h"
+#include "platform/Dialogs.h"
+
+TreeMenu::TreeMenu(frmPiping &window) : QMenu(&window), m_window(window), m_document(window.document())
+{
+    setObjectName("mnuPipingPopup");
+    using enum TreeCommand;
+    addCommand("mnuAddPipePair", Text::AddNewPipePair, AddPipePair);
+    addCommand("mnuAddReverseReturnPipePair", Text::AddNewReverseReturnPipePair, AddReverseReturnPipePair);
+    addCommand("mnuAddCircuit", Text::AddNewCircuit, AddCircuit);
+    addSeparator();
+    addCommand("mnuAddGHXModule", Text::AddNewGHXModule, AddGHXModule);
+    addCommand("mnuAddSubheader", Text::AddNewManifold, AddManifold);
+    addCommand("mnuAddPreSubheader", Text::AddNewUltraManifold, AddUltraManifold);
+    addSeparator();
+    addCommand("mnuPipeAndFittingManager", Text::PipeAndFittingManager, ManagePipesAndFittings);
+    addSeparator();
+    addCommand("mnuCopyNode", Text::CopySelection, Copy);
+    addCommand("mnuPasteNode", Text::PasteSelection, Paste);
+    addCommand("mnuDeleteNode", Text::Delete, Delete);
+    addSeparator();
+    addCommand("mnuAddCirculationPump", Text::AddCirculationPump, AddCirculationPump);
+    addCommand("mnuRemoveCirculationPump", Text::RemoveCirculationPump, RemoveCirculationPump);
+    connect(&window, &frmPiping::networkReplaced, this, [this] { m_copiedKey.clear(); });
+}
+
+void TreeMenu::addCommand(const char *name, Text caption, TreeCommand command)
+{
+    QAction *item = addAction(modResource::GetResString(caption), this, [this, command] {
+        m_window.perform([&] { run(command, m_window.selectedKey()); });
+    });
+    item->setObjectName(name);
+    m_window.fields.onShow([this, item, command] {
+        item->setEnabled(isOffered(command, m_document, m_window.selectedKey(), !m_copiedKey.isEmpty()));
+    });
+}
+
+void TreeMenu::run(TreeCommand command, const QString &key)
+{
+    using enum TreeCommand;
+    switch (command) {
+    case AddPipePair: return add(UnitType::PipePair, key);
+    case AddReverseReturnPipePair: return add(UnitType::ReverseReturn, key);
+    case AddCircuit: return add(UnitType::Circuit, key);
+    case AddGHXModule: return buildModule(ghxModule, key);
+    case AddManifold: return buildModule(manifold, key);
+    case AddUltraManifold: return buildModule(ultraManifold, key);
+    case ManagePipesAndFittings: return managePipesAndFittings(key);
+    case Copy: m_copiedKey = key; return;
+    case Paste: return paste(key);
+    case Delete: return remove(key);
+    case AddCirculationPump: return addPump(key);
+    case RemoveCirculationPump: removeCirculationPump(m_document, key); return m_window.edited();
+    }
+}
+
+void TreeMenu::placed(const Placement &placement)
+{
+    if (!placement.refusal.isEmpty()) {
+        message(QString(placement.refusal).replace('\r', '\n'));
+        return;
+    }
+    m_window.edited();
+    m_window.select(placement.key);
+}
+
+void TreeMenu::add(UnitType type, const QString &targetKey)
+{
+    placed({.key = addElement(m_document, type, targetKey)});
+    if (type == UnitType::Circuit && targetKey.isEmpty())
+        emit circuitAddedAtRootLevel();
+}
+
+void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
+{
+    placed({.key = addModule(m_document, kind, m_document.presets[kind], freeGroupName(m_document.network, kind),
+                             targetKey)});
+}
+
+void TreeMenu::managePipesAndFittings(const QString &) {}
+
+void TreeMenu::paste(const QString &targetKey)
+{
+    if (!m_copiedKey.isEmpty())
+        placed(pasteElement(m_document, m_copiedKey, targetKey));
+}
+
+void TreeMenu::move(const QString &key, const QString &targetKey)
+{
+    m_window.perform([&] { placed(moveElement(m_document, key, targetKey)); });
+}
+
+void TreeMenu::rename(const QString &key, const QString &name)
+{
+    m_document.network.find(key)->name = name;
+    m_window.edited();
+}
+
+void TreeMenu::remove(const QString &key)
+{
+    if (deletingEndsCopy(m_document.network, key, m_copiedKey))
+        m_copiedKey.clear();
+    deleteElement(m_document, key);
+    m_window.edited();
+}
+
+void TreeMenu::addPump(const QString &key)
+{
+    addCirculationPump(m_document, key);
+    m_window.selectPump(int(m_document.circPump.size()) - 1);
+    m_window.edited();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/base/Texts.h"
+#include "core/piping/TreeCommands.h"
+#include "core/piping/TreeEdits.h"
+
+#include <QMenu>
+
+class frmPiping;
+
+// The commands of the tree. They act on the selected element, without one on the root level.
+class TreeMenu : public QMenu
+{
+    Q_OBJECT
+
+public:
+    explicit TreeMenu(frmPiping &window);
+
+    void move(const QString &key, const QString &targetKey);
+    void rename(const QString &key, const QString &name);
+
+signals:
+    void circuitAddedAtRootLevel();
+
+private:
+    void addCommand(const char *name, Text caption, TreeCommand command);
+    void run(TreeCommand command, const QString &key);
+    void add(UnitType type, const QString &targetKey);
+    void buildModule(ModuleKind kind, const QString &targetKey);
+    void managePipesAndFittings(const QString &key);
+    void paste(const QString &targetKey);
+    void remove(const QString &key);
+    void addPump(const QString &key);
+    void placed(const Placement &placement);
+
+    frmPiping &m_window;
+    PipingDocument &m_document;
+    QString m_copiedKey; // a paste copies the element as it is then
+};

@@ -1,0 +1,187 @@
+#include "frmPiping.h"
+
+#include "FluidPage.h"
+#include "LayoutTab.h"
+#include "PumpsTab.h"
+
+#include "core/piping/PipingFile.h"
+#include "core/piping/PipingRun.h"
+#include "core/piping/PumpLinks.h"
+#include "platform/Dialogs.h"
+#include "ui/base/CommandRow.h"
+
+#include <QTabWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static DocumentKind pipingKind()
+{
+    return {.window = "frmPiping",
+            .caption = Text::PipingModule,
+            .icon = "piping",
+            .folder = "Piping",
+            .suffix = ".gfd",
+            .files = "Piping Files",
+            .defaultsFile = "kvnfd.ini",
+            .open = {"PIOpenCommand", Text::OpenPipingProject},
+            .save = {"PISaveCommand", Text::SavePipingProject},
+            .fileBox = "PIWorkingPipingFileText",
+            .tabs = "PITabs"};
+}
+
+frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
+{
+    const QList<QWidget *> needContent{
+        command("PIPrintCommand", "print", Text::Print, &frmPiping::calculate), // there is no report
+        command("PIClearCommand", "clear", Text::Clear, &frmPiping::PIClearCommand_Click)};
+    commands().add(needContent);
+    fields.controls(needContent).enabledWhile([this] { return hasContent(); });
+
+    auto *layoutTab = new LayoutTab(*this);
+    addTab(Text::Layout, layoutTab);
+    addFluidPage(*this);
+    addTab(Text::CirculationPumpsTab, new PumpsTab(*this));
+    connect(&tabs(), &QTabWidget::currentChanged, this, [this, layoutTab, inLayout = true]() mutable {
+        settle();
+        if (!std::exchange(inLayout, tabs().currentWidget() == layoutTab))
+            markStale();
+        refresh();
+    });
+    markCurrent();
+    begin();
+}
+
+bool frmPiping::hasContent() const
+{
+    return !m_document.network.units.empty() || !m_document.circPump.empty();
+}
+
+void frmPiping::select(const QString &key)
+{
+    settle();
+    m_selectedKey = key;
+    if (!key.isEmpty())
+        m_workingKey = key;
+    refresh();
+}
+
+void frmPiping::chooseFlowCase(FlowCase flowCase)
+{
+    m_document.flowCase = flowCase;
+    if (flowCase != purgeFlow)
+        m_document.purgeAutomation = PurgeAutomation::None;
+    m_workingKey = m_selectedKey;
+}
+
+int frmPiping::selectedPump() const
+{
+    return std::min(m_selectedPump, int(m_document.circPump.size()) - 1);
+}
+
+void frmPiping::onSettle(std::function<void()> commit)
+{
+    m_commits.push_back(std::move(commit));
+}
+
+void frmPiping::settle()
+{
+    for (const auto &commit : m_commits)
+        commit();
+    SingleDocumentWindow::settle();
+}
+
+void frmPiping::refresh()
+{
+    for (QString *key : {&m_selectedKey, &m_workingKey}) {
+        if (!m_document.network.find(*key))
+            key->clear();
+    }
+    SingleDocumentWindow::refresh();
+}
+
+void frmPiping::forgetElements()
+{
+    m_selectedKey.clear();
+    m_workingKey.clear();
+    m_selectedPump = 0;
+    emit networkReplaced();
+}
+
+void frmPiping::PIClearCommand_Click()
+{
+    const auto answers = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
+    if (message(GetResString(Text::DeleteAll), QMessageBox::Question, answers) != QMessageBox::Yes)
+        return;
+    m_document.network = {};
+    m_document.circPump.clear();
+    forgetElements();
+    edited();
+}
+
+void frmPiping::calculate()
+{
+    m_settings.multiSelectShown = false;
+    start([this, document = m_document](RunControl &control) -> LongRun::Outcome {
+        return [this, run = calculatePiping(document, control)] { takeResults(run); };
+    });
+}
+
+// Only what a run finds is taken: the flow case or a pump's name may have changed meanwhile.
+void frmPiping::takeResults(const PipingRun &run)
+{
+    if (run.document) {
+        m_document.network = run.document->network;
+        m_document.flowRate = run.document->flowRate;
+        takePumpDuties(m_document);
+        m_workingKey = m_selectedKey;
+        markModified();
+    }
+    if (run.complete)
+        markCurrent();
+    else
+        markStale();
+    for (const PipingNotice &notice : run.notices) {
+        select(notice.key.isEmpty() ? m_selectedKey : notice.key);
+        message(notice.text);
+    }
+}
+
+bool frmPiping::readFile(const QString &path)
+{
+    const TreeFault fault = openPipingFile(m_document, path);
+    forgetElements();
+    if (fault == TreeFault::None)
+        return true;
+    refresh();
+    if (fault == TreeFault::Unreadable)
+        message("Could not load file" + nodeTreePath(path));
+    else
+        message(RuntimeError(RuntimeError::Subscript, nodeTreePath(path)).message(), QMessageBox::Warning);
+    return false;
+}
+
+bool frmPiping::mayWrite(const QString &path)
+{
+    return !replacesForeignTree(m_document, path)
+           || message(nodeTreePath(path) + " already exists. Replace it with this project's piping tree?",
+                      QMessageBox::Question, QMessageBox::Yes | QMessageBox::No)
+                  == QMessageBox::Yes;
+}
+
+void frmPiping::writeFile(const QString &path)
+{
+    if (!m_workingKey.isEmpty())
+        m_document.workingElementIndex = m_document.network.FindPipingUnitIndex(m_workingKey);
+    savePipingFile(m_document, path);
+}
+
+void frmPiping::readDefaults(const QString &path)
+{
+    readPipingDefaults(m_document, m_settings, path);
+}
+
+void frmPiping::writeDefaults(const QString &path)
+{
+    savePipingDefaults(m_document, m_settings, path);
+}

@@ -1,0 +1,169 @@
+#include "PipingFixture.h"
+
+#include "core/piping/PumpLinks.h"
+
+#include <QContextMenuEvent>
+#include <QMenu>
+#include <QMimeData>
+#include <QScrollBar>
+
+using Tree = PipingFixture;
+
+TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
+{
+    lay("P(C R(C R(C))) P(C)");
+    choose(1, "mnuAddCirculationPump");
+    // Pair, reverse-return pair, circuit; the modules; manager; copy, paste, delete; add and remove a pump.
+    const std::pair<int, const char *> offers[]{
+        {rootLevel, "x-x xxx - --- --"}, {0, "--x --- x xxx x-"}, {1, "x-x --- x xxx -x"}, {2, "--x --- x xxx --"},
+        {4, "-xx --- x xxx --"},         {6, "xxx xxx x xxx x-"}, {7, "x-x --- x xxx x-"},
+    };
+    auto &menu = child<QMenu>(*window, "mnuPipingPopup");
+    for (const auto &[place, expected] : offers) {
+        QTest::mousePress(tree().viewport(), Qt::RightButton, {}, pointOf(place));
+        QContextMenuEvent asked(QContextMenuEvent::Mouse, pointOf(place), {});
+        QCoreApplication::sendEvent(tree().viewport(), &asked);
+        EXPECT_TRUE(menu.isVisible());
+        QString offered;
+        for (const QAction *action : menu.actions())
+            offered += action->isSeparator() ? ' ' : action->isEnabled() ? 'x' : '-';
+        EXPECT_EQ(offered, expected) << place;
+        menu.close();
+        QTest::mouseRelease(tree().viewport(), Qt::RightButton);
+    }
+}
+
+TEST_F(Tree, EveryEditSelectsItsElementAndTintsCalculate)
+{
+    EXPECT_FALSE(tinted());
+    EXPECT_FALSE(child(*window, "PIClearCommand").isEnabled());
+    const std::tuple<int, const char *, const char *, int> edits[]{
+        {rootLevel, "mnuAddPipePair", "P", 0},
+        {0, "mnuAddCircuit", "P(C)", 1},
+        {0, "mnuAddReverseReturnPipePair", "P(C R)", 2},
+        {1, "mnuAddPipePair", "P(C(P) R)", 3},
+        {1, "mnuDeleteNode", "P(R)", rootLevel},
+    };
+    for (const auto &[place, command, expected, selected] : edits) {
+        window->markCurrent();
+        choose(place, command);
+        EXPECT_EQ(shape(), expected);
+        EXPECT_EQ(tree().selectionModel()->selectedRows().value(0), row(selected)) << command;
+        EXPECT_EQ(window->workingKey(), keyAt(document(), selected)) << command;
+        EXPECT_TRUE(tinted()) << command;
+    }
+    pointAt(1);
+    pointAt(rootLevel);
+    EXPECT_EQ(window->selectedKey(), "");
+    EXPECT_EQ(window->workingKey(), keyAt(document(), 1));
+}
+
+TEST_F(Tree, ACopyIsPastedAgainAndAgainButNotEverywhere)
+{
+    lay("P(C R(C)) C");
+    choose(0, "mnuCopyNode");
+    choose(rootLevel, "mnuPasteNode");
+    choose(4, "mnuDeleteNode");
+    choose(rootLevel, "mnuPasteNode");
+    EXPECT_EQ(shape(), "P(C R(C)) P(C R(C)) P(C R(C))");
+
+    dialogs.message("Can't create circular relations.", QMessageBox::NoIcon);
+    choose(0, "mnuPasteNode");
+    choose(1, "mnuCopyNode");
+    dialogs.message("*Can't copy circuits to Reverse Return elements\nwith one or more existing circuits.",
+                    QMessageBox::NoIcon);
+    choose(2, "mnuPasteNode");
+    EXPECT_EQ(shape(), "P(C R(C)) P(C R(C)) P(C R(C))");
+}
+
+TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
+{
+    lay("P(P(C))");
+    dialogs.file(folder.path("other.gfd"));
+    ASSERT_TRUE(window->save());
+    const std::function<void()> endsOfACopy[]{
+        [this] { choose(2, "mnuDeleteNode"); },
+        [this] { choose(1, "mnuDeleteNode"); },
+        [this] { choose(0, "mnuDeleteNode"); },
+        [this] { window->open(folder.path("other.gfd")); },
+        [this] {
+            dialogs.message("Delete All?", QMessageBox::Question, "Korvane", QMessageBox::Yes);
+            click(*window, "PIClearCommand");
+        }};
+    for (const auto &end : endsOfACopy) {
+        choose(1, "mnuCopyNode");
+        end();
+        EXPECT_EQ(window->workingKey(), "");
+        lay("P(P(C))");
+        choose(0, "mnuPasteNode");
+        EXPECT_EQ(shape(), "P(P(C))") << &end - endsOfACopy;
+    }
+}
+
+TEST_F(Tree, ADropMovesTheBranchWithItsPumpsOrSaysWhyNot)
+{
+    lay("P(P(C) R) P(C)");
+    choose(2, "mnuAddCirculationPump");
+    tree().collapse(row(4));
+    const auto drop = [this](int place, int target) {
+        emit tree().dropped(keyAt(document(), place), keyAt(document(), target));
+    };
+    drop(1, rootLevel);
+    EXPECT_EQ(shape(), "P(R) P(C) P(C)");
+    EXPECT_EQ(row(1).row(), 2);
+    EXPECT_TRUE(pumpOf(document(), keyAt(document(), 2)));
+    EXPECT_FALSE(tree().isExpanded(row(4)));
+
+    dialogs.message("*Reverse return elements can't be placed at the root level.", QMessageBox::NoIcon);
+    drop(3, rootLevel);
+    drop(2, 4);
+    EXPECT_EQ(shape(), "P(R) P(C C) P");
+    EXPECT_TRUE(tree().isExpanded(row(4)));
+
+    QMimeData foreign;
+    foreign.setText(keyAt(document(), 1));
+    QDragEnterEvent drag(pointOf(0), Qt::MoveAction, &foreign, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(tree().viewport(), &drag);
+    EXPECT_FALSE(drag.isAccepted());
+}
+
+TEST_F(Tree, RenamingStartsFromThePlainName)
+{
+    lay("C C");
+    tick({"Circuit", "Supply", "Length"});
+    const auto typeBehindName = [this](int place, const char *typed) {
+        pointAt(place);
+        QTest::keyClick(&tree(), Qt::Key_F2);
+        auto *editor = qobject_cast<QLineEdit *>(tree().focusWidget());
+        QTest::keyClick(editor, Qt::Key_End);
+        QTest::keyClicks(editor, typed);
+        return editor;
+    };
+    QTest::keyClick(typeBehindName(0, " lost"), Qt::Key_Escape);
+    EXPECT_FALSE(window->isModified());
+    typeBehindName(1, " east");
+    window->setUnits(Units::Metric);
+    EXPECT_EQ(caption(0), "Circuit     | 91.4 m | ");
+    EXPECT_EQ(caption(1), "Circuit east     | 91.4 m | ");
+    EXPECT_TRUE(window->isModified());
+}
+
+TEST_F(Tree, TheEndOfALongHeaderCanBeReached)
+{
+    addModule(document(), ghxModule, {.sectionOutletNumber = 200}, "Field", {});
+    tick({"Circuit", "Supply", "Return", "PipeSize", "Length", "FlowRate", "Velocity", "PressureDrop"});
+    const int last = int(document().network.units.size()) - 1;
+    const auto lastBeginsInSight = [&] {
+        const QRect area = tree().visualRect(row(last));
+        return tree().viewport()->rect().contains(area.topLeft() + QPoint(150, 0)) && area.left() >= 0;
+    };
+    tree().verticalScrollBar()->triggerAction(QScrollBar::SliderToMaximum);
+    EXPECT_TRUE(lastBeginsInSight());
+    EXPECT_FALSE(tree().indexAt({40, tree().viewport()->height() - 15}).isValid()); // room for the root level
+
+    QTest::keyClick(&tree(), Qt::Key_Home);
+    EXPECT_EQ(tree().horizontalScrollBar()->value(), 0);
+    QTest::keyClick(&tree(), Qt::Key_End);
+    EXPECT_TRUE(lastBeginsInSight());
+    EXPECT_GE(tree().visualRect(row(last)).width(), tree().sizeHintForIndex(row(last)).width());
+}

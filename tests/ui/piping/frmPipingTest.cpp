@@ -1,0 +1,229 @@
+#include "PipingFixture.h"
+
+#include <QHeaderView>
+#include <QLabel>
+#include <QListWidget>
+
+using Piping = PipingFixture;
+
+TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
+{
+    lay("P(C C)");
+    document().network.units[1].name = "Bore, west";
+    tick({"Circuit", "Supply", "FlowRate"});
+    calculate();
+    EXPECT_FALSE(tinted());
+    EXPECT_EQ(caption(2), "Circuit     | 15.00 gpm | ");
+    pick("FlowRateTypeCombo", equipmentFlow);
+    EXPECT_EQ(caption(2), "Circuit     | 30.00 gpm | ");
+    EXPECT_FALSE(tinted());
+
+    EXPECT_FALSE(child(*window, "cmdExportReview").isVisible());
+    tick({"Review"});
+    auto &review = child<ReviewTable>(*window, "lsvReview");
+    for (int clicks = 0; clicks < 2; ++clicks)
+        emit review.horizontalHeader()->sectionClicked(0);
+    pick("FlowRateTypeCombo", purgeFlow);
+    QLocale::setDefault(QLocale::German);
+    window->setUnits(Units::Metric);
+    EXPECT_EQ(exported("cmdExportReview"),
+              (QStringList{"Name,Pipe 1 Flow Rate,", "Circuit,\"2,84 L/s\",", "\"Bore, west\",\"2,84 L/s\","}));
+    QLocale::setDefault(QLocale::system());
+
+    QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.model()->index(1, 1)).center());
+    EXPECT_EQ(window->workingKey(), keyAt(document(), 1));
+    click(*window, "cmdReview");
+    EXPECT_FALSE(item("mnuDisplayReview").isChecked());
+    EXPECT_EQ(tree().currentIndex(), row(1));
+    EXPECT_EQ(caption(2), "Circuit     | 2.84 L/s | ");
+}
+
+TEST_F(Piping, ThePanelAndTheMenuHoldTheSameOptions)
+{
+    lay("C");
+    tick({"MultiSelect", "Circuit"});
+    EXPECT_TRUE(child<QCheckBox>(*window, "chkUnitType(1)").isChecked());
+    click(*window, "chkPipeNumber(1)");
+    click(*window, "lsvMultiSelect(2)");
+    EXPECT_EQ(caption(0), "Circuit     | (SDR11) | ");
+    EXPECT_TRUE(item("mnuDisplayPipeType").isChecked());
+    EXPECT_FALSE(window->isModified());
+    calculate();
+    EXPECT_FALSE(child(*window, "frmMultiSelect").isVisible());
+}
+
+TEST_F(Piping, AFaultSelectsItsElementAndLeavesTheButtonTinted)
+{
+    lay("P(C P) C");
+    dialogs.dialog("QMessageBox", [this](QDialog &box) {
+        EXPECT_TRUE(static_cast<QMessageBox &>(box).text().startsWith("*Open loop detected."));
+        EXPECT_EQ(tree().currentIndex(), row(2));
+        box.accept();
+    });
+    calculate();
+    EXPECT_TRUE(tinted());
+    EXPECT_EQ(document().network.units[3].localEquivalentFlowRate[peakLoadFlow], 30);
+}
+
+TEST_F(Piping, TheButtonNamesTheAutomationInForce)
+{
+    lay("P(C C)");
+    EXPECT_FALSE(child(*window, "cmdPurgingOptions").isVisible());
+    pick("FlowRateTypeCombo", purgeFlow);
+    EXPECT_FALSE(item("mnuPurgingAutoSizeHeaders").isEnabled());
+    item("mnuPurgingAutoAdjustFlowRate").trigger();
+    EXPECT_EQ(text("cmdCalculate"), "Auto-Flow");
+
+    turnTo(fluidTab);
+    EXPECT_FALSE(tinted());
+    EXPECT_FALSE(child(*window, "FLFlowRateText(2)").isEnabled());
+    click(*window, "chkAutoSize");
+    enter(*window, "FLPurgingVelocityText(1)", "15");
+    dialogs.message("Adjust Maximum first.", QMessageBox::NoIcon);
+    enter(*window, "FLPurgingVelocityText(0)", "16");
+    EXPECT_EQ(text("FLPurgingVelocityText(1)"), "160.00");
+    enter(*window, "FLPurgingVelocityText(0)", "3");
+    turnTo(layoutTab);
+    EXPECT_EQ(text("cmdCalculate"), "Auto-Size");
+    calculate();
+    EXPECT_NEAR(text("FLFlowRateText(2)").toDouble(), 17, 0.1); // 3 ft/s in two 1 in. pipes
+
+    pick("FlowRateTypeCombo", peakLoadFlow);
+    EXPECT_EQ(text("cmdCalculate"), "Calculate");
+    EXPECT_FALSE(child<QCheckBox>(*window, "chkAutoFlow").isChecked());
+    turnTo(pumpsTab);
+    turnTo(layoutTab);
+    EXPECT_TRUE(tinted());
+}
+
+TEST_F(Piping, TheFluidsViscosityFollowsTheTableOrTheTypist)
+{
+    turnTo(fluidTab);
+    click(*window, "FLAutoEntryCheck");
+    pick("FLFluidTypeCombo", methanol);
+    pick("FLFreezePointCombo", 4);
+    EXPECT_EQ(text("FLViscosityText"), "6.892E-5");
+    click(*window, "FLAutoEntryCheck");
+    enter(*window, "FLViscosityText", "4.5E-5");
+    EXPECT_EQ(document().fluid.fluidViscosity, 4.5e-5);
+    window->setUnits(Units::Metric);
+    enter(*window, "FLViscosityText", "1.79");
+    enter(*window, "FLFlowRateText(0)", "2.5");
+    EXPECT_DOUBLE_EQ(document().fluid.fluidViscosity, 1.79 / 47880.259);
+    EXPECT_NEAR(document().flowRate[peakLoadFlow], 39.6258, 1e-4);
+}
+
+TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
+{
+    lay("P(C C R(C))");
+    click(*window, "cmdShowCircuitMonitor");
+    const auto figures = [this] {
+        QStringList read;
+        for (const int number : {4, 5, 7, 8}) {
+            const auto &figure = child<QLabel>(*window, QString("PICircuitLengthLabel(%1)").arg(number));
+            read.append(figure.text() + (figure.palette().color(QPalette::WindowText) == Qt::red ? "!" : ""));
+        }
+        return read.join(' ');
+    };
+    EXPECT_EQ(figures(), "1800.0 -1800.0! 3 -3!");
+    enter(*window, "PITotalCircuitNumberText", "3.5 bores");
+    window->setUnits(Units::Metric);
+    enter(*window, "PITotalCircuitLengthText", "548.6");
+    EXPECT_EQ(figures(), "548.6 0.0 3 1");
+    EXPECT_TRUE(window->isModified());
+    EXPECT_FALSE(tinted());
+    choose(3, "mnuDeleteNode");
+    EXPECT_EQ(figures(), "365.8 182.8 2 2");
+}
+
+TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
+{
+    lay("P(C C)");
+    turnTo(pumpsTab);
+    EXPECT_FALSE(child(*window, "PICircPumpCopyCommand").isEnabled());
+    click(*window, "PICircPumpNewCommand");
+    enter(*window, "EKWPumpPowerText(1)", "10");
+    enter(*window, "PICirculationPumpNameText", "spare, old");
+    turnTo(layoutTab);
+    choose(1, "mnuAddCirculationPump");
+    calculate();
+    turnTo(pumpsTab);
+    EXPECT_EQ(text("txtLinkedElement") + ' ' + text("txtCircPumpFlowRate"), "Circuit 15.0");
+    window->setUnits(Units::Metric);
+    enter(*window, "EKWPumpPowerText(1)", "2");
+    enter(*window, "EKWPumpEfficiencyText(0)", "120");
+    click(*window, "PICircPumpCopyCommand");
+    EXPECT_EQ(text("txtLinkedElement"), "");
+    enter(*window, "PICirculationPumpNameText", "Pump 1");
+    EXPECT_NE(text("PICirculationPumpNameText"), "Pump 1");
+    enter(*window, "PICirculationPumpNameText", "Twin");
+    enter(*window, "txtCircPumpPressureDrop", "3");
+    click(*window, "PICircPumpRenumberCommand");
+    EXPECT_EQ(child<QListWidget>(*window, "CircPumpList").item(2)->text(), "spare, old");
+    EXPECT_EQ(text("PICirculationPumpLabel(1)"), "12.8"); // 7.4571 / 0.85 + 2 + 2
+
+    click(*window, "PICircPumpRemoveCommand");
+    click(*window, "PICircPumpSummaryCommand");
+    EXPECT_FALSE(child(*window, "PICircPumpNewCommand").isEnabled());
+    EXPECT_EQ(exported("cmdCircPumpSummaryExport"),
+              (QStringList{"Pump Name,Pressure Drop (m. hd),Flow Rate (L/s),Pump Power (kW),",
+                           "\"spare, old\",0.00,0.00,8.8,", "Twin,3.00,0.95,2.0,"}));
+    EXPECT_TRUE(item("mnuAddCirculationPump").isEnabled());
+}
+
+TEST_F(Piping, AllIsThereAgainInTheNextWindow)
+{
+    lay("P(C C) C");
+    choose(3, "mnuAddCirculationPump");
+    document().circPump[0].pumpPower = 1.7;
+    tick({"Circuit", "Return"});
+    click(*window, "cmdTreeViewPaneDirection");
+    pick("FlowRateTypeCombo", equipmentFlow);
+    calculate();
+    dialogs.message("Save Untitled.gfd before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Yes);
+    dialogs.fileCancel();
+    ASSERT_FALSE(window->close());
+    dialogs.message("Save Untitled.gfd before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Yes);
+    dialogs.file(folder.path("Yard.gfd"));
+    ASSERT_TRUE(window->close());
+
+    openWindow();
+    EXPECT_FALSE(window->settings().panesSideBySide);
+    dialogs.file(folder.path("Yard.gfd"));
+    click(*window, "PIOpenCommand");
+    tick({"FlowRate"});
+    EXPECT_EQ(shape(), "P(C C) C");
+    EXPECT_EQ(caption(2), "Circuit     | (30.00 gpm) | ");
+    EXPECT_EQ(text("PICirculationPumpLabel(1)"), "2.0");
+    EXPECT_EQ(text("PIWorkingPipingFileText"), "Yard.gfd");
+    EXPECT_TRUE(tinted());
+
+    choose(3, "mnuDeleteNode");
+    EXPECT_EQ(text("PICirculationPumpLabel(3)"), "0");
+    dialogs.message("Save Yard.gfd before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Cancel);
+    click(*window, "PIOpenCommand");
+    EXPECT_EQ(shape(), "P(C C)");
+}
+
+TEST_F(Piping, AnotherTreeFileIsNeitherReplacedNorTakenWithoutAWord)
+{
+    const QString project = folder.path("Yard.gfd"), treeFile = folder.path("Yard.xml");
+    lay("P(C)");
+    writeFile(treeFile, "<NODES/>");
+    for (const auto answer : {QMessageBox::No, QMessageBox::Yes}) {
+        dialogs.file(project);
+        dialogs.message(treeFile + " already exists. Replace it with this project's piping tree?",
+                        QMessageBox::Question, "Korvane", answer);
+        EXPECT_EQ(window->save(), answer == QMessageBox::Yes);
+        EXPECT_EQ(QFile::exists(project), answer == QMessageBox::Yes);
+    }
+
+    writeFile(treeFile, "<NODES/>");
+    dialogs.message("Subscript out of range: " + treeFile + " - 9", QMessageBox::Warning);
+    window->open(project);
+    QFile::remove(treeFile);
+    dialogs.message("Could not load file" + treeFile, QMessageBox::NoIcon);
+    window->open(project);
+    EXPECT_EQ(tree().model()->rowCount(), 2);
+    EXPECT_EQ(window->filePath(), "");
+}
