@@ -13,6 +13,8 @@ static const std::map<QString, QJsonObject (*)(const Case &)> runners = {
     {"CATimeDataHourlyCommand_Click", runBoreholeCase},
     {"cmdCalculate_Click", runPipingCase},
     {"TCImportCommand_Click", runConductivityCase},
+    {"RecalculateAll", runFinanceCase},
+    {"btnFinanceImport_Click", runFinanceCase},
 };
 
 static QString differenceOf(const QJsonValue &json, const QDir &folder)

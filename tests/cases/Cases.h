@@ -15,6 +15,7 @@ struct Case {
 QJsonObject runBoreholeCase(const Case &example);
 QJsonObject runPipingCase(const Case &example);
 QJsonObject runConductivityCase(const Case &example);
+QJsonObject runFinanceCase(const Case &example);
 
 struct CaseOutcome {
     QString id;

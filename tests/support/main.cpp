@@ -1,4 +1,5 @@
 #include "DialogScript.h"
+#include "core/base/Folders.h"
 #include "platform/TextLibrary.h"
 
 #include <QApplication>
@@ -16,7 +17,8 @@ int main(int argc, char **argv)
     qInstallMessageHandler(printMessage);
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("LC_ALL", "en_US.UTF-8");
-    const QTemporaryDir runtime;
+    const QTemporaryDir runtime, documents;
+    setDocumentsFolder(documents.path());
     qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
     testing::InitGoogleTest(&argc, argv);
     QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QDir>
 #include <QFileInfo>
+#include <QStandardPaths>
 
 static QString &folderOfProgram()
 {
@@ -18,6 +19,24 @@ QString programFolder()
 void setProgramFolder(const QString &folder)
 {
     folderOfProgram() = QDir::cleanPath(folder);
+}
+
+static QString &folderOfDocuments()
+{
+    static QString folder = qEnvironmentVariableIsEmpty("USERPROFILE")
+                                ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
+                                : existingPath(qEnvironmentVariable("USERPROFILE") + "/my documents");
+    return folder;
+}
+
+QString documentsFolder()
+{
+    return folderOfDocuments();
+}
+
+void setDocumentsFolder(const QString &folder)
+{
+    folderOfDocuments() = folder;
 }
 
 QString existingPath(const QString &stored)

@@ -7,6 +7,9 @@
 QString programFolder(); // without a separator at the end
 void setProgramFolder(const QString &folder);
 
+QString documentsFolder(); // the user's
+void setDocumentsFolder(const QString &folder);
+
 // A path below the program folder, such as "work files/Site A.kvn". Backslashes count as separators, and where the
 // exact name is missing one that differs in letter case alone is taken.
 QString programPath(const QString &relative);

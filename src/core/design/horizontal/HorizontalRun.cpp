@@ -218,7 +218,8 @@ double totalAreaFinance(const HorizontalDocument &document)
     if (document.fixedLengthMode)
         return document.fieldArea[0] * document.fieldArea[1];
     const Sides<double> &lengths = document.results.requiredLength;
-    return lengths[longerSide(lengths)] * document.trenchDimension[2] / 12;
+    const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
+    return trenchLength * document.trenchDimension[2] / 12;
 }
 
 double totalLengthFinance(const HorizontalDocument &document)

@@ -1,0 +1,255 @@
+#include "Analysis.h"
+
+#include "AnnualAmounts.h"
+#include "PresentValues.h"
+#include "RateOfReturn.h"
+
+#include "core/base/Arithmetic.h"
+
+#include <algorithm>
+
+namespace {
+
+using Cycles = PresentValues::Cycles;
+using SideCosts = Sides<double> SystemResults::*;
+
+// A cost that comes every year, and where it counts.
+struct RecurringCost {
+    SideCosts annual, lifecycle;
+    double AnnualCosts::*line;
+    double escalationRate = 0;
+    int firstYear = 0;
+};
+
+double recurringTotal(const AnnualCosts &costs)
+{
+    return costs.Energy + costs.CO2Emissions + costs.Maintenance + costs.MechanicalRoomLease + costs.Water;
+}
+
+class Analysis
+{
+public:
+    explicit Analysis(const FinanceInputs &inputs)
+        : m_inputs(inputs), m_present(inputs.discountRate, inputs.numberOfYears)
+    {
+    }
+
+    void addGeothermal(FinanceResults &) const;
+    Comparison compare(const SystemDetails &conventional, const FinanceResults &) const;
+
+private:
+    SystemResults heatPumps(CostSummary &) const;
+    SystemResults hybridComponent(CostSummary &) const;
+    SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
+
+    SystemResults consumption(const SystemDetails &) const;
+    void install(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
+    void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
+    void addUp(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
+
+    const FinanceInputs &m_inputs;
+    const PresentValues m_present;
+};
+
+// The amounts of a year at their prices, and the lease of each side's room.
+SystemResults Analysis::consumption(const SystemDetails &system) const
+{
+    SystemResults results{annualAmounts(system, m_inputs.co2Data)};
+    for (int side : {cooling, heating}) {
+        const auto price = [&](Fuel fuel) { return m_inputs.utility[fuel].cost[side]; };
+        results.annualPowerCost[side] = price(Fuel::Electricity) * results.annualPower[side];
+        results.annualOtherEnergyCost[side] = price(system.fuelType[side]) * results.annualFuelAmount[side];
+        results.annualWaterCost[side] = price(Fuel::Water) * results.annualWaterAmount[side];
+        results.annualCO2Cost[side] = m_inputs.co2Data.cost * results.annualCO2Amount[side];
+        results.annualMechanicalRoomLeaseCost[side] = m_inputs.leaseRate * system.installationArea[side];
+    }
+    return results;
+}
+
+// Equipment that serves one side, with its room.
+void Analysis::install(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
+                       LifeCycleCosts &sum) const
+{
+    const EquipmentCosts costs = m_inputs.costsOf(system, side);
+    const double cost
+        = costs.installationCost * m_inputs.floorSpace + system.installationArea[side] * m_inputs.buildingCost;
+    sum.Installation += results.lifecycleInstallationCost[side] = cost;
+    sum.controlsInstallationCost += results.lifeCycleControlsCost[side] = costs.controlsCost * m_inputs.floorSpace;
+    sum.replacementCost += results.lifeCycleReplacementCost[side] = m_present.replacement(cost, costs.replacementPeriod);
+    sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
+}
+
+// The yearly table and the present values come from the same terms, so each column adds up to its life-cycle cost.
+void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
+{
+    using Side = SystemResults;
+    const auto inflation = [this](Fuel fuel) { return m_inputs.utility[fuel].inflationRate; };
+    summary.years.resize(m_inputs.numberOfYears + 1);
+    for (int side : {cooling, heating}) {
+        const RecurringCost costs[]{
+            {&Side::annualPowerCost, &Side::lifecyclePowerCost, &AnnualCosts::Energy, inflation(Fuel::Electricity)},
+            {&Side::annualOtherEnergyCost, &Side::lifecycleOtherEnergyCost, &AnnualCosts::Energy,
+             inflation(system.fuelType[side])},
+            {&Side::annualWaterCost, &Side::lifecycleWaterCost, &AnnualCosts::Water, inflation(Fuel::Water)},
+            {&Side::annualCO2Cost, &Side::lifecycleCO2Cost, &AnnualCosts::CO2Emissions, 0, m_inputs.co2Data.delay},
+            {&Side::annualMaintenanceCost, &Side::lifeCycleMaintenanceCost, &AnnualCosts::Maintenance,
+             m_inputs.maintenanceInflationRate},
+            {&Side::annualMechanicalRoomLeaseCost, &Side::lifeCycleMechanicalRoomLeaseCost,
+             &AnnualCosts::MechanicalRoomLease}};
+        for (const RecurringCost &cost : costs) {
+            const double amount = (results.*cost.annual)[side];
+            double &lifecycle = (results.*cost.lifecycle)[side];
+            int year = 0;
+            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYear)) {
+                summary.years[++year].*cost.line += value;
+                lifecycle += value;
+            }
+            summary.annual.*cost.line += amount;
+            summary.lifecycle.*cost.line += lifecycle;
+        }
+    }
+}
+
+// The same machines in the same room serve both seasons: each side bears half of them, and the larger room counts.
+SystemResults Analysis::heatPumps(CostSummary &summary) const
+{
+    const SystemDetails &system = m_inputs.geoSystem;
+    const EquipmentCosts costs = m_inputs.costsOf(system, cooling);
+    const double floorSpace = m_inputs.floorSpace, equipment = costs.installationCost * floorSpace;
+    const int roomSide = system.installationArea[cooling] >= system.installationArea[heating] ? cooling : heating;
+    const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
+    const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
+
+    SystemResults results = consumption(system);
+    results.annualMechanicalRoomLeaseCost[1 - roomSide] = 0;
+    for (int side : {cooling, heating}) {
+        if (total(results.annualPower) != 0)
+            results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;
+        results.lifecycleInstallationCost[side] = equipment / 2 + system.installationArea[side] * m_inputs.buildingCost;
+        results.lifeCycleSalvageCost[side] = salvage / 2;
+    }
+    addRecurringCosts(system, results, summary);
+    summary.lifecycle.Installation += installation;
+    summary.lifecycle.controlsInstallationCost += costs.controlsCost * floorSpace;
+    summary.lifecycle.replacementCost += m_present.replacement(equipment, costs.replacementPeriod);
+    summary.lifecycle.Salvage += salvage;
+    return results;
+}
+
+SystemResults Analysis::hybridComponent(CostSummary &summary) const
+{
+    const SystemDetails &system = m_inputs.hybridSystem;
+    SystemResults results = consumption(system);
+    for (int side : {cooling, heating}) {
+        if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0
+            || system.annualAdditionalPower[side] != 0)
+            results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
+        if (system.installedCapacity[side] != 0 && system.eqvFullLoadHours[side] != 0)
+            install(system, side, Cycles::Last, results, summary.lifecycle);
+    }
+    addRecurringCosts(system, results, summary);
+    return results;
+}
+
+SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
+{
+    SystemResults results = consumption(system);
+    for (int side : {cooling, heating}) {
+        if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
+            results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
+        install(system, side, Cycles::All, results, summary.lifecycle);
+    }
+    addRecurringCosts(system, results, summary);
+    return results;
+}
+
+// Whatever is not finite makes a total so.
+void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+{
+    LifeCycleCosts &lifecycle = summary.lifecycle;
+    if (!m_inputs.salvageCheck || finiteValue(lifecycle.Salvage) <= 0) {
+        lifecycle.Salvage = 0;
+        for (SystemResults *part : parts)
+            part->lifeCycleSalvageCost = {};
+    }
+    for (AnnualCosts &year : summary.years)
+        year.Total = finiteValue(recurringTotal(year));
+    summary.years[0].Total = lifecycle.totalInstall();
+    summary.annual.Total = finiteValue(recurringTotal(summary.annual));
+    lifecycle.Total = finiteValue(recurringTotal(lifecycle) + lifecycle.totalInstall() + lifecycle.replacementCost
+                                  - lifecycle.totalTaxCredit - lifecycle.depreciation - lifecycle.Salvage);
+}
+
+void Analysis::addGeothermal(FinanceResults &results) const
+{
+    const TaxIncentives &tax = m_inputs.taxData;
+    LifeCycleCosts &lifecycle = results.geo.lifecycle;
+    results.geoSystem = heatPumps(results.geo);
+    results.hybridSystem = hybridComponent(results.geo);
+    lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
+    lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
+    lifecycle.totalTaxCredit
+        = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : lifecycle.totalInstall() * tax.percentageTaxCredit / 100;
+
+    const double basis = lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2; // half the credit can't be written off
+    const double bonus = basis * tax.firstYearPercentageTaxCredit / 100;
+    const double later = m_inputs.macrsCheck ? m_present.acceleratedRecovery(basis - bonus)
+                                             : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
+    results.geoFirstYearBonusDep = taxSaved(bonus);
+    lifecycle.depreciation = taxSaved(bonus + later);
+    addUp(results.geo, {&results.geoSystem, &results.hybridSystem});
+
+    const SystemDetails &system = m_inputs.geoSystem;
+    const double heatInput = quotientOrZero(system.eqvFullLoadHours[heating] * system.installedCapacity[heating],
+                                            system.unitEfficiency[heating]);
+    results.annualRHI = heatInput * tax.renewableHeatIncentive;
+    results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
+}
+
+// The yearly tables are discounted already, so this is the return above the discount rate. Like them it leaves out
+// credits, depreciation, replacement and salvage.
+double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
+{
+    const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);
+    if (conventional.years[runningYear].Total == 0)
+        return Comparison::noComparison;
+    std::vector<double> savings;
+    for (size_t year = 0; year < conventional.years.size(); ++year)
+        savings.push_back(conventional.years[year].Total - geothermal.years[year].Total);
+    return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
+}
+
+Comparison Analysis::compare(const SystemDetails &conventional, const FinanceResults &results) const
+{
+    Comparison compared;
+    compared.system = conventionalSystem(conventional, compared);
+    const double installed = compared.lifecycle.totalInstall();
+    compared.lifecycle.depreciation
+        = taxSaved(m_present.straightLine(installed, m_inputs.taxData.conventionalDepreciationSchedule));
+    addUp(compared, {&compared.system});
+
+    const CostSummary &geo = results.geo;
+    const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);
+    const double extraFirstCost
+        = geo.lifecycle.totalInstall() - geo.lifecycle.totalTaxCredit - results.geoFirstYearBonusDep - installed;
+    compared.annualSavings = finiteValue(compared.annual.Total - geo.annual.Total);
+    compared.lifecycleSavings = finiteValue(compared.lifecycle.Total - geo.lifecycle.Total);
+    compared.annualCO2Reduction = total(compared.system.annualCO2Amount) - geothermalCO2;
+    compared.totalCO2Reduction = finiteValue(m_inputs.numberOfYears * compared.annualCO2Reduction);
+    compared.simplePayback = std::max(0.0, finiteValue(quotientOrZero(extraFirstCost, compared.annualSavings)));
+    compared.irr = rateOfReturn(geo, compared);
+    return compared;
+}
+
+}
+
+FinanceResults RecalculateAll(const FinanceInputs &inputs)
+{
+    const Analysis analysis(inputs);
+    FinanceResults results;
+    analysis.addGeothermal(results);
+    for (int index = 0; index < numberOfAlternateSystems; ++index)
+        results.alternates[index] = analysis.compare(inputs.conventionalSystem(index), results);
+    return results;
+}

@@ -1,0 +1,47 @@
+#include "CostLines.h"
+
+QString CostLine::caption() const
+{
+    return modResource::GetResStrings(words).join(joint);
+}
+
+double CostLine::of(const CostSummary &summary, Period period) const
+{
+    return period == Period::Annual ? LifeCycleCosts{summary.annual}.*member : summary.lifecycle.*member;
+}
+
+const std::vector<CostLine> &variableCostLines()
+{
+    static const std::vector<CostLine> lines{
+        {"Energy", {Text::Energy}, &LifeCycleCosts::Energy, 5, 0},
+        {"CO2Emissions", {Text::CO2Emissions}, &LifeCycleCosts::CO2Emissions, 6, 1},
+        {"Water", {Text::Water}, &LifeCycleCosts::Water, 13, 12},
+        {"Maintenance", {Text::Maintenance}, &LifeCycleCosts::Maintenance, 7, 2},
+        {"LeaseValue", {Text::MechanicalRoomLease}, &LifeCycleCosts::MechanicalRoomLease, 8, 3}};
+    return lines;
+}
+
+const std::vector<CostLine> &fixedCostLines()
+{
+    static const std::vector<CostLine> lines{
+        {.name = "InstallationSubsurface", .words = {Text::Installation, Text::Subsurface},
+         .member = &LifeCycleCosts::SubsurfaceEquipmentCost, .lifecycleCell = 14, .geothermalOnly = true},
+        {.name = "InstallationEquipment", .words = {Text::Installation, Text::Equipment},
+         .member = &LifeCycleCosts::Installation, .lifecycleCell = 9},
+        {.name = "InstallationControls", .words = {Text::Installation, Text::Controls},
+         .member = &LifeCycleCosts::controlsInstallationCost, .lifecycleCell = 15},
+        {.name = "Incentives", .words = {Text::TaxCredits},
+         .member = &LifeCycleCosts::totalTaxCredit, .lifecycleCell = 16, .credit = true, .geothermalOnly = true},
+        {.name = "Depreciation", .words = {Text::Depreciation},
+         .member = &LifeCycleCosts::depreciation, .lifecycleCell = 17, .credit = true},
+        {.name = "EquipmentReplacement", .words = {Text::Equipment, Text::Replacement},
+         .member = &LifeCycleCosts::replacementCost, .lifecycleCell = 18, .joint = " "},
+        {.name = "SalvageValue", .words = {Text::Salvage},
+         .member = &LifeCycleCosts::Salvage, .lifecycleCell = 10, .credit = true}};
+    return lines;
+}
+
+CostLine totalLine(Period period)
+{
+    return {"Total", {period == Period::Annual ? Text::AnnualTotal : Text::LifecycleTotal}, &LifeCycleCosts::Total, 11, 4};
+}

@@ -1,0 +1,60 @@
+#include "FinanceDocument.h"
+
+#include "core/base/Arithmetic.h"
+
+#include <algorithm>
+
+double SystemDetails::circulationPumpInputPower(int side) const
+{
+    return quotientOrZero(circulationPumpPower[side], circulationPumpMotorEfficiency[side] / 100);
+}
+
+void SystemDetails::setEquipment(int side, Equipment equipment)
+{
+    equipmentName[side] = equipment;
+    const std::vector<Fuel> &fuels = factsOf(equipment).fuels;
+    if (std::ranges::find(fuels, fuelType[side]) == fuels.end())
+        fuelType[side] = fuels.front();
+}
+
+FinanceInputs::FinanceInputs()
+{
+    utility[Fuel::Electricity] = {{0.09, 0.09}, 3};
+    utility[Fuel::FuelOil] = {{4, 4}, 8};
+    utility[Fuel::NaturalGas] = {{1.5, 1.5}, 8};
+    utility[Fuel::Propane] = {{3.5, 3.5}, 7};
+    utility[Fuel::Wood] = utility[Fuel::Biomass] = {{300, 300}};
+    utility[Fuel::Coal] = {{40, 40}};
+    utility[Fuel::Water] = {{0.0015, 0.0015}};
+    for (int row = 0; row < numberOfCostSystems; ++row) {
+        const EquipmentFacts &facts = factsOf(Equipment(row));
+        for (const Fuel fuel : facts.fuels) {
+            systemTypeCosts[Equipment(row)][fuel] = {.installationCost = facts.installationCost,
+                                                     .maintenanceCost = facts.maintenanceCost};
+        }
+    }
+}
+
+SystemDetails FinanceInputs::conventionalSystem(int index) const
+{
+    SystemDetails system = alternateSystem.at(index);
+    system.eqvFullLoadHours = geoSystem.eqvFullLoadHours;
+    return system;
+}
+
+void FinanceInputs::sizeConventionalSystems(int side)
+{
+    for (SystemDetails &system : alternateSystem)
+        system.installedCapacity[side] = hybridSystem.installedCapacity[side] + geoSystem.installedCapacity[side];
+}
+
+EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const
+{
+    const Equipment equipment = system.equipmentName[side];
+    return equipment == Equipment::Woodstove ? EquipmentCosts{} : systemTypeCosts[equipment][system.fuelType[side]];
+}
+
+double FinanceInputs::subsurfaceCost() const
+{
+    return costByArea ? totalExcavatedArea * subsurfaceCostPerArea : totalPipeLength * subsurfaceCostPerLength;
+}

@@ -1,0 +1,319 @@
+#include "FinanceFile.h"
+
+#include "core/base/Arithmetic.h"
+#include "core/base/DocumentLines.h"
+#include "core/base/Numbers.h"
+
+#include <algorithm>
+#include <span>
+
+using modResource::GetResString;
+
+namespace {
+
+constexpr const char *headWords = "Korvane Finance Data File Version ";
+constexpr Version withTaxesAndLoop{7, 3};
+
+// The columns of the cost table: water stands before biomass, unlike among the utilities.
+constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,
+                                 Fuel::Wood,        Fuel::Coal,    Fuel::Water,      Fuel::Biomass};
+
+enum class Kind { Analysis, Defaults };
+
+// A line with one of two words. Any other word reads as `otherwise`.
+struct Words {
+    const char *on, *off;
+    bool otherwise = false;
+};
+constexpr Words digit{"1", "0"}, checkDigit{" 1 ", " 0 "};
+constexpr Words onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
+
+template <class File> bool flag(File &file, bool value, const Words &words)
+{
+    QString word = value ? words.on : words.off;
+    file.line(word);
+    return word == words.on || (words.otherwise && word != words.off);
+}
+
+// Results: a reader passes over them.
+template <class File> void computed(File &file, std::initializer_list<double> values)
+{
+    for (const double value : values)
+        file.fixed(fileNumber(value));
+}
+
+template <class File> void real(File &file, double &value)
+{
+    double read = value;
+    file.line(read);
+    value = finiteValue(read);
+}
+
+template <class File> void whole(File &file, int &value)
+{
+    double read = value;
+    file.line(read);
+    value = toInt16(read);
+}
+
+template <class File> int upTo(File &file, int value, int last)
+{
+    place(file, value, last);
+    return value;
+}
+
+template <class File> int count(File &file, int most)
+{
+    return upTo(file, most, most);
+}
+
+template <class File> void rate(File &file, double &percent)
+{
+    double read = percent;
+    real(file, read);
+    if (read <= -100)
+        throw RuntimeError(RuntimeError::InvalidCall);
+    percent = read;
+}
+
+template <class File, class Choice> Choice named(File &file, Choice choice, std::optional<Choice> find(const QString &))
+{
+    QString name = nameOf(choice);
+    file.line(name);
+    if (const std::optional<Choice> found = find(name))
+        return *found;
+    throw RuntimeError(RuntimeError::TypeMismatch);
+}
+
+template <class File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
+{
+    system.equipmentName[side] = named(file, system.equipmentName[side], equipmentNamed);
+    system.fuelType[side] = named(file, system.fuelType[side], fuelNamed);
+    whole(file, system.eqvFullLoadHours[side]);
+    real(file, system.installedCapacity[side]);
+    real(file, system.unitEfficiency[side]);
+    computed(file, {system.circulationPumpInputPower(side)});
+    for (Sides<double> *input : {&system.circulationPumpMotorEfficiency, &system.circulationPumpPower,
+                                 &system.annualAdditionalPower, &system.installationArea, &system.waterUsage})
+        real(file, (*input)[side]);
+    const double annualOtherEnergy = 0;
+    computed(file, {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side],
+                    annualOtherEnergy, results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side],
+                    results.annualPower[side], results.annualPowerCO2Amount[side], results.annualPowerCost[side],
+                    results.annualWaterAmount[side], results.annualWaterCost[side], results.lifecycleCO2Cost[side],
+                    results.lifecycleOtherEnergyCost[side], results.lifecyclePowerCost[side],
+                    results.lifecycleWaterCost[side]});
+}
+
+template <class File> void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
+{
+    file.fixed(GetResString(name));
+    const Sides<double> annualOtherEnergy{};
+    for (const Sides<double> &sides :
+         {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
+          results.annualPowerCost, results.lifecyclePowerCost, annualOtherEnergy, results.annualOtherEnergyCost,
+          results.lifecycleOtherEnergyCost, results.annualCO2Amount, results.annualCO2Cost, results.lifecycleCO2Cost})
+        computed(file, {total(sides)});
+    for (int side : {cooling, heating})
+        sideBlock(file, system, results, side);
+}
+
+template <class File> void costRecords(File &file, const CostSummary &summary)
+{
+    const AnnualCosts &annual = summary.annual;
+    const LifeCycleCosts &lifecycle = summary.lifecycle;
+    computed(file, {annual.CO2Emissions, annual.Energy, annual.Maintenance, annual.MechanicalRoomLease, annual.Total,
+                    annual.Water});
+    computed(file, {lifecycle.CO2Emissions, lifecycle.Energy, lifecycle.Installation, lifecycle.Maintenance,
+                    lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
+}
+
+template <class File> void systems(File &file, FinanceDocument &document)
+{
+    const FinanceResults &results = document.results;
+    systemRecord(file, Text::GeothermalTab, document.geoSystem, results.geoSystem);
+    systemRecord(file, Text::HybridType, document.hybridSystem, results.hybridSystem);
+    costRecords(file, results.geo);
+    const int systemCount = count(file, numberOfAlternateSystems);
+    for (int index = 0; index < systemCount; ++index) {
+        SystemDetails system = document.conventionalSystem(index);
+        systemRecord(file, Text::Alternate, system, results.alternates[index].system);
+        costRecords(file, results.alternates[index]);
+        system.eqvFullLoadHours = {};
+        document.alternateSystem[index] = system;
+    }
+}
+
+template <class File> void utilityRecords(File &file, FinanceDocument &document)
+{
+    const int utilityCount = count(file, utilities.size());
+    for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
+        UtilityCostInfo &utility = document.utility[fuel];
+        file.fixed(nameOf(fuel));
+        rate(file, utility.inflationRate);
+        for (int season : {cooling, heating}) {
+            real(file, utility.cost[season]);
+            real(file, utility.nightCost[season]);
+        }
+    }
+}
+
+// The entry of the cost table that the window showed. It opens at the first one, whatever these lines say.
+template <class File> void shownCostEntry(File &file, const FinanceDocument &document)
+{
+    upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
+    upTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
+         costColumns.size() - 1);
+}
+
+// As much of the cost table as a file holds.
+struct CostTableSize {
+    int rows;
+    std::span<const Fuel> columns;
+};
+
+template <class File> CostTableSize costTable(File &file, FinanceDocument &document)
+{
+    const CostTableSize size{count(file, numberOfCostSystems),
+                             std::span(costColumns).first(count(file, costColumns.size()))};
+    shownCostEntry(file, document);
+    for (int row = 0; row < size.rows; ++row) {
+        file.fixed(nameOf(Equipment(row)));
+        for (const Fuel fuel : size.columns) {
+            EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
+            const double salvageValue = 0; // belongs to a system, not to the table
+            file.fixed(nameOf(fuel));
+            real(file, costs.installationCost);
+            real(file, costs.maintenanceCost);
+            computed(file, {salvageValue});
+        }
+    }
+    return size;
+}
+
+template <class File> void replacementRows(File &file, FinanceDocument &document, const CostTableSize &size)
+{
+    for (int row = 0; row < size.rows; ++row) {
+        for (const Fuel fuel : size.columns) {
+            EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
+            whole(file, costs.replacementPeriod);
+            real(file, costs.controlsCost);
+        }
+    }
+}
+
+template <class File> void buildingAndCredits(File &file, FinanceDocument &document)
+{
+    real(file, document.co2Data.cost);
+    whole(file, document.co2Data.delay);
+    for (double *value : {&document.co2Data.rate, &document.floorSpace, &document.buildingCost, &document.leaseRate})
+        real(file, *value);
+    file.fixed(GetResString(Text::Incentives));
+    real(file, document.taxData.fixedTaxCredit);
+    real(file, document.taxData.percentageTaxCredit);
+    whole(file, document.taxData.conventionalDepreciationSchedule);
+}
+
+template <class File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
+{
+    const bool analysis = kind == Kind::Analysis;
+    TaxIncentives &tax = document.taxData;
+    whole(file, tax.geothermalDepreciationSchedule);
+    for (double *value : {&tax.firstYearPercentageTaxCredit, &tax.percentageTaxRate, &tax.renewableHeatIncentive})
+        real(file, *value);
+    for (bool *check : {&document.macrsCheck, &document.salvageCheck})
+        *check = flag(file, *check, analysis ? checkDigit : digit);
+    real(file, document.subsurfaceCostPerLength);
+    real(file, document.subsurfaceCostPerArea);
+    document.costByArea = !flag(file, !document.costByArea, analysis ? onlyIfTrue : digit);
+    if (analysis || !document.costByArea)
+        real(file, document.totalPipeLength);
+    if (analysis || document.costByArea)
+        real(file, document.totalExcavatedArea);
+}
+
+template <class File> void settings(File &file, FinanceDocument &document, Kind kind)
+{
+    rate(file, document.discountRate);
+    place(file, document.numberOfYears, FinanceInputs::mostYears, 1);
+    if (kind == Kind::Analysis)
+        count(file, numberOfAlternateSystems);
+    place(file, document.currentSystem, numberOfAlternateSystems - 1);
+    document.currentUtility = Fuel(upTo(file, int(document.currentUtility), utilities.size() - 1));
+    utilityRecords(file, document);
+    const CostTableSize size = costTable(file, document);
+    buildingAndCredits(file, document);
+    if (kind == Kind::Analysis) {
+        const bool imported = flag(file, document.importedPeriod, unlessFalse);
+        const bool manual = flag(file, !document.importedPeriod, unlessFalse);
+        document.importedPeriod = imported && !manual;
+        shownCostEntry(file, document);
+    }
+    file.since(withTaxesAndLoop, [&] {
+        taxesAndLoop(file, document, kind);
+        replacementRows(file, document, size);
+        rate(file, document.maintenanceInflationRate);
+    });
+}
+
+template <class File> void analysisLines(File &file, FinanceDocument &document)
+{
+    QString head = versionLine(headWords);
+    file.line(head);
+    if (!head.startsWith(headWords))
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    systems(file, document);
+    settings(file, document, Kind::Analysis);
+}
+
+template <class File> void defaultsLines(File &file, FinanceDocument &document)
+{
+    defaultsHead(file, "Finance");
+    settings(file, document, Kind::Defaults);
+}
+
+// Every record has all lines, but no window can enter these, so they would be calculated with unseen.
+void dropWhatSystemsLack(FinanceInputs &inputs)
+{
+    const auto withoutLoop = [](SystemDetails &system) {
+        system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
+        for (int side : {cooling, heating})
+            system.setEquipment(side, system.equipmentName[side]);
+    };
+    withoutLoop(inputs.hybridSystem);
+    std::ranges::for_each(inputs.alternateSystem, withoutLoop);
+    inputs.geoSystem.equipmentName.fill(Equipment::GeothermalHeatPump);
+    inputs.geoSystem.fuelType.fill(Fuel::Electricity);
+    inputs.geoSystem.waterUsage = {};
+}
+
+}
+
+FinanceDocument openFinanceFile(const QString &path)
+{
+    FinanceDocument document;
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { analysisLines(file, document); });
+    dropWhatSystemsLack(document);
+    return document;
+}
+
+void saveFinanceFile(const FinanceDocument &document, const QString &path)
+{
+    FinanceDocument written = document;
+    LineWriter file;
+    analysisLines(file, written);
+    file.save(path);
+}
+
+void ReadINIFile(FinanceDocument &document, const QString &path)
+{
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
+}
+
+void saveINIFile(const FinanceDocument &document, const QString &path)
+{
+    FinanceDocument written = document;
+    LineWriter file;
+    defaultsLines(file, written);
+    file.save(path);
+}

@@ -1,0 +1,42 @@
+#include "Fuels.h"
+
+#include "FinanceQuantities.h"
+
+// Pounds of CO2 from a unit of fuel, by the emission factor that inventories list.
+static constexpr double emitted(double kilogramsPerTerajoule, double kBtuPerUnit)
+{
+    constexpr double BtuPerTerajoule = 947817120, poundsPerKilogram = 2.20462262;
+    return kilogramsPerTerajoule / BtuPerTerajoule * kBtuPerUnit * 1000 * poundsPerKilogram;
+}
+
+const FuelFacts &factsOf(Fuel fuel)
+{
+    using namespace quantity;
+    constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
+    constexpr double gas = 103.1; // the "therm" of a gas bill: 100 ft³
+    static constexpr ByFuel<FuelFacts> table{{{
+        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // its CO2 is an input
+        {Text::FuelOil, gallons, pricePerGallon, oil, emitted(74100, oil)},
+        {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
+        {Text::Propane, gallons, propanePrice, propane, emitted(63100, propane)},
+        {Text::Wood, shortTons, pricePerTon, wood, emitted(112000, wood)},
+        {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
+        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // counts as carbon neutral
+        {Text::Water, gallons, waterPrice},
+    }}};
+    return table[fuel];
+}
+
+QString nameOf(Fuel fuel)
+{
+    return modResource::GetResString(factsOf(fuel).name);
+}
+
+std::optional<Fuel> fuelNamed(const QString &name)
+{
+    for (const Fuel fuel : utilities) {
+        if (nameOf(fuel) == name)
+            return fuel;
+    }
+    return std::nullopt;
+}

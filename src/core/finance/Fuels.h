@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ByChoice.h"
+
+#include "core/base/Units.h"
+
+// What a building buys. Nothing burns water, but it is metered and priced like the others.
+enum class Fuel { Electricity, FuelOil, NaturalGas, Propane, Wood, Coal, Biomass, Water };
+
+inline constexpr std::array utilities{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,
+                                      Fuel::Wood,        Fuel::Coal,    Fuel::Biomass,    Fuel::Water};
+template <class Value> using ByFuel = ByChoice<Fuel, Value, utilities.size()>;
+
+inline constexpr double poundsPerTon = 2000;
+
+struct FuelFacts {
+    Text name;
+    const Quantity &amount, &price; // of its unit: kWh, gallon, therm or ton
+    double heatContent = 0;         // kBtu a unit
+    double poundsOfCO2 = 0;         // from burning a unit
+};
+
+const FuelFacts &factsOf(Fuel);
+QString nameOf(Fuel);
+std::optional<Fuel> fuelNamed(const QString &name);

@@ -1,0 +1,80 @@
+#include "PresentValues.h"
+
+#include "core/base/Arithmetic.h"
+
+#include <algorithm>
+#include <array>
+#include <numeric>
+
+static constexpr double replacedShare = 0.5; // of the first cost
+
+PresentValues::PresentValues(double discountRate, int numberOfYears)
+    : m_discountRate(discountRate), m_years(numberOfYears), m_factors{1}
+{
+    for (int year = 1; year <= m_years; ++year)
+        m_factors.push_back(quotient(m_factors.back(), 1 + discountRate / 100));
+}
+
+double PresentValues::factorSum(int firstYear, int endYear) const
+{
+    return std::accumulate(m_factors.begin() + std::min(firstYear, endYear), m_factors.begin() + endYear, 0.0);
+}
+
+std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYear) const
+{
+    const double growth = (1 + escalationRate / 100) / (1 + m_discountRate / 100);
+    std::vector<double> values(m_years);
+    for (int year = 0; year < m_years; ++year, amount *= growth)
+        values[year] = year >= firstYear ? amount : 0;
+    return values;
+}
+
+std::vector<int> PresentValues::replacementYears(int life) const
+{
+    std::vector<int> years;
+    for (int year = life; life > 0 && year < m_years; year += life)
+        years.push_back(year);
+    return years;
+}
+
+double PresentValues::replacement(double cost, int life) const
+{
+    double value = 0;
+    for (const int year : replacementYears(life))
+        value += replacedShare * cost * m_factors[year];
+    return value;
+}
+
+double PresentValues::salvage(double cost, int life, Cycles cycles) const
+{
+    if (life <= 0)
+        return 0;
+    std::vector<int> years = replacementYears(life);
+    if (years.empty())
+        return cost - constant(cost / life);
+    if (cycles == Cycles::Last)
+        years = {years.back()};
+    double value = 0;
+    for (const int year : years) // every replacement is discounted over one life, whenever it takes place
+        value += replacedShare * cost * (m_factors[life] - factorSum(year + 1, m_years + 1) / life);
+    return value;
+}
+
+double PresentValues::groundLoopSalvage(double cost) const
+{
+    constexpr int life = 50;
+    return cost - (m_years > life / 2 ? 2 : 1) * constant(cost / life);
+}
+
+double PresentValues::straightLine(double basis, int schedule) const
+{
+    return schedule > 0 ? basis / schedule * factorSum(0, std::min(schedule, m_years)) : 0;
+}
+
+double PresentValues::acceleratedRecovery(double basis) const
+{
+    // IRS Publication 946, table A-1: five-year property, half-year convention
+    static constexpr std::array shares{0.2, 0.32, 0.192, 0.1152, 0.1152, 0.0576};
+    const auto end = shares.begin() + std::min(int(shares.size()), m_years);
+    return basis * std::inner_product(shares.begin(), end, m_factors.begin(), 0.0);
+}

@@ -1,0 +1,72 @@
+#include "YearlyTables.h"
+
+#include "core/base/Clock.h"
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+
+using modResource::GetResString;
+
+static QString cell(double value)
+{
+    return ',' + QString::number(value, 'f', 2);
+}
+
+static QStringList head(Text system, const QDateTime &time)
+{
+    return {GetResString(Text::ProgramName) + " - " + GetResString(system) + ' ' + GetResString(Text::SystemLifecycleDataByYear),
+            GetResString(Text::Date) + ' ' + time.toString("MM/dd/yyyy HH:mm:ss"), " "};
+}
+
+// A line for the years and one for each kind of cost.
+static QStringList table(const CostSummary &summary, Text system)
+{
+    const std::pair<QString, double AnnualCosts::*> costs[]{
+        {GetResString(Text::CO2), &AnnualCosts::CO2Emissions},
+        {GetResString(Text::Energy), &AnnualCosts::Energy},
+        {GetResString(Text::Maintenance), &AnnualCosts::Maintenance},
+        {GetResString(Text::MechanicalRoomLease), &AnnualCosts::MechanicalRoomLease},
+        {GetResString(Text::Water), &AnnualCosts::Water},
+        {GetResString(Text::Annual) + ' ' + GetResString(system), &AnnualCosts::Total}};
+    QStringList lines{GetResString(Text::Year)};
+    for (size_t year = 0; year < summary.years.size(); ++year)
+        lines.last() += cell(year);
+    for (const auto &[name, cost] : costs) {
+        lines.append(name + ' ' + GetResString(Text::Costs));
+        for (const AnnualCosts &year : summary.years)
+            lines.last() += cell(year.*cost);
+    }
+    return lines;
+}
+
+// The file has room for one system more, and for one more line of each.
+static QStringList conventionalTables(const FinanceResults &results)
+{
+    constexpr int blocks = 6, linesOfBlock = 8;
+    QStringList lines;
+    for (int index = 0; index < blocks; ++index) {
+        QStringList block;
+        if (index < numberOfAlternateSystems)
+            block = table(results.alternates[index], Text::Conventional);
+        block.resize(linesOfBlock, QString(results.geo.years.size(), ','));
+        lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << block;
+    }
+    return lines;
+}
+
+void writeYearlyTables(const FinanceResults &results)
+{
+    const QDateTime time = now();
+    const std::pair<QString, QByteArray> files[]{
+        {"FinGeoData_", encodeLines(head(Text::GeothermalTab, time) + table(results.geo, Text::GeothermalTab))},
+        {"FinAltData_", encodeLines(head(Text::Conventional, time) + conventionalTables(results))}};
+    for (const QString &base : {programFolder(), documentsFolder() + "/KVN"}) {
+        for (const auto &[prefix, bytes] : files) {
+            try {
+                writeFile(existingPath(base + "/Finance/Finance Data") + '/' + prefix
+                              + time.toString("MM-dd-yyyy_HH_mm_ss") + ".csv", bytes);
+            } catch (const RuntimeError &) {
+                // nobody asked for these files, so their loss must not stop a calculation
+            }
+        }
+    }
+}

@@ -1,0 +1,101 @@
+#include "Example.h"
+
+#include "core/base/RuntimeError.h"
+#include "core/finance/AnnualAmounts.h"
+
+#include <gtest/gtest.h>
+
+TEST(AnnualAmounts, EachFuelComesInItsOwnUnit)
+{
+    const struct {
+        Fuel fuel;
+        double amount, poundsOfCO2;
+    } cases[]{{Fuel::FuelOil, 899.2806, 23.95757}, {Fuel::NaturalGas, 1212.4151, 11.84526},
+              {Fuel::Propane, 1364.6288, 13.44418}, {Fuel::Wood, 17.8571, 1823.58399},
+              {Fuel::Coal, 5.2083, 5377.69339},     {Fuel::Biomass, 9.6154, 0}};
+    for (const auto &[fuel, amount, poundsOfCO2] : cases) {
+        const AnnualAmounts amounts = annualAmounts({.fuelType = {fuel, fuel}, .eqvFullLoadHours = {1000, 1000},
+                                                     .installedCapacity = {100, 100}, .unitEfficiency = {0, 0.8}}, {});
+        EXPECT_EQ(amounts.annualFuelAmount[cooling], 0);
+        EXPECT_NEAR(amounts.annualFuelAmount[heating], amount, 1e-4);
+        EXPECT_NEAR(amounts.annualCO2Amount[heating] * 2000 / amounts.annualFuelAmount[heating], poundsOfCO2, 1e-5);
+        EXPECT_EQ(total(amounts.annualPower), 0);
+    }
+}
+
+TEST(Analysis, TheExamplePaysBackInSevenAndAHalfYears)
+{
+    const Comparison compared = harbourOffice().comparison();
+    EXPECT_NEAR(compared.simplePayback, 7.5, 0.05);
+    EXPECT_NEAR(compared.lifecycleSavings, 93190, 0.5);
+}
+
+TEST(Analysis, EachColumnOfAYearlyTableAddsUpToItsLifeCycleCost)
+{
+    const FinanceResults results = hybridOffice().results;
+    for (const CostSummary &summary : std::initializer_list<CostSummary>{results.geo, results.alternates[3]}) {
+        for (const auto line : {&AnnualCosts::Energy, &AnnualCosts::CO2Emissions, &AnnualCosts::Water,
+                                &AnnualCosts::Maintenance, &AnnualCosts::MechanicalRoomLease}) {
+            double sum = 0;
+            for (const AnnualCosts &year : summary.years)
+                sum += year.*line;
+            EXPECT_GT(sum, 0);
+            EXPECT_NEAR(sum, summary.lifecycle.*line, 1e-6);
+        }
+    }
+}
+
+TEST(Analysis, ASalvageBelowZeroCountsNowhere)
+{
+    FinanceDocument document = hybridOffice();
+    document.numberOfYears = 200;
+    document.discountRate = 0;
+    const FinanceResults results = RecalculateAll(document);
+    EXPECT_EQ(results.geo.lifecycle.Salvage, 0);
+    EXPECT_EQ(results.alternates[1].system.lifeCycleSalvageCost, (Sides<double>{}));
+    document.salvageCheck = false;
+    EXPECT_EQ(results.alternates[1].lifecycleSavings, RecalculateAll(document).alternates[1].lifecycleSavings);
+}
+
+TEST(Analysis, AWoodstoveCostsOnlyItsFuelAndRoom)
+{
+    FinanceDocument document = harbourOffice();
+    document.alternateSystem[0].setEquipment(1, Equipment::Woodstove);
+    const SystemResults stove = RecalculateAll(document).alternates[0].system;
+    EXPECT_EQ(document.alternateSystem[0].fuelType[heating], Fuel::Wood);
+    EXPECT_GT(stove.annualOtherEnergyCost[heating], 0);
+    EXPECT_EQ(stove.annualMaintenanceCost[heating], 0);
+    EXPECT_EQ(stove.lifecycleInstallationCost[heating], 60 * 160);
+}
+
+TEST(Analysis, OneYearHasARateOfReturn)
+{
+    FinanceDocument document = harbourOffice();
+    document.numberOfYears = 1;
+    const FinanceResults results = RecalculateAll(document);
+    const std::vector<AnnualCosts> &geo = results.geo.years, &other = results.alternates[0].years;
+    EXPECT_NEAR(results.alternates[0].irr,
+                ((other[1].Total - geo[1].Total) / (geo[0].Total - other[0].Total) - 1) * 100, 1e-6);
+}
+
+TEST(Analysis, WhatIsNotFiniteIsAnOverflow)
+{
+    const std::function<void(FinanceDocument &)> absurd[]{
+        [](FinanceDocument &document) { document.utility[Fuel::FuelOil].inflationRate = 900; },
+        [](FinanceDocument &document) { document.hybridSystem.waterUsage[cooling] = 1e306; },
+        [](FinanceDocument &document) { document.taxData.renewableHeatIncentive = 1e305; },
+        [](FinanceDocument &document) { document.floorSpace = 1e308; }};
+    for (const auto &enter : absurd) {
+        FinanceDocument document = hybridOffice();
+        document.numberOfYears = 999;
+        document.discountRate = 200; // its powers alone would overflow
+        EXPECT_NO_THROW(RecalculateAll(document));
+        enter(document);
+        try {
+            RecalculateAll(document);
+            ADD_FAILURE() << &enter - absurd;
+        } catch (const RuntimeError &error) {
+            EXPECT_EQ(error.number(), RuntimeError::Overflow);
+        }
+    }
+}

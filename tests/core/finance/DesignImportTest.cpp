@@ -1,0 +1,105 @@
+#include "core/design/DesignFile.h"
+#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/horizontal/HorizontalDocument.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
+#include "core/finance/DesignImport.h"
+#include "core/loads/ZoneFile.h"
+
+#include <gtest/gtest.h>
+
+template <class Design> static Design opened(const QString &name)
+{
+    Design design;
+    openKVNFile(design, DATA "/work files/" + name);
+    LoadsDocument loads;
+    OpenZoneFile(loads, DATA "/zones/" + design.workingZoneFile, {});
+    design.ZoneList = loads.ZoneList;
+    return design;
+}
+
+static FinanceDocument imported(const auto &design)
+{
+    FinanceDocument document;
+    EXPECT_FALSE(importDesign(document, design, design.results, groundLoop(design)));
+    return document;
+}
+
+static Zone zoneOf(const std::array<Sides<double>, 4> &gains, Sides<int> hours)
+{
+    Zone zone;
+    zone.gains = gains;
+    zone.hours = hours;
+    return zone;
+}
+
+TEST(DesignImport, TakesABoreholeDesignStraightAfterOpen)
+{
+    const auto design = opened<BoreholeDocument>("Harbour Office.kvn");
+    const FinanceDocument document = imported(design);
+    EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{1005, 1083}));
+    EXPECT_NEAR(document.geoSystem.installedCapacity[cooling], 150.7, 0.05);
+    EXPECT_NEAR(document.geoSystem.installedCapacity[heating], 141.2, 0.05);
+    EXPECT_NEAR(document.totalPipeLength, 2630.09, 0.005);
+    EXPECT_EQ(document.conventionalSystem(4).installedCapacity, document.geoSystem.installedCapacity);
+    EXPECT_EQ(document.projectName, design.projectName);
+    EXPECT_TRUE(document.importedPeriod);
+}
+
+TEST(DesignImport, TheAreaDugUpIsThatOfTheTrenchesNotOfEachPipe)
+{
+    const auto design = opened<HorizontalDocument>("Harbour Lawn.kvn");
+    const FinanceDocument document = imported(design);
+    ASSERT_EQ(design.pipesPerTrench, 4);
+    EXPECT_DOUBLE_EQ(document.totalExcavatedArea, document.totalPipeLength / 4 * design.trenchDimension[2] / 12);
+}
+
+TEST(DesignImport, SurfaceWaterLeavesThePeriod)
+{
+    const auto design = opened<SurfaceWaterDocument>("Harbour Basin.kvn");
+    const FinanceDocument document = imported(design);
+    EXPECT_EQ(document.totalPipeLength, std::ranges::max(design.results.totalLength));
+    EXPECT_EQ(document.numberOfYears, 20);
+    EXPECT_FALSE(document.importedPeriod);
+}
+
+TEST(DesignImport, ABuildingThatOnlyHeatsWithABoilerBeside)
+{
+    BoreholeDocument design;
+    design.ZoneList = {zoneOf({{{0, 10}, {0, 20}}}, {500, 912}), zoneOf({{{0, 20}, {0, 20}}}, {500, 913})};
+    design.extraKW = {0, 0, 0, 0.5, 0.4, 0.8, 0.7};
+    design.results.seasonalCOP = {0, 3.5};
+    design.results.boilerCapacity = 15;
+    const FinanceDocument document = imported(design);
+    EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{0, 912}));
+    EXPECT_EQ(document.geoSystem.installedCapacity, (Sides<double>{0, 25}));
+    EXPECT_EQ(document.hybridSystem.eqvFullLoadHours, (Sides<int>{0, 912}));
+    EXPECT_EQ(document.hybridSystem.annualAdditionalPower[cooling], 0); // no tower, so no pump and fan
+    EXPECT_EQ(document.alternateSystem[0].installedCapacity, (Sides<double>{0, 40}));
+}
+
+TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
+{
+    BoreholeDocument design;
+    design.ZoneList = {zoneOf({{{10, 0}}}, {8000, 0}), zoneOf({{{0, 0}, {10, 0}}}, {8000, 0})};
+    design.results.seasonalCOP = {4, 0};
+    design.results.condenserCapacity = 12;
+    design.results.coolingTowerHours = 50000;
+    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {0.4, 1}, {1000, 999}}) {
+        design.numberOfYears = predicted;
+        const FinanceDocument document = imported(design);
+        EXPECT_EQ(document.numberOfYears, period);
+        EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], 8928);
+        EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[cooling], 8928);
+        EXPECT_EQ(document.geoSystem.installedCapacity[cooling], 0);
+    }
+}
+
+TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
+{
+    BoreholeDocument design;
+    FinanceDocument document;
+    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString, Text::NotLinkedOrNoLoads);
+    design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};
+    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString, Text::CalculateBeforeImport);
+    EXPECT_TRUE(document.FinanceInputs::operator==({}));
+}

@@ -1,0 +1,173 @@
+#include "Example.h"
+
+#include "core/base/LineFile.h"
+#include "core/finance/YearlyTables.h"
+#include "support/ProgramFolder.h"
+
+#include <QLocale>
+#include <QRegularExpression>
+#include <gtest/gtest.h>
+
+// In this file most numbers are those of their own lines, so a value tells where it was read.
+static const QString numberedFile = FIXTURES "/numbered.fin";
+
+class FinanceFile : public testing::Test
+{
+protected:
+    QString written(const QStringList &lines) const
+    {
+        writeFile(path, encodeLines(lines));
+        return path;
+    }
+    QString changed(int line, const QString &text) const
+    {
+        QStringList lines = readLines(numberedFile);
+        lines[line - 1] = text;
+        return written(lines);
+    }
+    static QString failureOf(const std::function<void()> &read)
+    {
+        try {
+            read();
+        } catch (const RuntimeError &error) {
+            return error.message();
+        }
+        return {};
+    }
+
+    const ProgramFolder folder;
+    const QString path = folder.path("test.fin");
+};
+
+TEST_F(FinanceFile, ReadsEachInputFromItsLine)
+{
+    const FinanceDocument document = openFinanceFile(numberedFile);
+    EXPECT_EQ(document.geoSystem, (SystemDetails{{Equipment::GeothermalHeatPump, Equipment::GeothermalHeatPump}, {},
+                                                 {17, 43}, {18, 44}, {19, 45}, {22, 48}, {21, 47}, {23, 49}, {24, 50}}));
+    EXPECT_EQ(document.hybridSystem.waterUsage, (Sides<double>{90, 116}));
+    EXPECT_EQ(document.hybridSystem.fuelType[heating], Fuel::Biomass);
+    EXPECT_EQ(document.alternateSystem[4].equipmentName[heating], Equipment::Woodstove);
+    EXPECT_EQ(document.alternateSystem[4].installedCapacity, (Sides<double>{479, 505}));
+    EXPECT_EQ(document.utility[Fuel::Water], (UtilityCostInfo{{592, 594}, 591, {593, 595}}));
+    EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass], (EquipmentCosts{663, 1019, 664, 1018}));
+    EXPECT_EQ(document.co2Data, (CO2Emissions{965, 963, 964}));
+    EXPECT_EQ(document.taxData, (TaxIncentives{971, 970, 972, 977, 978, 979, 980}));
+    EXPECT_EQ((std::vector{document.discountRate, 1.0 * document.numberOfYears, document.floorSpace,
+                           document.buildingCost, document.leaseRate, document.subsurfaceCostPerLength,
+                           document.subsurfaceCostPerArea, document.totalPipeLength, document.totalExcavatedArea,
+                           document.maintenanceInflationRate}),
+              (std::vector<double>{542, 543, 966, 967, 968, 983, 984, 986, 987, 1164}));
+    EXPECT_EQ(document.currentSystem, 3);
+    EXPECT_EQ(document.currentUtility, Fuel::NaturalGas);
+    EXPECT_TRUE(document.importedPeriod && document.macrsCheck && !document.salvageCheck && document.costByArea);
+}
+
+TEST_F(FinanceFile, WritesInputsAndResultsIntoTheirLines)
+{
+    const FinanceDocument document = hybridOffice();
+    saveFinanceFile(document, path);
+    const QStringList lines = readLines(path);
+    ASSERT_EQ(lines.size(), 1164);
+    const FinanceResults &results = document.results;
+    const std::pair<int, double> numbers[]{{7, total(results.geoSystem.annualPowerCost)},
+                                           {119, results.hybridSystem.annualFuelAmount[heating]},
+                                           {136, results.geo.annual.Total},
+                                           {143, results.geo.lifecycle.Salvage},
+                                           {162, 1005},
+                                           {540, results.alternates[4].lifecycle.Total}};
+    for (const auto &[line, value] : numbers)
+        EXPECT_NEAR(lines[line - 1].toDouble(), value, 1e-6) << line;
+    EXPECT_EQ(lines[0], "Korvane Finance Data File Version 7.5");
+    EXPECT_EQ(lines.mid(972, 13).filter(QRegularExpression("[ a-z]")),
+              (QStringList{"False", "True", " 1 ", " 1 ", "True"}));
+    EXPECT_TRUE(openFinanceFile(path).FinanceInputs::operator==(document));
+}
+
+TEST_F(FinanceFile, AnOlderVersionEndsBeforeTaxesAndLoop)
+{
+    QStringList lines = readLines(numberedFile).first(976);
+    lines[0] = "Korvane Finance Data File Version 7.2";
+    const FinanceDocument document = openFinanceFile(written(lines));
+    EXPECT_EQ(document.taxData, (TaxIncentives{971, 970, 972}));
+    EXPECT_EQ(document.subsurfaceCost(), 0);
+}
+
+TEST_F(FinanceFile, SystemsThatAFileLacksAreNew)
+{
+    QStringList lines = readLines(numberedFile);
+    lines[145] = "1";
+    lines.remove(146 + 79, 4 * 79);
+    const FinanceDocument document = openFinanceFile(written(lines));
+    EXPECT_EQ(document.alternateSystem[1], SystemDetails());
+    EXPECT_EQ(document.maintenanceInflationRate, 1164);
+}
+
+TEST_F(FinanceFile, AFaultIsToldWithPathAndLine)
+{
+    const struct {
+        int line;
+        const char *text;
+        int error;
+    } cases[]{{1, "Korvane Data File Version 7.5", 13}, {15, "Kachelofen", 13}, {17, "40000", 6}, {18, "1e999", 6},
+              {146, "6", 9}, {542, "-100", 5}, {543, "0", 9}, {543, "1000", 9}, {545, "5", 9}, {546, "8", 9},
+              {597, "9", 9}};
+    for (const auto &[line, text, error] : cases) {
+        const QString message = failureOf([&] { openFinanceFile(changed(line, text)); });
+        EXPECT_TRUE(message.endsWith(QString("%1, line %2 - %3").arg(path).arg(line).arg(error))) << qPrintable(message);
+    }
+    EXPECT_TRUE(failureOf([&] { openFinanceFile(written(readLines(numberedFile).first(700))); }).endsWith(" - 62"));
+}
+
+TEST_F(FinanceFile, TheDefaultsAreTheSettingsWithoutTheSystems)
+{
+    FinanceDocument saved = openFinanceFile(numberedFile), started;
+    saveINIFile(saved, path);
+    const QStringList lines = readLines(path);
+    ASSERT_EQ(lines.size(), 619);
+    EXPECT_EQ(lines.first(7), (QStringList{"Korvane Initialization File Version 7.5", "Finance", "542", "543", "3", "2", "8"}));
+    EXPECT_EQ(lines.mid(431, 12).join(' '), "972 977 978 979 980 1 0 983 984 0 987 988");
+
+    ReadINIFile(started, path);
+    const FinanceInputs fresh;
+    saved.geoSystem = fresh.geoSystem;
+    saved.hybridSystem = fresh.hybridSystem;
+    saved.alternateSystem = fresh.alternateSystem;
+    saved.totalPipeLength = fresh.totalPipeLength; // not the chosen basis
+    saved.importedPeriod = false;
+    EXPECT_TRUE(started.FinanceInputs::operator==(saved));
+}
+
+TEST_F(FinanceFile, CutDefaultsKeepWhatWasRead)
+{
+    saveINIFile(openFinanceFile(numberedFile), path);
+    writeFile(path, encodeLines(readLines(path).first(100)));
+    FinanceDocument started;
+    EXPECT_TRUE(failureOf([&] { ReadINIFile(started, path); }).endsWith(" - 62"));
+    EXPECT_EQ(started.discountRate, 542);
+    EXPECT_EQ(started.floorSpace, 10000);
+}
+
+TEST_F(FinanceFile, YearlyTablesHaveAPointInEveryLocaleAndLieInBothFolders)
+{
+    setClock([] { return QDateTime({2012, 3, 15}, {14, 5, 9}); });
+    const QLocale former;
+    QLocale::setDefault(QLocale::German);
+    FinanceDocument document = harbourOffice();
+    document.numberOfYears = 2;
+    writeYearlyTables(RecalculateAll(document));
+    QLocale::setDefault(former);
+    setClock(QDateTime::currentDateTime);
+
+    for (const QString &tables : {folder.path("finance/Finance Data"), documentsFolder() + "/KVN/Finance/Finance Data"}) {
+        EXPECT_EQ(readLines(tables + "/FinGeoData_03-15-2012_14_05_09.csv"),
+                  (QStringList{"Korvane - Geothermal System Lifecycle Data by Year", "Date: 03/15/2012 14:05:09", " ",
+                               "Year,0.00,1.00,2.00", "CO2 Costs ($),0.00,0.00,0.00",
+                               "Energy Costs ($),0.00,3509.65,3475.91", "Maintenance Costs ($),0.00,560.00,560.00",
+                               "Mechanical Room Lease Costs ($),0.00,50.00,48.08", "Water Costs ($),0.00,0.00,0.00",
+                               "Annual Geothermal Costs ($),84541.62,4119.65,4083.98"}));
+        const QStringList lines = readLines(tables + "/FinAltData_03-15-2012_14_05_09.csv");
+        ASSERT_EQ(lines.size(), 3 + 6 * 11);
+        EXPECT_EQ(lines.mid(3, 4), (QStringList{" ", "Alternate System:  0", " ", "Year,0.00,1.00,2.00"}));
+        EXPECT_EQ(lines.last(8), QStringList(8, ",,,"));
+    }
+}
