@@ -96,7 +96,8 @@ static void members(FinanceResults &object, auto visit)
 
 template <class Object, class... Known> constexpr bool isOneOf = (std::same_as<Object, Known> || ...);
 template <class Object>
-concept Input = isOneOf<Object, SystemDetails, UtilityCostInfo, CO2Emissions, EquipmentCosts, TaxIncentives, FinanceInputs>;
+concept Input
+    = isOneOf<Object, SystemDetails, UtilityCostInfo, CO2Emissions, EquipmentCosts, TaxIncentives, FinanceInputs>;
 template <class Object>
 concept Result = isOneOf<Object, SystemResults, AnnualCosts, LifeCycleCosts, Comparison, FinanceResults>;
 
@@ -130,7 +131,8 @@ static FinanceDocument documentOf(const QJsonValue &in)
     for (const QJsonValue &entry : in["utility"].toArray())
         read(entry, document.utility[named(entry["name"], fuelNamed)]);
     for (const QJsonValue &entry : in["systemTypeCosts"].toArray())
-        read(entry, document.systemTypeCosts[named(entry["name"], equipmentNamed)][named(entry["fuelType"], fuelNamed)]);
+        read(entry,
+             document.systemTypeCosts[named(entry["name"], equipmentNamed)][named(entry["fuelType"], fuelNamed)]);
     return document;
 }
 

@@ -76,7 +76,8 @@ void Analysis::install(const SystemDetails &system, int side, Cycles cycles, Sys
         = costs.installationCost * m_inputs.floorSpace + system.installationArea[side] * m_inputs.buildingCost;
     sum.Installation += results.lifecycleInstallationCost[side] = cost;
     sum.controlsInstallationCost += results.lifeCycleControlsCost[side] = costs.controlsCost * m_inputs.floorSpace;
-    sum.replacementCost += results.lifeCycleReplacementCost[side] = m_present.replacement(cost, costs.replacementPeriod);
+    sum.replacementCost += results.lifeCycleReplacementCost[side]
+        = m_present.replacement(cost, costs.replacementPeriod);
     sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
 }
 
@@ -192,10 +193,12 @@ void Analysis::addGeothermal(FinanceResults &results) const
     lifecycle.totalTaxCredit
         = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : lifecycle.totalInstall() * tax.percentageTaxCredit / 100;
 
-    const double basis = lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2; // half the credit can't be written off
+    // Half the credit can't be written off.
+    const double basis = lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2;
     const double bonus = basis * tax.firstYearPercentageTaxCredit / 100;
-    const double later = m_inputs.macrsCheck ? m_present.acceleratedRecovery(basis - bonus)
-                                             : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
+    const double later = m_inputs.macrsCheck
+                             ? m_present.acceleratedRecovery(basis - bonus)
+                             : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
     results.geoFirstYearBonusDep = taxSaved(bonus);
     lifecycle.depreciation = taxSaved(bonus + later);
     addUp(results.geo, {&results.geoSystem, &results.hybridSystem});

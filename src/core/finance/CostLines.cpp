@@ -43,5 +43,6 @@ const std::vector<CostLine> &fixedCostLines()
 
 CostLine totalLine(Period period)
 {
-    return {"Total", {period == Period::Annual ? Text::AnnualTotal : Text::LifecycleTotal}, &LifeCycleCosts::Total, 11, 4};
+    const Text caption = period == Period::Annual ? Text::AnnualTotal : Text::LifecycleTotal;
+    return {"Total", {caption}, &LifeCycleCosts::Total, 11, 4};
 }

@@ -8,4 +8,5 @@
 // The geothermal system becomes that of a design: its loads as hours and capacities, heat pumps, circulation pumps,
 // tower and boiler, ground loop and project. The conventional systems are sized for the same loads.
 // A notice says why nothing was changed.
-std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults &, const GroundLoop &);
+std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults &,
+                                   const GroundLoop &);

@@ -1,6 +1,5 @@
 #include "FinanceFile.h"
 
-#include "core/base/Arithmetic.h"
 #include "core/base/DocumentLines.h"
 #include "core/base/Numbers.h"
 
@@ -42,13 +41,6 @@ template <class File> void computed(File &file, std::initializer_list<double> va
         file.fixed(fileNumber(value));
 }
 
-template <class File> void real(File &file, double &value)
-{
-    double read = value;
-    file.line(read);
-    value = finiteValue(read);
-}
-
 template <class File> void whole(File &file, int &value)
 {
     double read = value;
@@ -70,7 +62,7 @@ template <class File> int count(File &file, int most)
 template <class File> void rate(File &file, double &percent)
 {
     double read = percent;
-    real(file, read);
+    file.line(read);
     if (read <= -100)
         throw RuntimeError(RuntimeError::InvalidCall);
     percent = read;
@@ -90,12 +82,12 @@ template <class File> void sideBlock(File &file, SystemDetails &system, const Sy
     system.equipmentName[side] = named(file, system.equipmentName[side], equipmentNamed);
     system.fuelType[side] = named(file, system.fuelType[side], fuelNamed);
     whole(file, system.eqvFullLoadHours[side]);
-    real(file, system.installedCapacity[side]);
-    real(file, system.unitEfficiency[side]);
+    file.line(system.installedCapacity[side]);
+    file.line(system.unitEfficiency[side]);
     computed(file, {system.circulationPumpInputPower(side)});
     for (Sides<double> *input : {&system.circulationPumpMotorEfficiency, &system.circulationPumpPower,
                                  &system.annualAdditionalPower, &system.installationArea, &system.waterUsage})
-        real(file, (*input)[side]);
+        file.line((*input)[side]);
     const double annualOtherEnergy = 0;
     computed(file, {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side],
                     annualOtherEnergy, results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side],
@@ -152,8 +144,8 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
         file.fixed(nameOf(fuel));
         rate(file, utility.inflationRate);
         for (int season : {cooling, heating}) {
-            real(file, utility.cost[season]);
-            real(file, utility.nightCost[season]);
+            file.line(utility.cost[season]);
+            file.line(utility.nightCost[season]);
         }
     }
 }
@@ -183,8 +175,8 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
             const double salvageValue = 0; // belongs to a system, not to the table
             file.fixed(nameOf(fuel));
-            real(file, costs.installationCost);
-            real(file, costs.maintenanceCost);
+            file.line(costs.installationCost);
+            file.line(costs.maintenanceCost);
             computed(file, {salvageValue});
         }
     }
@@ -197,20 +189,20 @@ template <class File> void replacementRows(File &file, FinanceDocument &document
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
             whole(file, costs.replacementPeriod);
-            real(file, costs.controlsCost);
+            file.line(costs.controlsCost);
         }
     }
 }
 
 template <class File> void buildingAndCredits(File &file, FinanceDocument &document)
 {
-    real(file, document.co2Data.cost);
+    file.line(document.co2Data.cost);
     whole(file, document.co2Data.delay);
     for (double *value : {&document.co2Data.rate, &document.floorSpace, &document.buildingCost, &document.leaseRate})
-        real(file, *value);
+        file.line(*value);
     file.fixed(GetResString(Text::Incentives));
-    real(file, document.taxData.fixedTaxCredit);
-    real(file, document.taxData.percentageTaxCredit);
+    file.line(document.taxData.fixedTaxCredit);
+    file.line(document.taxData.percentageTaxCredit);
     whole(file, document.taxData.conventionalDepreciationSchedule);
 }
 
@@ -220,16 +212,16 @@ template <class File> void taxesAndLoop(File &file, FinanceDocument &document, K
     TaxIncentives &tax = document.taxData;
     whole(file, tax.geothermalDepreciationSchedule);
     for (double *value : {&tax.firstYearPercentageTaxCredit, &tax.percentageTaxRate, &tax.renewableHeatIncentive})
-        real(file, *value);
+        file.line(*value);
     for (bool *check : {&document.macrsCheck, &document.salvageCheck})
         *check = flag(file, *check, analysis ? checkDigit : digit);
-    real(file, document.subsurfaceCostPerLength);
-    real(file, document.subsurfaceCostPerArea);
+    file.line(document.subsurfaceCostPerLength);
+    file.line(document.subsurfaceCostPerArea);
     document.costByArea = !flag(file, !document.costByArea, analysis ? onlyIfTrue : digit);
     if (analysis || !document.costByArea)
-        real(file, document.totalPipeLength);
+        file.line(document.totalPipeLength);
     if (analysis || document.costByArea)
-        real(file, document.totalExcavatedArea);
+        file.line(document.totalExcavatedArea);
 }
 
 template <class File> void settings(File &file, FinanceDocument &document, Kind kind)

@@ -31,9 +31,9 @@ constexpr Quantity countedIn(Quantity quantity, Text english, Text metric)
 inline constexpr Quantity money{0, 1, "#,###,##0.00", "#,###,##0.00", Text::Currency, Text::Currency};
 inline constexpr Quantity wholeYears{0, 1, "###0", "###0", Text::UnitYear, Text::UnitYear};
 inline constexpr Quantity analysisPeriod = countedIn(wholeYears, Text::UnitYears, Text::UnitYears);
-inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0", Text::UnitHours, Text::UnitHours};
+inline constexpr Quantity yearlyHours{0, 1, "###0", "###0", Text::UnitHours, Text::UnitHours};
 inline constexpr Quantity equipmentCapacity = countedIn(capacity, Text::UnitKBtuPerHour, Text::LoadUnitKilowatts);
-inline constexpr Quantity percentage = asTyped({0, 1, "###0.0", "###0.0", Text::ThirdPercent, Text::ThirdPercent});
+inline constexpr Quantity percentage = asTyped(percent);
 inline constexpr Quantity waterUsage
     = asTyped({0, 0.063082 / 3.5172, "###0.00", "###0.0000", Text::WaterGpmPerTon, Text::LitresPerSecondPerKilowatt});
 inline constexpr Quantity emissionRate = asTyped({.factor = 1 / 2.2046225, .english = "###0.0", .metric = "###0.0",
@@ -51,7 +51,8 @@ inline constexpr Quantity statedAsKilowattsPerTon{.factor = 1, .english = "###0.
 // Floor space and all prices of an area go by 10.76 ft² a m², so that their product is the same in both unit systems.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorArea{0, 1 / 10.76, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
-inline constexpr Quantity floorSpace{0, floorArea.factor, "#,###,##0", "#,###,##0", Text::SquareFeet, Text::SquareMetres};
+inline constexpr Quantity floorSpace{0, floorArea.factor, "#,###,##0", "#,###,##0",
+                                     Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity costPerArea = priceOf(floorArea), costPerLength = priceOf(length);
 inline constexpr Quantity leasePerArea = priceOf(floorArea, "###0.00", "$ / (%1 * yr)");
 inline constexpr Quantity maintenancePerArea = priceOf(floorArea, "###0.00", "$ / %1 / yr");
@@ -65,9 +66,11 @@ inline constexpr Quantity pricePerKilowattHour = asTyped(priceOf(kilowattHours))
 inline constexpr Quantity pricePerTherm = asTyped(priceOf(therms));
 inline constexpr Quantity pricePerGallon = asTyped(priceOf(countedIn(gallons, Text::UnitGallon, Text::UnitLitre)));
 inline constexpr Quantity propanePrice = asTyped(pricePerGallon, "###0.000");
-inline constexpr Quantity waterPrice = asTyped(priceOf(countedIn(gallons, Text::UnitGallon, Text::UnitLitre), "###0.0000"));
+inline constexpr Quantity waterPrice
+    = asTyped(priceOf(countedIn(gallons, Text::UnitGallon, Text::UnitLitre), "###0.0000"));
 inline constexpr Quantity pricePerTon = asTyped(priceOf(countedIn(shortTons, Text::UnitTon, Text::UnitTonne)));
-inline constexpr Quantity heatIncentive = asTyped(priceOf(countedIn(capacity, Text::UnitKBtu, Text::UnitKilowattHours)));
+inline constexpr Quantity heatIncentive
+    = asTyped(priceOf(countedIn(capacity, Text::UnitKBtu, Text::UnitKilowattHours)));
 inline constexpr Quantity costPerProject = priceOf(countedIn(money, Text::Project, Text::Project), money.english);
 
 }

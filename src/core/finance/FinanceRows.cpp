@@ -170,7 +170,8 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
         &Costs::lifecycleOtherEnergyCost);
     add("Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost);
     add("CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost);
-    add("Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost, &Costs::lifeCycleMaintenanceCost);
+    add("Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
+        &Costs::lifeCycleMaintenanceCost);
     add("LeaseValue", GetResString(Text::MechanicalRoomLease), &Costs::annualMechanicalRoomLeaseCost,
         &Costs::lifeCycleMechanicalRoomLeaseCost);
 
@@ -191,7 +192,8 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
 FinanceRow comparedCostRow(const FinanceDocument &document, const CostLine &line, Period period)
 {
     const FinanceResults &results = document.results;
-    const double saved = (line.of(document.comparison(), period) - line.of(results.geo, period)) * (line.credit ? -1 : 1);
+    const double saved
+        = (line.of(document.comparison(), period) - line.of(results.geo, period)) * (line.credit ? -1 : 1);
     return {namePrefix(period) + line.name + "Cost", line.caption(),
             {costText(results, geothermalSystem, line, period), costText(results, document.currentSystem, line, period),
              line.isFixed() ? bracketed(saved) : money(saved)},
@@ -243,11 +245,13 @@ FinanceRow metricRow(const FinanceDocument &document, FinanceMetric metric, Unit
         return {"AnnualTotalSavings", GetResString(Text::AnnualTotal) + ' ' + GetResString(Text::Savings),
                 dollars(compared.annualSavings)};
     case FinanceMetric::NPVSavings:
-        return {"NPVTotalSavings", withDetail(Text::NPVTotalSavings, periodText(document)), dollars(compared.lifecycleSavings)};
+        return {"NPVTotalSavings", withDetail(Text::NPVTotalSavings, periodText(document)),
+                dollars(compared.lifecycleSavings)};
     case FinanceMetric::AnnualCO2:
         return {"AnnualCO2Reduction", GetResString(Text::AnnualCO2Reduction), tons(compared.annualCO2Reduction)};
     case FinanceMetric::TotalCO2:
-        return {"TotalCO2Reduction", withDetail(Text::TotalCO2Reduction, periodText(document)), tons(compared.totalCO2Reduction)};
+        return {"TotalCO2Reduction", withDetail(Text::TotalCO2Reduction, periodText(document)),
+                tons(compared.totalCO2Reduction)};
     case FinanceMetric::SimplePayback:
         return {"SimplePayBack", GetResString(Text::SimplePayback),
                 {formatNumber(compared.simplePayback, "#,##0.0"), GetResString(Text::UnitYears)}};

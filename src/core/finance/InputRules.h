@@ -32,17 +32,23 @@ inline constexpr FieldRule period{.quantity = &analysisPeriod, .low = 1, .high =
 
 // a system
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
-                                    zeroTo(fullLoadHours, FinanceInputs::mostHours)};
-inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity, fromZero(equipmentCapacity)};
+                                    zeroTo(yearlyHours, FinanceInputs::mostHours)};
+inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity,
+                                           fromZero(equipmentCapacity)};
 inline constexpr FinanceInput hybridCapacity = peakCapacity.called(Text::HybridSystemCapacity);
 inline constexpr FinanceInput installedCapacity = peakCapacity.called(Text::InstalledCapacity);
-inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower, zeroTo(shaftPower, 10000)};
-inline constexpr FinanceInput motorEfficiency{Text::MotorEfficiency, &SystemDetails::circulationPumpMotorEfficiency, share};
-inline constexpr FinanceInput additionalPower{Text::AdditionalPower, &SystemDetails::annualAdditionalPower, fromZero(power)};
+inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower,
+                                        zeroTo(shaftPower, 10000)};
+inline constexpr FinanceInput motorEfficiency{Text::MotorEfficiency, &SystemDetails::circulationPumpMotorEfficiency,
+                                              share};
+inline constexpr FinanceInput additionalPower{Text::AdditionalPower, &SystemDetails::annualAdditionalPower,
+                                              fromZero(power)};
 inline constexpr FinanceInput extraPower = additionalPower.called(Text::ExtraPower);
-inline constexpr FinanceInput heatPumpRoom{Text::MechRoomInstallationArea, &SystemDetails::installationArea, fromZero(roomArea)};
+inline constexpr FinanceInput heatPumpRoom{Text::MechRoomInstallationArea, &SystemDetails::installationArea,
+                                           fromZero(roomArea)};
 inline constexpr FinanceInput hybridRoom = heatPumpRoom.called(Text::MechInstallArea);
-inline constexpr FinanceInput conventionalRoom{Text::MechInstallArea, &SystemDetails::installationArea, fromZero(floorArea)};
+inline constexpr FinanceInput conventionalRoom{Text::MechInstallArea, &SystemDetails::installationArea,
+                                               fromZero(floorArea)};
 inline constexpr FinanceInput waterRate{Text::WaterUsageRate, &SystemDetails::waterUsage, fromZero(waterUsage)};
 
 // Each side states its efficiency in its own way.
@@ -50,19 +56,19 @@ struct Efficiency {
     Text caption;
     const Quantity &(*stated)(const SystemDetails &, int side);
 };
-inline constexpr Efficiency heatPumpEfficiency{Text::AverageHeatPumpEfficiency, [](const SystemDetails &, int side) -> const Quantity & {
-    return side == cooling ? statedAsEER : statedAsCOP;
-}};
-inline constexpr Efficiency hybridEfficiency{Text::HybridUnitEfficiency, [](const SystemDetails &, int) -> const Quantity & {
-    return statedAsPercent;
-}};
-inline constexpr Efficiency conventionalEfficiency{Text::Efficiency, [](const SystemDetails &system, int side) -> auto & {
-    return factsOf(system.equipmentName[side]).efficiency;
-}};
+inline constexpr Efficiency heatPumpEfficiency{
+    Text::AverageHeatPumpEfficiency,
+    [](const SystemDetails &, int side) -> const Quantity & { return side == cooling ? statedAsEER : statedAsCOP; }};
+inline constexpr Efficiency hybridEfficiency{
+    Text::HybridUnitEfficiency, [](const SystemDetails &, int) -> const Quantity & { return statedAsPercent; }};
+inline constexpr Efficiency conventionalEfficiency{
+    Text::Efficiency,
+    [](const SystemDetails &system, int side) -> auto & { return factsOf(system.equipmentName[side]).efficiency; }};
 
 inline QString unitsOf(const Efficiency &efficiency, const SystemDetails &system, Units units) // "EER, COP"
 {
-    const QString first = efficiency.stated(system, cooling).unit(units), second = efficiency.stated(system, heating).unit(units);
+    const QString first = efficiency.stated(system, cooling).unit(units);
+    const QString second = efficiency.stated(system, heating).unit(units);
     return first == second ? first : first + ", " + second;
 }
 
@@ -71,8 +77,10 @@ inline constexpr FinanceInput pipeLength{Text::TotalPipeLength, &FinanceInputs::
                                          withFallbacks(fromZero(length), 20, 20)};
 inline constexpr FinanceInput excavatedArea{Text::TotalArea, &FinanceInputs::totalExcavatedArea,
                                             withFallbacks(fromZero(roomArea), 100, 0)};
-inline constexpr FinanceInput pipePrice{Text::CostPerUnitLength, &FinanceInputs::subsurfaceCostPerLength, fromZero(costPerLength)};
-inline constexpr FinanceInput excavationPrice{Text::CostPerExcavatedArea, &FinanceInputs::subsurfaceCostPerArea, fromZero(costPerArea)};
+inline constexpr FinanceInput pipePrice{Text::CostPerUnitLength, &FinanceInputs::subsurfaceCostPerLength,
+                                        fromZero(costPerLength)};
+inline constexpr FinanceInput excavationPrice{Text::CostPerExcavatedArea, &FinanceInputs::subsurfaceCostPerArea,
+                                              fromZero(costPerArea)};
 
 inline constexpr const FinanceInput<FinanceInputs, double> &loopSize(const FinanceInputs &inputs)
 {
@@ -80,9 +88,11 @@ inline constexpr const FinanceInput<FinanceInputs, double> &loopSize(const Finan
 }
 
 // an entry of the cost table
-inline constexpr FinanceInput installation{Text::Installation, &EquipmentCosts::installationCost, fromZero(costPerArea)};
+inline constexpr FinanceInput installation{Text::Installation, &EquipmentCosts::installationCost,
+                                           fromZero(costPerArea)};
 inline constexpr FinanceInput controls{Text::Controls, &EquipmentCosts::controlsCost, fromZero(costPerArea)};
-inline constexpr FinanceInput maintenance{Text::Maintenance, &EquipmentCosts::maintenanceCost, fromZero(maintenancePerArea)};
+inline constexpr FinanceInput maintenance{Text::Maintenance, &EquipmentCosts::maintenanceCost,
+                                          fromZero(maintenancePerArea)};
 inline constexpr FinanceInput replacement{Text::Replacement, &EquipmentCosts::replacementPeriod, yearCount};
 
 // utilities
@@ -92,24 +102,32 @@ inline FinanceInput<UtilityCostInfo, Sides<double>> price(Fuel fuel)
 }
 inline constexpr FinanceInput fuelInflation{Text::FuelInflationRate, &UtilityCostInfo::inflationRate, rate};
 inline constexpr FinanceInput discountRate{Text::DiscountInflationRate, &FinanceInputs::discountRate, rate};
-inline constexpr FinanceInput maintenanceInflation{Text::MaintenanceInflationRate, &FinanceInputs::maintenanceInflationRate, rate};
+inline constexpr FinanceInput maintenanceInflation{Text::MaintenanceInflationRate,
+                                                   &FinanceInputs::maintenanceInflationRate, rate};
 
 // emissions and building
 inline constexpr FinanceInput co2Rate{Text::CO2EmissionRate, &CO2Emissions::rate, fromZero(emissionRate)};
-inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost, withFallbacks(fromZero(pricePerTon), 0, 1)};
-inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay, withFallbacks(yearCount, 0, 2)};
-inline constexpr FinanceInput totalFloorSpace{Text::TotalStructureFloorSpace, &FinanceInputs::floorSpace, fromZero(floorSpace)};
-inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost, &FinanceInputs::buildingCost, fromZero(costPerArea)};
+inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost,
+                                      withFallbacks(fromZero(pricePerTon), 0, 1)};
+inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay,
+                                       withFallbacks(yearCount, 0, 2)};
+inline constexpr FinanceInput totalFloorSpace{Text::TotalStructureFloorSpace, &FinanceInputs::floorSpace,
+                                              fromZero(floorSpace)};
+inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost, &FinanceInputs::buildingCost,
+                                           fromZero(costPerArea)};
 inline constexpr FinanceInput leaseRate{Text::LeaseValue, &FinanceInputs::leaseRate, fromZero(leasePerArea)};
 
 // incentives
 inline constexpr FinanceInput investmentCredit{Text::InvestmentTaxCredit, &TaxIncentives::percentageTaxCredit, share};
-inline constexpr FinanceInput fixedCredit{Text::FixedTaxCredit, &TaxIncentives::fixedTaxCredit, fromZero(costPerProject)};
+inline constexpr FinanceInput fixedCredit{Text::FixedTaxCredit, &TaxIncentives::fixedTaxCredit,
+                                          fromZero(costPerProject)};
 inline constexpr FinanceInput taxRate{Text::TaxRate, &TaxIncentives::percentageTaxRate, share};
-inline constexpr FinanceInput bonusDepreciation{Text::FirstYearBonusDepreciation, &TaxIncentives::firstYearPercentageTaxCredit, share};
-inline constexpr FinanceInput geothermalSchedule{Text::GeothermalDepreciationSchedule, &TaxIncentives::geothermalDepreciationSchedule, yearCount};
-inline constexpr FinanceInput conventionalSchedule{Text::ConventionalDepreciationSchedule, &TaxIncentives::conventionalDepreciationSchedule,
-                                                   yearCount};
-inline constexpr FinanceInput renewableHeat{Text::RenewableHeatIncentive, &TaxIncentives::renewableHeatIncentive, fromZero(heatIncentive)};
-
+inline constexpr FinanceInput bonusDepreciation{Text::FirstYearBonusDepreciation,
+                                                &TaxIncentives::firstYearPercentageTaxCredit, share};
+inline constexpr FinanceInput geothermalSchedule{Text::GeothermalDepreciationSchedule,
+                                                 &TaxIncentives::geothermalDepreciationSchedule, yearCount};
+inline constexpr FinanceInput conventionalSchedule{Text::ConventionalDepreciationSchedule,
+                                                   &TaxIncentives::conventionalDepreciationSchedule, yearCount};
+inline constexpr FinanceInput renewableHeat{Text::RenewableHeatIncentive, &TaxIncentives::renewableHeatIncentive,
+                                            fromZero(heatIncentive)};
 }

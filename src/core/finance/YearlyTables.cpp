@@ -13,7 +13,8 @@ static QString cell(double value)
 
 static QStringList head(Text system, const QDateTime &time)
 {
-    return {GetResString(Text::ProgramName) + " - " + GetResString(system) + ' ' + GetResString(Text::SystemLifecycleDataByYear),
+    return {GetResString(Text::ProgramName) + " - " + GetResString(system) + ' '
+                + GetResString(Text::SystemLifecycleDataByYear),
             GetResString(Text::Date) + ' ' + time.toString("MM/dd/yyyy HH:mm:ss"), " "};
 }
 

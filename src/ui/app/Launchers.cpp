@@ -6,6 +6,7 @@
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
+#include "ui/finance/frmFinance.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/heatpumps/frmHPEdit.h"
 #include "ui/loads/frmAvgBlock.h"
@@ -35,6 +36,7 @@ template <class Window> static ChildWindow *openLoads(Shell &shell)
 const std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
     {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
+    {"mnuFinance", "frmFinance", open<frmFinance>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
     {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},

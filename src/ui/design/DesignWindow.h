@@ -3,6 +3,7 @@
 #include "ZoneFileAnswer.h"
 
 #include "core/design/DesignDocument.h"
+#include "core/design/GroundLoop.h"
 #include "core/design/HybridShare.h"
 #include "core/design/PumpRating.h"
 #include "core/design/ResultRow.h"
@@ -57,6 +58,7 @@ public:
     const DesignKind &kind() const { return m_kind; }
     virtual DesignDocument &document() = 0;
     virtual SizingResults &results() = 0;
+    virtual GroundLoop groundLoop() const = 0;
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.

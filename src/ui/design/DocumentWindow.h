@@ -16,6 +16,7 @@ public:
 
     Document &document() override { return m_document; }
     SizingResults &results() override { return m_document.results; }
+    GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
 
 protected:
     void newDocument() override { m_document = Document(); }

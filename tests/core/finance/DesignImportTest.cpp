@@ -100,6 +100,7 @@ TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
     FinanceDocument document;
     EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString, Text::NotLinkedOrNoLoads);
     design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};
-    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString, Text::CalculateBeforeImport);
+    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString,
+              Text::CalculateBeforeImport);
     EXPECT_TRUE(document.FinanceInputs::operator==({}));
 }

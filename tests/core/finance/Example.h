@@ -26,7 +26,8 @@ inline FinanceDocument hybridOffice()
                              .annualAdditionalPower = {1.2, 0.3},
                              .installationArea = {20, 35},
                              .waterUsage = {0.035, 0}};
-    for (const Equipment equipment : {Equipment::GeothermalHeatPump, Equipment::CoolingTower, Equipment::AirCooledChiller})
+    for (const Equipment equipment :
+         {Equipment::GeothermalHeatPump, Equipment::CoolingTower, Equipment::AirCooledChiller})
         document.systemTypeCosts[equipment][Fuel::Electricity].controlsCost = 0.4;
     document.numberOfYears = 20;
     document.taxData = {.fixedTaxCredit = 4000, .firstYearPercentageTaxCredit = 40, .percentageTaxRate = 24};

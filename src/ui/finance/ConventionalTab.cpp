@@ -1,0 +1,41 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+#include "ui/base/Steppers.h"
+
+#include <QToolButton>
+
+static void addSystemDetails(frmFinance &window, PageColumn *column)
+{
+    using enum Equipment;
+    FinanceDocument &document = window.document;
+    SystemRows system({window.fields, column, {}, Text::SystemDetails},
+                      [&] { return &document.alternateSystem[document.currentSystem]; });
+    system.heads();
+    system.equipment("cbxAltEquipmentType", Text::EquipmentType,
+                     {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
+                       {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
+    system.fuels("cbxAltFuelType", Text::PowerSource);
+    system.widened(system.twinOutput("lblAltEqvHours", input::hours.caption, [&](int side) {
+        return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
+                       quantity::yearlyHours);
+    }));
+    system.input("txtAltInstalledCapacity", input::installedCapacity);
+    system.input("txtAltUnitEfficiency", input::conventionalEfficiency);
+    system.input("txtAltAdditionalPower", input::extraPower);
+    system.input("txtAltInstallationArea", input::conventionalRoom);
+    system.input("txtAltWaterUsage", input::waterRate)
+        .followedBy(window.helpButton("SOWaterUsageButton", "WaterUsageRates.htm"));
+}
+
+void addConventionalTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::Conventional, 1);
+    page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
+        ->line({caption({}, Text::System), systemStepper(window, 0)});
+    addSystemDetails(window, page->left());
+    addAnnualAmounts(window, page->left(), [&window] { return window.document.currentSystem; },
+                     {{Amount::TotalPower, "lblAltPower"},
+                      {Amount::OtherFuel, "lblAltOtherFuel"},
+                      {Amount::Water, "lblAltRequiredWater"}});
+}

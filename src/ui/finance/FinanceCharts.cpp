@@ -1,0 +1,87 @@
+#include "FinanceCharts.h"
+
+#include "core/finance/CostLines.h"
+#include "core/finance/FinanceQuantities.h"
+
+using modResource::GetResString;
+
+namespace {
+
+struct BarColours {
+    QColor fill, outline;
+};
+const BarColours green{{144, 238, 144}, {0, 100, 0}}, blue{{173, 216, 230}, {0, 0, 103}};
+const BarColours pink{{255, 182, 193}, {128, 0, 0}};
+
+// The names stand at 1, 2 and so on. Their text is a list with commas, and begins with one.
+ChartData frame(Text title, Text names)
+{
+    const QStringList marks = GetResString(names).split(',');
+    ChartData chart{.title = GetResString(title), .x = {.low = 0.5, .high = marks.size() - 0.5},
+                    .y = {{GetResString(Text::Costs)}}};
+    for (int place = 1; place < marks.size(); ++place)
+        chart.x.marks[place] = marks[place];
+    return chart;
+}
+
+ChartSeries bars(const QString &name, const BarColours &colours, const std::vector<double> &heights, int firstPlace = 1)
+{
+    ChartSeries series{
+        .name = name, .y = heights, .pen = colours.outline, .shape = ChartSeries::Bars, .fill = colours.fill};
+    for (size_t bar = 0; bar < heights.size(); ++bar)
+        series.x.push_back(firstPlace + bar);
+    return series;
+}
+
+ChartData costs(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines, Period period)
+{
+    const auto heights = [&](const CostSummary &summary) {
+        std::vector<double> values;
+        for (const CostLine &line : lines)
+            values.push_back(line.of(summary, period));
+        return values;
+    };
+    chart.series = {bars(GetResString(Text::GeothermalShort), green, heights(document.results.geo)),
+                    bars(GetResString(Text::ConventionalPrefix) + QString::number(document.currentSystem + 1), blue,
+                         heights(document.comparison()))};
+    return chart;
+}
+
+ChartData savings(const Comparison &compared, Units units)
+{
+    const auto tons = [units](double stored) { return quantity::shortTons.shown(stored, units); };
+    ChartData chart = frame(Text::TotalCostAndEmissionsSavings, Text::SavingsMarks);
+    chart.y.push_back({unitText(units, Text::CO2AmountMetric, Text::CO2AmountEnglish)});
+    chart.series = {bars(GetResString(Text::CostSavings), green, {compared.annualSavings, compared.lifecycleSavings}),
+                    bars(GetResString(Text::EmissionsSavings), pink,
+                         {tons(compared.annualCO2Reduction), tons(compared.totalCO2Reduction)}, 3)};
+    chart.series.back().yAxis = 1;
+    return chart;
+}
+
+std::vector<CostLine> fixedBars()
+{
+    std::vector<CostLine> lines = fixedCostLines();
+    std::swap(lines[0], lines[1]); // the equipment stands before the ground loop here
+    return lines;
+}
+
+}
+
+ChartData financeChart(const FinanceDocument &document, FinanceGraph graph, Units units)
+{
+    switch (graph) {
+    case FinanceGraph::LifecycleVariable:
+        return costs(frame(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
+                     variableCostLines(), Period::LifeCycle);
+    case FinanceGraph::Annual:
+        return costs(frame(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document, variableCostLines(),
+                     Period::Annual);
+    case FinanceGraph::Analysis:
+        return savings(document.comparison(), units);
+    case FinanceGraph::LifecycleFixed:
+        return costs(frame(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document, fixedBars(),
+                     Period::LifeCycle);
+    }
+    return {};
+}

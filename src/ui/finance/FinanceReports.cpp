@@ -1,0 +1,124 @@
+#include "FinanceReports.h"
+
+#include "InputsReport.h"
+
+#include "core/finance/FinanceQuantities.h"
+#include "core/finance/FinanceRows.h"
+
+using modResource::GetResString;
+using namespace report;
+
+static QString inDollars(Text heading)
+{
+    return GetResString(heading) + " (" + GetResString(quantity::money.englishUnit) + ')';
+}
+
+static QString costsTitle(const FinanceDocument &document, Period period)
+{
+    return period == Period::Annual ? inDollars(Text::AnnualCosts)
+                                    : inDollars(Text::NPVLifecycleCosts) + " - " + periodText(document);
+}
+
+static Table tableOf(const QString &title, const std::vector<FinanceRow> &rows, const Row &heads,
+                     const QString &namePrefix = {})
+{
+    std::vector<Row> printed;
+    for (const FinanceRow &row : rows) {
+        const Row plain = valuesRow(namePrefix + row.name, row.caption, row.cells);
+        printed.push_back(row.isTotal ? emphasised(plain) : plain);
+    }
+    return form(title, printed, {ruled(heads)});
+}
+
+static Row seasonHeads()
+{
+    Row heads = sideHeads(Text::Cooling, Text::Heating);
+    heads.cells.push_back({GetResString(Text::Total), Look::Strong});
+    return heads;
+}
+
+static void addCosts(Report &report, const FinanceDocument &document, int system, Text chapter, const QString &prefix)
+{
+    report.add(Chapter{inDollars(chapter)});
+    for (const Period period : {Period::Annual, Period::LifeCycle})
+        report.add(
+            tableOf(costsTitle(document, period), sideCostRows(document, system, period), seasonHeads(), prefix));
+}
+
+static void addGeothermalSystem(Report &report, const FinanceDocument &document, Units units)
+{
+    report.add(Chapter{GetResString(Text::GeothermalSystem) + " - " + GetResString(Text::AmountsUsedOrGenerated)});
+    report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, geothermalSystem, units, 1),
+                       seasonHeads(), "Annual"));
+    report.add(tableOf(GetResString(Text::LifecycleAmounts) + " - " + periodText(document),
+                       amountRows(document, geothermalSystem, units, document.numberOfYears), seasonHeads(),
+                       "Lifecycle"));
+    addCosts(report, document, geothermalSystem, Text::GeothermalCosts, {});
+}
+
+static void addConventionalSystem(Report &report, const FinanceDocument &document, int index, Units units)
+{
+    const QString prefix = "Alt" + QString::number(index + 1);
+    const auto equipment = [&](const char *name, Text side, Equipment type) {
+        return valueRow(prefix + name, GetResString(side) + ' ' + GetResString(Text::Equipment), nameOf(type));
+    };
+    const Sides<Equipment> &types = document.alternateSystem[index].equipmentName;
+    report.add(PageBreak{});
+    report.add(Chapter{conventionalTitle(index) + " - " + GetResString(Text::AmountsUsedOrGenerated)});
+    report.add(form({}, {equipment("CoolingEquipment", Text::Cooling, types[cooling]),
+                         equipment("HeatingEquipment", Text::Heating, types[heating])}));
+    report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, index, units, 1), seasonHeads(),
+                       prefix + "Annual"));
+    addCosts(report, document, index, Text::AlternateSystemCosts, prefix);
+}
+
+static Table metricsTable(const FinanceDocument &document, Units units)
+{
+    std::vector<Row> rows;
+    for (const FinanceMetric metric : financeMetrics) {
+        const FinanceRow row = metricRow(document, metric, units);
+        rows.push_back(resultRow(row.name, row.caption, row.cells));
+        rows.back().cells.back() = {row.cells.last(), Look::Unit, 1, Qt::AlignLeft};
+    }
+    return form(Text::FinancialMetrics, rows);
+}
+
+static void addComparison(Report &report, const FinanceDocument &document, Units units)
+{
+    const Sides<Equipment> &types = document.alternateSystem[document.currentSystem].equipmentName;
+    const Row heads
+        = headRow({Text::GeothermalTab, nameOf(types[cooling]) + " / " + nameOf(types[heating]), Text::Savings});
+    report.add(Chapter{inDollars(Text::GeothermalCosts)});
+    for (const Period period : {Period::Annual, Period::LifeCycle})
+        report.add(tableOf(costsTitle(document, period), comparisonRows(document, period, units), heads));
+    report.add(Chapter{GetResString(Text::FinancialAnalysis)});
+    report.add(metricsTable(document, units));
+}
+
+Report financeReport(const FinanceDocument &document, FinanceForm form, const PrintContext &context)
+{
+    using enum FinanceForm;
+    static constexpr ByChoice<FinanceForm, const char *, financeFormNames.size()> names{
+        {"rptFIShort", "rptFI", "rptFIInputsShort", "rptFIInputs", "rptFIShortCompare"}};
+    const bool inputs = form == ConciseInputs || form == DetailedInputs;
+    Report report
+        = frame(names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
+                dated(titleOf(inputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
+    report.pageNumbers = false;
+    report.add(projectPanel(document));
+    if (inputs) {
+        addInputs(report, document, context.units, form == DetailedInputs);
+        return report;
+    }
+    if (form == Comparison)
+        addComparison(report, document, context.units);
+    else
+        addGeothermalSystem(report, document, context.units);
+    for (int index = 0; form == Detailed && index < numberOfAlternateSystems; ++index) {
+        if (document.alternateSystem[index].inUse())
+            addConventionalSystem(report, document, index, context.units);
+    }
+    report.add(
+        Paragraph{.text = GetResString(Text::EstimatesOnly), .framed = true, .look = Look::Muted, .small = true});
+    return report;
+}

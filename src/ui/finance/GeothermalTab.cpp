@@ -1,0 +1,74 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+static void sizeConventionalSystemsBy(const Row &capacity, FinanceDocument &document)
+{
+    for (int side : {cooling, heating})
+        capacity[side].onChange([&document, side] { document.sizeConventionalSystems(side); });
+}
+
+static void addHeatPumps(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
+    geo.heads();
+    const Row hours = geo.input("txtGeoEqvFullLoadHours", input::hours);
+    for (int side : {cooling, heating}) {
+        hours[side].onCommit([&document, side] {
+            document.hybridSystem.eqvFullLoadHours[side] = document.geoSystem.eqvFullLoadHours[side];
+        });
+    }
+    sizeConventionalSystemsBy(geo.input("txtGeoInstalledCapacity", input::peakCapacity), document);
+    geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
+    geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
+        return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
+                       quantity::power);
+    });
+    geo.input("txtGeoCirculationPumpPower", input::pumpPower);
+    geo.input("txtGeoCirculationPumpMotorEfficiency", input::motorEfficiency);
+    geo.input("txtGeoAdditionalPower", input::additionalPower);
+    geo.input("txtGeoInstallationArea", input::heatPumpRoom);
+}
+
+static void addGroundLoop(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    Rows loop(window.fields, column, {}, Text::Subsurface);
+    loop.optionLine("optLA", {Text::BasisLength, Text::BasisArea}, &document.costByArea)[1]
+        .enabledWhile([&window] { return window.offersAreaBasis; });
+    loop.number("txtLAbox", [&] { return modResource::GetResString(input::loopSize(document).caption) + ':'; },
+                [&] { return &(document.*input::loopSize(document).member); },
+                [&] { return input::loopSize(document).rule; })
+        .widthOf(largeAmount)
+        .onLeave([&window] { window.offersAreaBasis = true; });
+}
+
+static void addHybridComponent(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    SystemRows hybrid({window.fields, column, {}, Text::HybridComponent}, [&] { return &document.hybridSystem; });
+    hybrid.heads();
+    hybrid.equipment("cbxHybridEquipmentType", Text::HybridType, {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
+    hybrid.fuels("cbxHybridFuelType", Text::FuelType);
+    hybrid.input("txtHybridEqvFullLoadHours", input::hours);
+    sizeConventionalSystemsBy(hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity), document);
+    hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[0]
+        .enabledWhile([&] { return document.hybridSystem.equipmentName[cooling] != Equipment::CoolingTower; });
+    hybrid.input("txtHybridAdditionalPower", input::additionalPower);
+    hybrid.input("txtHybridInstallationArea", input::hybridRoom);
+    hybrid.input("txtHybridWaterUsage", input::waterRate);
+}
+
+void addGeothermalTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::GeothermalTab);
+    addHeatPumps(window, page->left());
+    addGroundLoop(window, page->left());
+    addHybridComponent(window, page->right());
+    addAnnualAmounts(window, page->right(), [] { return geothermalSystem; },
+                     {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
+                      {Amount::HybridPower, "lblTotalExtraPower"},
+                      {Amount::TotalPower, "lblSeasonalTotalAnnualPower"},
+                      {Amount::OtherFuel, "lblHybridOtherFuel"},
+                      {Amount::Water, "lblHybridRequiredWater"}});
+}

@@ -1,0 +1,47 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+#include "ui/base/Style.h"
+
+// One credit excludes the other, which then looks grey but can still be typed into.
+static void addCredits(frmFinance &window, PageColumn *column)
+{
+    TaxIncentives &tax = window.document.taxData;
+    const auto excludes = [&window](Row credit, const double &own, double &other) {
+        credit.widthOf(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
+        window.fields.onShow(
+            [box = credit.as<QWidget>(), &own, &other] { mark(box, "excluded", own == 0 && other != 0); });
+    };
+    InputRows credits(window.fields, column, {}, Text::TaxIncentives);
+    excludes(credits.input("txtTaxCredit(0)", input::investmentCredit, tax), tax.percentageTaxCredit,
+             tax.fixedTaxCredit);
+    excludes(credits.input("txtTaxCredit(1)", input::fixedCredit, tax), tax.fixedTaxCredit, tax.percentageTaxCredit);
+}
+
+static void addDepreciation(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    TaxIncentives &tax = document.taxData;
+    InputRows depreciation(window.fields, column, {}, Text::DepreciationSchedule);
+    const auto check = [&](Text caption, const QString &name, Text text, bool &value) {
+        depreciation.row(caption, window.fields.bind(checkBox(name, modResource::GetResString(text)), &value));
+    };
+    depreciation.input("txtTaxCredit(5)", input::taxRate, tax);
+    depreciation.input("txtTaxCredit(4)", input::bonusDepreciation, tax);
+    depreciation.input("txtTaxCredit(2)", input::conventionalSchedule, tax);
+    depreciation.gap();
+    check(input::geothermalSchedule.caption, "macrsCheck", Text::MACRS, document.macrsCheck);
+    depreciation.input("txtTaxCredit(3)", input::geothermalSchedule.called(Text::StraightLineDepreciation), tax)
+        .enabledWhile([&] { return !document.macrsCheck; });
+    depreciation.gap();
+    check(Text::SalvageValueCalculations, "salvageCheck", Text::OnOff, document.salvageCheck);
+}
+
+void addIncentivesTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::Incentives);
+    addCredits(window, page->left());
+    InputRows(window.fields, page->left(), {}, Text::RenewableHeatIncentive)
+        .input("txtTaxCredit(6)", input::renewableHeat, window.document.taxData).widthOf(largeAmount);
+    addDepreciation(window, page->right());
+}

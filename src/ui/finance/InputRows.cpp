@@ -1,0 +1,74 @@
+#include "InputRows.h"
+
+#include "ui/base/Caption.h"
+#include "ui/base/Steppers.h"
+
+static constexpr int listFrameWidth = 40; // padding and arrow
+
+Row SystemRows::widened(Row row) const
+{
+    for (int side = cooling; m_width > 0 && side <= heating; ++side)
+        row[side].as<QWidget>()->setFixedWidth(m_width);
+    return row;
+}
+
+void SystemRows::equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
+{
+    const auto listOf = [&, system = m_system](int side) {
+        const auto entries = [system, side, offered = offered[side]] {
+            std::vector<Equipment> types = offered;
+            if (std::ranges::find(types, system()->equipmentName[side]) == types.end()) // from a file
+                types.push_back(system()->equipmentName[side]);
+            return entriesOf(types);
+        };
+        return fields().list(element(name, side), entries,
+                             {[system, side] { return system()->equipmentName[side]; },
+                              [system, side](Equipment type) { system()->setEquipment(side, type); }});
+    };
+    const QFontMetrics metrics = section()->fontMetrics();
+    for (const Equipment type : offered[cooling])
+        m_width = std::max(m_width, metrics.horizontalAdvance(nameOf(type)) + listFrameWidth);
+    widened(row(caption, listOf(cooling), listOf(heating)));
+}
+
+void SystemRows::fuels(const QString &name, Text caption)
+{
+    const auto listOf = [&, system = m_system](int side) {
+        const auto entries = [system, side] { return entriesOf(factsOf(system()->equipmentName[side]).fuels); };
+        return fields().list(element(name, side), entries, at(system, &SystemDetails::fuelType, side));
+    };
+    widened(row(caption, listOf(cooling), listOf(heating)));
+}
+
+Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
+{
+    const auto ruleOf = [&efficiency, system = m_system](int side) {
+        return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)); });
+    };
+    const auto value = [this](int side) { return at(m_system, &SystemDetails::unitEfficiency, side); };
+    return widened(twin(name, efficiency.caption, value, ruleOf))
+        .unit([&efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
+}
+
+void addAnnualAmounts(frmFinance &window, PageColumn *column, const std::function<int()> &system,
+                      const std::vector<std::pair<Amount, const char *>> &amounts)
+{
+    ResultTable table(window.fields, 3);
+    table.heads({Text::CoolingHead, Text::HeatingHead, Text::TotalHead});
+    for (const auto &[amount, cells] : amounts) {
+        const auto row
+            = [&window, system, amount] { return amountRow(window.document, system(), amount, window.units()); };
+        table.row(cells, [row] { return row().caption + ':'; }, [row](int column) { return row().cells[column]; })
+            .caption()->setWordWrap(true);
+    }
+    column->section({}, modResource::GetResString(Text::AnnualAmounts))->wide(table);
+}
+
+Stepper *systemStepper(frmFinance &window, int place)
+{
+    auto *stepper = new Stepper(element("updCurrentSystem", place));
+    stepper->value()->setObjectName(element("lblCurrentSystem", place));
+    window.fields.onShow([&window, stepper] { stepper->value()->setNum(window.document.currentSystem + 1); });
+    QObject::connect(stepper, &Stepper::stepped, &window, &frmFinance::stepSystem);
+    return stepper;
+}

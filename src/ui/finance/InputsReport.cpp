@@ -1,0 +1,230 @@
+#include "InputsReport.h"
+
+#include "core/finance/InputRules.h"
+#include "ui/reports/ReportRows.h"
+
+using modResource::GetResString;
+using namespace report;
+
+QString conventionalTitle(int index)
+{
+    return GetResString(Text::AlternateSystem) + ' ' + QString::number(index + 1);
+}
+
+namespace {
+
+class InputTables
+{
+public:
+    InputTables(const FinanceInputs &inputs, Units units) : m_inputs(inputs), m_units(units) {}
+
+    Table heatPumps() const;
+    Table groundLoop() const;
+    Table heatPumpCosts() const
+    {
+        return form(Text::Equipment, costRows("Geothermal", {m_inputs.costsOf(m_inputs.geoSystem, cooling)}));
+    }
+    Table hybridComponent() const;
+    Table conventionalSystem(int index) const;
+    Table emissions() const;
+    Table building() const;
+    Table incentives() const;
+    Table depreciation(bool withConventionalSchedule) const;
+    Table prices() const;
+    Table inflation() const;
+
+private:
+    static QString withUnit(const Words &caption, const QString &unit) { return caption + " (" + unit + ')'; }
+    static Table bySide(Text title, const std::vector<Row> &rows)
+    {
+        return form(title, rows, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+    }
+    QStringList texts(const FieldRule &rule, double value) const { return {rule.text(value, m_units)}; }
+    template <class Number> QStringList texts(const FieldRule &rule, const Sides<Number> &values) const
+    {
+        return texts(rule, values[cooling]) + texts(rule, values[heating]);
+    }
+    template <class Owner, class Value>
+    Row row(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner) const
+    {
+        return valuesRow(name, withUnit(input.caption, input.rule.quantity->unit(m_units)),
+                         texts(input.rule, owner.*input.member));
+    }
+    Row row(const QString &name, const input::Efficiency &, const SystemDetails &) const;
+    template <class Choice> static Row row(const QString &name, Text caption, const Sides<Choice> &choices)
+    {
+        return valuesRow(name, caption, {nameOf(choices[cooling]), nameOf(choices[heating])});
+    }
+    std::vector<Row> costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns) const;
+    Table withCosts(Table, const QString &prefix, const SystemDetails &) const;
+
+    const FinanceInputs &m_inputs;
+    const Units m_units;
+};
+
+Row InputTables::row(const QString &name, const input::Efficiency &efficiency, const SystemDetails &system) const
+{
+    const auto text
+        = [&](int side) { return efficiency.stated(system, side).text(system.unitEfficiency[side], m_units); };
+    return valuesRow(name, withUnit(efficiency.caption, unitsOf(efficiency, system, m_units)),
+                     {text(cooling), text(heating)});
+}
+
+std::vector<Row> InputTables::costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns) const
+{
+    const auto across = [&](const char *name, const auto &input) {
+        Row made = row(prefix + name, input, columns.front());
+        for (size_t column = 1; column < columns.size(); ++column)
+            made.cells.push_back(row({}, input, columns[column]).cells.back());
+        return made;
+    };
+    return {across("InstallationCosts", input::installation), across("ControlsCosts", input::controls),
+            across("MaintenanceCosts", input::maintenance), across("ReplacementPeriod", input::replacement)};
+}
+
+Table InputTables::withCosts(Table table, const QString &prefix, const SystemDetails &system) const
+{
+    for (const Row &row : costRows(prefix, {m_inputs.costsOf(system, cooling), m_inputs.costsOf(system, heating)}))
+        table.rows.push_back(row);
+    return table;
+}
+
+Table InputTables::heatPumps() const
+{
+    const SystemDetails &system = m_inputs.geoSystem;
+    const Sides<double> inputPower{system.circulationPumpInputPower(cooling),
+                                   system.circulationPumpInputPower(heating)};
+    return bySide(Text::PrimaryGeothermalInputs, {
+        row("FullLoadHours", input::hours, system),
+        row("PeakCapacity", input::peakCapacity, system),
+        row("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
+        valuesRow("CircPumpInputPower", withUnit(Text::CirculationPumpInputPower, quantity::power.unit(m_units)),
+                  texts(fromZero(quantity::power), inputPower)),
+        row("PumpPower", input::pumpPower, system),
+        row("PumpMotorEfficiency", input::motorEfficiency, system),
+        row("AdditionalPower", input::additionalPower, system),
+        row("InstallationArea", input::heatPumpRoom, system)});
+}
+
+Table InputTables::groundLoop() const
+{
+    return form(Text::Subsurface, {row("InstalledPipeLength", input::loopSize(m_inputs), m_inputs),
+                              row("SubsurfaceInstallationCosts",
+                                  m_inputs.costByArea ? input::excavationPrice : input::pipePrice, m_inputs)});
+}
+
+Table InputTables::hybridComponent() const
+{
+    const SystemDetails &system = m_inputs.hybridSystem;
+    const Table table = bySide(Text::HybridGeothermalInputs, {
+        row("HybridType", Text::HybridType, system.equipmentName),
+        row("HybridFuelType", Text::FuelType, system.fuelType),
+        row("HybridFullLoadHours", input::hours, system),
+        row("HybridSystemCapacity", input::hybridCapacity, system),
+        row("HybridUnitEfficiency", input::hybridEfficiency, system),
+        row("HybridAdditionalPower", input::additionalPower, system),
+        row("HybridInstallationArea", input::hybridRoom, system),
+        row("HybridWaterUsageRate", input::waterRate, system)});
+    return withCosts(table, "Hybrid", system);
+}
+
+Table InputTables::conventionalSystem(int index) const
+{
+    const SystemDetails system = m_inputs.conventionalSystem(index);
+    const QString prefix = "Alt" + QString::number(index + 1);
+    const Table table = bySide(Text::AlternateSystemInputs, {
+        row(prefix + "Type", Text::EquipmentType, system.equipmentName),
+        row(prefix + "FuelType", Text::PowerSource, system.fuelType),
+        row(prefix + "FullLoadHours", input::hours, system),
+        row(prefix + "SystemCapacity", input::installedCapacity, system),
+        row(prefix + "UnitEfficiency", input::conventionalEfficiency, system),
+        row(prefix + "AdditionalPower", input::extraPower, system),
+        row(prefix + "InstallationArea", input::conventionalRoom, system),
+        row(prefix + "WaterUsageRate", input::waterRate, system)});
+    return withCosts(table, prefix, system);
+}
+
+Table InputTables::emissions() const
+{
+    return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
+                               row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
+                               row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
+}
+
+Table InputTables::building() const
+{
+    return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
+                               row("ConstructionCosts", input::buildingCost, m_inputs),
+                               row("LeaseValue", input::leaseRate, m_inputs)});
+}
+
+Table InputTables::incentives() const
+{
+    return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
+                               row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
+}
+
+Table InputTables::depreciation(bool withConventionalSchedule) const
+{
+    const TaxIncentives &tax = m_inputs.taxData;
+    const auto years = [this](int schedule) {
+        return quantity::wholeYears.text(schedule, m_units) + ' ' + quantity::wholeYears.unit(m_units);
+    };
+    const QString geothermal = m_inputs.macrsCheck ? GetResString(Text::MACRS)
+                                                   : GetResString(Text::StraightLineDepreciation) + " - "
+                                                         + years(tax.geothermalDepreciationSchedule);
+    const Table table = form(Text::DepreciationSchedule, {
+        row("TaxRate", input::taxRate, tax),
+        row("BonusDepreciation", input::bonusDepreciation, tax),
+        valueRow("GeothermalDepreciationSchedule", input::geothermalSchedule.caption, geothermal),
+        valueRow("ConventionalDepreciationSchedule", input::conventionalSchedule.caption,
+                 years(tax.conventionalDepreciationSchedule)),
+        row("RHI", input::renewableHeat, tax)});
+    return withConventionalSchedule ? table : without(table, {"ConventionalDepreciationSchedule"});
+}
+
+Table InputTables::prices() const
+{
+    std::vector<Row> rows;
+    for (const Fuel fuel : utilities)
+        rows.push_back(row("Costs" + QString::number(int(fuel)), input::price(fuel), m_inputs.utility[fuel]));
+    Row heads = headRow({Text::SummerHead, Text::WinterHead});
+    heads.cells.front() = {GetResString(Text::EnergySource), Look::Strong};
+    return form(Text::RatesForCommonFuels, rows, {ruled(heads)});
+}
+
+Table InputTables::inflation() const
+{
+    const auto rate = [this](const QString &name, Text caption, double percent) {
+        return valuesRow(name, caption, texts(input::rate, percent));
+    };
+    std::vector<Row> rows{
+        rate("OverallDiscountRate", input::discountRate.caption, m_inputs.discountRate),
+        rate("MaintenanceInflationRate", input::maintenanceInflation.caption, m_inputs.maintenanceInflationRate)};
+    for (const Fuel fuel : utilities) {
+        rows.push_back(rate("InflationRate" + QString::number(int(fuel)), factsOf(fuel).name,
+                            m_inputs.utility[fuel].inflationRate));
+    }
+    return form(withUnit(Text::AnnualInflationRates, input::rate.quantity->unit(m_units)), rows);
+}
+
+}
+
+void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool withConventionalSystems)
+{
+    const InputTables tables(inputs, units);
+    report.add(Chapter{GetResString(Text::GeothermalSystemInputs)});
+    for (const Table &table :
+         {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
+        report.add(table);
+    report.add(Chapter{GetResString(Text::CostInputs)});
+    for (const Table &table : {tables.emissions(), tables.building(), tables.incentives(),
+                               tables.depreciation(withConventionalSystems), tables.prices(), tables.inflation()})
+        report.add(table);
+    for (int index = 0; withConventionalSystems && index < numberOfAlternateSystems; ++index) {
+        if (inputs.alternateSystem[index].inUse()) {
+            report.add(Chapter{conventionalTitle(index)});
+            report.add(tables.conventionalSystem(index));
+        }
+    }
+}

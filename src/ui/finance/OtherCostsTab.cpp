@@ -1,0 +1,64 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+#include <QToolButton>
+
+static void addEmissions(frmFinance &window, PageColumn *column)
+{
+    CO2Emissions &co2Data = window.document.co2Data;
+    InputRows emissions(window.fields, column, {}, Text::EmissionsCosts);
+    emissions.input("txtEmissions(0)", input::co2Rate, co2Data)
+        .followedBy(window.helpButton("SOC02Emissions", "C02EmissionsRates.htm"));
+    emissions.input("txtEmissions(1)", input::co2Cost, co2Data);
+    emissions.input("txtEmissions(2)", input::co2Delay, co2Data);
+}
+
+static void addBuilding(frmFinance &window, PageColumn *column)
+{
+    InputRows building(window.fields, column, {}, Text::AverageBuildingCosts);
+    building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).widthOf(largeAmount);
+    building.input("txtMechanicalRoom(0)", input::buildingCost, window.document).widthOf(largeAmount);
+    building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).widthOf(largeAmount);
+}
+
+static void addSubsurface(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    InputRows loop(window.fields, column, {}, Text::Subsurface);
+    loop.optionLine({"optLA", 2}, {Text::BasisLength, Text::BasisArea}, &document.costByArea);
+    loop.input("txtSubsurfaceCosts(0)", input::pipePrice, document).enabledWhile([&] { return !document.costByArea; });
+    loop.input("txtSubsurfaceCosts(1)", input::excavationPrice, document)
+        .enabledWhile([&] { return document.costByArea; });
+}
+
+static void addEquipment(frmFinance &window, PageColumn *column)
+{
+    using enum Equipment;
+    static constexpr std::array priced{GeothermalHeatPump, Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump,
+                                       CoolingTower, AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner};
+    FinanceDocument &document = window.document;
+    const auto fuels = [&]() -> auto & { return factsOf(document.currentCostSystem).fuels; };
+    const auto entry
+        = [&] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
+    const FieldEvents choosing{.changed = [&window] { window.enableSave(); }, .marksStale = false};
+
+    InputRows costs(window.fields, column, {}, Text::Equipment);
+    costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
+        .on(choosing)
+        .onChange([&document, fuels] { document.currentCostFuelType = fuels().front(); });
+    costs.list("cbxMaintenanceFuelType", Text::FuelType, [fuels] { return entriesOf(fuels()); },
+               &document.currentCostFuelType).on(choosing);
+    costs.input("txtEquipmentCosts(0)", input::installation, entry);
+    costs.input("txtEquipmentCosts(4)", input::controls, entry);
+    costs.input("txtEquipmentCosts(1)", input::maintenance, entry);
+    costs.input("txtEquipmentCosts(3)", input::replacement, entry);
+}
+
+void addOtherCostsTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::OtherCosts);
+    addEmissions(window, page->left());
+    addBuilding(window, page->left());
+    addSubsurface(window, page->right());
+    addEquipment(window, page->right());
+}

@@ -1,0 +1,104 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+#include "ui/base/Caption.h"
+#include "ui/base/Steppers.h"
+#include "ui/base/Style.h"
+
+#include <QPushButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static void addCommands(frmFinance &window, PageColumn *column)
+{
+    QToolButton *graph = iconButton("finGraphCommand", "graph", GetResString(Text::FinanceGraph));
+    keepRoom(graph);
+    window.fields.onShow([&window, graph] { graph->setVisible(window.hasResults()); });
+    QObject::connect(graph, &QToolButton::clicked, &window, &frmFinance::finGraphCommand_Click);
+    Stepper *system = systemStepper(window, 1);
+    QObject::connect(system, &Stepper::stepped, &window, &frmFinance::bringResultsUpToDate);
+
+    column->section({}, GetResString(Text::EstimatedCostResults))
+        ->line({window.calculateCommand("CACalculateCommand(0)"), graph, caption({}, Text::System), system});
+}
+
+static void addPeriod(frmFinance &window, PageColumn *column)
+{
+    enum Source { Import, Manual };
+    FinanceDocument &document = window.document;
+    const Row source = window.fields.options({"optImport(0)", "optImport(1)"}, {Text::Import, Text::Manual},
+                                             {[&] { return document.importedPeriod ? Import : Manual; },
+                                              [&](Source chosen) { document.importedPeriod = chosen == Import; }});
+    const Row years = window.fields.bind(numberBox("txtYears"), &document.numberOfYears, input::period)
+                          .editableWhile([&] { return !document.importedPeriod; });
+    QLabel *unit = unitLabel("lblYearsUnit", input::period.quantity->unit(window.units()));
+    column->section({}, GetResString(Text::AnalysisPeriod))
+        ->line({source[Import], source[Manual], years, unit});
+}
+
+// The equipment of the conventional system stands over its column, each side in its colour.
+static void addHeads(frmFinance &window, ResultTable &table, int firstName)
+{
+    for (int side : {cooling, heating}) {
+        const auto name = [&window, side] {
+            const FinanceDocument &shown = window.calculated();
+            return nameOf(shown.alternateSystem[shown.currentSystem].equipmentName[side]);
+        };
+        const Row heads = side == cooling ? table.heads({"", name})
+                                          : table.heads({Text::GeothermalTab, name}, GetResString(Text::VariableCosts));
+        auto *label = heads[1].as<QLabel>();
+        label->setObjectName(element("lblAltSystemName", firstName + side));
+        colour(label, colours::side[side]);
+    }
+}
+
+static void addCosts(frmFinance &window, PageColumn *column, Period period)
+{
+    ResultTable table(window.fields, 2);
+    const auto add = [&](const CostLine &line) {
+        return table.row(
+            {element("lblGeothermalCosts", line.cell(period)), element("lblAlternateCosts", line.cell(period))},
+            line.caption() + ':', [&window, line, period](int column) {
+                return comparedCostRow(window.calculated(), line, period).cells[column];
+            });
+    };
+    addHeads(window, table, period == Period::LifeCycle ? 2 : 0);
+    std::ranges::for_each(variableCostLines(), add);
+    if (period == Period::LifeCycle) {
+        table.gap();
+        table.heads({"", ""}, GetResString(Text::FixedCosts));
+        std::ranges::for_each(fixedCostLines(), add);
+        table.gap();
+    }
+    const Row totals = add(totalLine(period));
+    for (QWidget *label : std::initializer_list<QWidget *>{totals.caption(), totals[0], totals[1]})
+        bold(label);
+    column->section({}, GetResString(period == Period::LifeCycle ? Text::LifeCycle : Text::Annual))
+        ->wide(table);
+}
+
+static void addMetrics(frmFinance &window, PageColumn *column)
+{
+    static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> cells{{19, 20, 21, 23, 24, 26, 27, 28}};
+    ResultTable table(window.fields, 2);
+    for (const FinanceMetric metric : financeMetrics) {
+        const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
+        const Row made = table.row(
+            {element("lblGeothermalCosts", cells[metric]), element("lblAnalysisUnits", int(metric))},
+            [row] { return row().caption + ':'; }, [row](int column) { return row().cells[column]; });
+        made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        colour(made[1].as<QLabel>(), colours::muted);
+    }
+    column->section({}, GetResString(Text::Analysis))->wide(table);
+}
+
+void addResultsTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::Results);
+    addCommands(window, page->left());
+    addCosts(window, page->left(), Period::LifeCycle);
+    addPeriod(window, page->right());
+    addCosts(window, page->right(), Period::Annual);
+    addMetrics(window, page->right());
+}

@@ -1,0 +1,36 @@
+#include "FinanceTabs.h"
+#include "InputRows.h"
+
+#include "ui/base/Caption.h"
+
+static void addPrices(frmFinance &window, PageColumn *column)
+{
+    Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
+    prices.heads(Text::SummerHead, Text::WinterHead);
+    for (const Fuel fuel : utilities) {
+        const ControlNames boxes(element("txtSummerRate", int(fuel)), element("txtWinterRate", int(fuel)));
+        const auto price = input::price(fuel);
+        prices.twin(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
+    }
+}
+
+static void addInflation(frmFinance &window, PageColumn *column)
+{
+    FinanceDocument &document = window.document;
+    InputRows rates(window.fields, column, {}, Text::AnnualInflationRates);
+    rates.input("txtInflationRate(0)", input::discountRate, document);
+    rates.input("txtInflationRate(2)", input::maintenanceInflation, document);
+    rates.gap();
+    rates.list("cbxEnergyInflationRate", Text::EnergySource, entriesOf(utilities), &document.currentUtility)
+        .keepsResults()
+        .onChange([&window] { window.enableSave(); });
+    rates.input("txtInflationRate(1)", input::fuelInflation,
+                [&] { return &document.utility[document.currentUtility]; });
+}
+
+void addUtilitiesTab(frmFinance &window)
+{
+    Page *page = window.addTab(Text::Utilities);
+    addPrices(window, page->left());
+    addInflation(window, page->right());
+}

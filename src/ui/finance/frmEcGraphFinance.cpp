@@ -1,0 +1,42 @@
+#include "frmEcGraphFinance.h"
+
+#include "FinanceCharts.h"
+#include "frmFinance.h"
+
+#include "ui/base/CommandRow.h"
+
+#include <QToolButton>
+
+frmEcGraphFinance::frmEcGraphFinance(frmFinance &source)
+    : GraphWindow(source.shell(), "frmEcGraphFinance", Text::FinanceGraph, "ecGraphFinance"), m_source(&source)
+{
+    commands().add({printCommand("PrintCommand"), saveCommand("SaveCommand", "Graph Images/FinanceGraph01.bmp")});
+    for (const Text graph : {Text::LifecycleVariableCostsView, Text::AnnualVariableCostsView, Text::Analysis,
+                             Text::LifecycleFixedCostsView})
+        addViewOption(graph);
+    addOptions();
+    takeResults();
+    showAlone(int(FinanceGraph::Annual));
+}
+
+void frmEcGraphFinance::takeResults()
+{
+    if (m_source && m_source->hasResults()) {
+        m_document = m_source->calculated();
+        m_units = m_source->units();
+    }
+}
+
+void frmEcGraphFinance::viewClicked(int)
+{
+    takeResults();
+    showViews();
+}
+
+void frmEcGraphFinance::showViews()
+{
+    for (int view = 0; view < views.size(); ++view) {
+        if (shows(view))
+            chart->setData(financeChart(m_document, FinanceGraph(view), m_units));
+    }
+}

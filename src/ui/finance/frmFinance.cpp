@@ -1,0 +1,176 @@
+#include "frmFinance.h"
+
+#include "FinanceReports.h"
+#include "FinanceTabs.h"
+#include "frmEcGraphFinance.h"
+
+#include "core/finance/Analysis.h"
+#include "core/finance/DesignImport.h"
+#include "core/finance/FinanceFile.h"
+#include "core/finance/YearlyTables.h"
+#include "ui/base/CommandRow.h"
+#include "ui/base/DesignChoice.h"
+#include "ui/base/OptionDialog.h"
+#include "ui/base/Shell.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/reports/ReportWindow.h"
+
+#include <QTabWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static const DocumentKind financeKind{.window = "frmFinance",
+                                      .caption = Text::FinancialModule,
+                                      .icon = "finance",
+                                      .folder = "finance",
+                                      .suffix = ".fin",
+                                      .files = "Finance Files",
+                                      .defaultsFile = "kvnfi.ini",
+                                      .open = {"FIOpenCommand", Text::OpenFinancialProject},
+                                      .save = {"FISaveCommand", Text::SaveFinancialProject},
+                                      .fileBox = "txtWorkingFinanceFile",
+                                      .tabs = "sstFinance1"};
+
+static constexpr int resultsTab = 0;
+
+frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
+{
+    commands().add({command("FIPrintCommand", "print", Text::Print, [this] { FIPrintCommand_Click(); }),
+                    command("btnFinanceImport", "import", Text::Import, [this] { btnFinanceImport_Click(); })});
+    addResultsTab(*this);
+    addGeothermalTab(*this);
+    addConventionalTab(*this);
+    addUtilitiesTab(*this);
+    addOtherCostsTab(*this);
+    addIncentivesTab(*this);
+
+    connect(&fields, &FieldSet::edited, this, &frmFinance::enableSave);
+    fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
+    connect(&tabs(), &QTabWidget::currentChanged, this, [this](int tab) {
+        if (std::exchange(m_tab, tab) != resultsTab)
+            markStale();
+    });
+    begin();
+    m_calculated = document;
+    refresh();
+}
+
+QSize frmFinance::sizeHint() const
+{
+    return SingleDocumentWindow::sizeHint().expandedTo({950, 600});
+}
+
+bool frmFinance::readFile(const QString &path)
+{
+    m_calculated = document = openFinanceFile(path);
+    offersAreaBasis = m_saveEnabled = true;
+    showImportedName({});
+    return true;
+}
+
+void frmFinance::writeFile(const QString &path)
+{
+    saveFinanceFile(document, path);
+}
+
+void frmFinance::readDefaults(const QString &path)
+{
+    ReadINIFile(document, path);
+}
+
+void frmFinance::writeDefaults(const QString &path)
+{
+    saveINIFile(document, path);
+}
+
+QString frmFinance::untitledName() const
+{
+    return m_importedName.isEmpty() ? SingleDocumentWindow::untitledName() : m_importedName + financeKind.suffix;
+}
+
+void frmFinance::showImportedName(const QString &name)
+{
+    m_importedName = name;
+    setWindowTitle(GetResString(financeKind.caption) + (name.isEmpty() ? "" : " - " + name));
+}
+
+void frmFinance::recalculate()
+{
+    document.results = RecalculateAll(document);
+    m_calculated = document;
+    markCurrent();
+    enableSave();
+}
+
+void frmFinance::calculate()
+{
+    recalculate();
+    writeYearlyTables(document.results);
+}
+
+void frmFinance::bringResultsUpToDate()
+{
+    if (!resultsCurrent())
+        perform([this] { recalculate(); });
+}
+
+void frmFinance::stepSystem(int direction)
+{
+    settle(); // the arrows take no focus, so a box would keep its text over the next system
+    document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
+    m_calculated.currentSystem = document.currentSystem;
+    refresh();
+}
+
+void frmFinance::finGraphCommand_Click()
+{
+    m_shell.show(new frmEcGraphFinance(*this));
+}
+
+void frmFinance::btnFinanceImport_Click()
+{
+    const DesignChoice choice{"frmFinanceImport", "lstFinanceDesignModule", Text::ImportDesignData,
+                              Text::SelectDesignToImport, Text::NoDesignsForImport,
+                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}};
+    if (ChildWindow *design = chooseDesign(m_shell, choice)) {
+        importFrom(*static_cast<DesignWindow *>(design));
+    } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
+        setWindowTitle(GetResString(financeKind.caption)); // Cancel goes back to Manual
+        if (std::exchange(document.importedPeriod, false))
+            markModified();
+        recalculate();
+    }
+}
+
+void frmFinance::importFrom(DesignWindow &design)
+{
+    design.settle();
+    perform([&] {
+        if (const auto refusal = importDesign(document, design.document(), design.results(), design.groundLoop()))
+            return design.showNotices({*refusal});
+        const QString file = design.document().FileName;
+        showImportedName(file.isEmpty() ? design.windowTitle() : file.section('.', 0, 0));
+        offersAreaBasis = design.groundLoop().area.has_value();
+        setUnits(design.units());
+        enableSave();
+        edited();
+        recalculate();
+    });
+}
+
+void frmFinance::FIPrintCommand_Click()
+{
+    calculate();
+    refresh();
+    const OptionQuestion question{"frmFinanceOptions", "FIPrintOption", Text::FinancialReportOptionsDialog,
+                                  Text::FinancialReportSelection, modResource::GetResStrings(financeFormNames)};
+    bool closed = false;
+    const std::optional<int> chosen = askOption(question, &closed);
+    if (!closed) // the dialog's close box, unlike Cancel, leaves the former choice
+        m_printOption = chosen;
+    if (m_printOption) {
+        const PrintContext context{units(), m_shell.reportLogo()};
+        ReportWindow::open(this, financeReport(m_calculated, FinanceForm(*m_printOption), context));
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/finance/FinanceDocument.h"
+#include "ui/base/SingleDocumentWindow.h"
+
+class DesignWindow;
+
+// What a geothermal system costs over its life, against up to five conventional ones.
+class frmFinance : public SingleDocumentWindow
+{
+    Q_OBJECT
+
+public:
+    explicit frmFinance(Shell &shell);
+
+    FinanceDocument document;
+    // The document as it was when its results were made; the Results tab, graphs and reports tell of this one.
+    const FinanceDocument &calculated() const { return m_calculated; }
+
+    void importFrom(DesignWindow &design); // shows its own failure
+
+    // What its tabs ask.
+    bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
+    bool offersAreaBasis = true; // not after the import of a loop without trenches
+    void stepSystem(int direction);
+    void bringResultsUpToDate(); // shows its own failure
+    void enableSave() { m_saveEnabled = true; }
+    void finGraphCommand_Click();
+
+    QSize sizeHint() const override;
+
+protected:
+    bool readFile(const QString &path) override;
+    void writeFile(const QString &path) override;
+    void readDefaults(const QString &path) override;
+    void writeDefaults(const QString &path) override;
+    void calculate() override;
+    void opened() override { recalculate(); }
+    void saved() override { m_saveEnabled = false; }
+    bool asksOnClosing() override { return m_saveEnabled; }
+    QString untitledName() const override;
+
+private:
+    void recalculate(); // without the yearly tables
+    void btnFinanceImport_Click();
+    void FIPrintCommand_Click();
+    void showImportedName(const QString &name); // empty: none
+
+    FinanceDocument m_calculated;
+    QString m_importedName;
+    std::optional<int> m_printOption;
+    bool m_saveEnabled = true;
+    int m_tab = 0;
+};

@@ -1,0 +1,63 @@
+#include "OpenProgram.h"
+
+#include "ui/finance/frmFinance.h"
+
+#include <QListWidget>
+
+class FinanceImport : public OpenProgram
+{
+protected:
+    FinanceImport()
+    {
+        choose("mnuFinance");
+        finance = dynamic_cast<frmFinance *>(korvane.active());
+    }
+    void openDesign(const QString &name)
+    {
+        dialogs.file(folder.path("work files/" + name));
+        choose("mnuFileOpen");
+    }
+    void import(int place, const char *button = "cmdOK")
+    {
+        dialogs.dialog("frmFinanceImport", [=](QDialog &chooser) {
+            child<QListWidget>(chooser, "lstFinanceDesignModule").setCurrentRow(place);
+            click(chooser, button);
+        });
+        click(*finance, "btnFinanceImport");
+    }
+    QString shown(const QString &control) const { return child(*finance, control).property("text").toString(); }
+
+    frmFinance *finance;
+};
+
+TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
+{
+    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Office.kvn");
+    korvane.active()->setUnits(Units::Metric);
+    import(0); // boreholes stand first
+    EXPECT_EQ(shown("txtLAbox"), "801.7");
+    EXPECT_EQ(shown("lblAltEqvHours(1)"), "1083");
+    EXPECT_TRUE(finance->resultsCurrent() && finance->document.importedPeriod);
+    EXPECT_TRUE(finance->windowTitle().endsWith(" - Harbour Office"));
+    EXPECT_FALSE(child(*finance, "optLA(1)").isEnabled());
+    dialogs.message("Save Harbour Office.fin before closing?", QMessageBox::Question, "Save Dialog",
+                    QMessageBox::Cancel);
+    EXPECT_FALSE(finance->mayClose());
+
+    import(1);
+    EXPECT_TRUE(child(*finance, "optLA(1)").isEnabled());
+    import(0, "cmdCancel");
+    EXPECT_FALSE(finance->document.importedPeriod || finance->windowTitle().contains("Harbour"));
+}
+
+TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)
+{
+    dialogs.message("No design modules open for import.", QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    choose("NewBorehole");
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
+    dialogs.message(modResource::GetResString(Text::NotLinkedOrNoLoads), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    EXPECT_FALSE(finance->hasResults() || finance->isModified());
+}

@@ -1,0 +1,96 @@
+#include "FinanceWindow.h"
+
+#include "core/base/LineFile.h"
+
+#include <QDir>
+
+static qsizetype yearlyTables()
+{
+    return QDir(programPath("finance/Finance Data")).entryList(QDir::Files).size();
+}
+
+TEST_F(FinanceWindow, OpenCalculatesButOnlyCalculateLeavesYearlyTables)
+{
+    EXPECT_TRUE(tinted());
+    EXPECT_FALSE(child(window, "finGraphCommand").isVisible());
+    open(harbourOffice());
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+    EXPECT_FALSE(tinted());
+    put("txtYears", "30");
+    step(1);
+    EXPECT_FALSE(tinted());
+    EXPECT_EQ(yearlyTables(), 0);
+    calculate();
+    EXPECT_EQ(yearlyTables(), 2);
+}
+
+TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
+{
+    open(harbourOffice());
+    put("txtYears", "10");
+    EXPECT_TRUE(tinted());
+    for (int steps = 0; steps < 6; ++steps)
+        step(0);
+    pick("cbxAltEquipmentType(1)", "Furnace");
+    EXPECT_EQ(shown("lblCurrentSystem(1)"), "5");
+    EXPECT_EQ(shown("lblAltSystemName(3)"), "Boiler");
+    EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years):");
+    EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("158,15"));
+}
+
+TEST_F(FinanceWindow, BrowsingLeavesWhatIsBeingTypedWithItsSystem)
+{
+    typeInto("txtAltAdditionalPower(0)", "7");
+    step(0);
+    EXPECT_EQ(shown("txtAltAdditionalPower(0)"), "0.0");
+    EXPECT_EQ(document.alternateSystem[0].annualAdditionalPower[cooling], 7);
+}
+
+TEST_F(FinanceWindow, AnOverflowIsToldAndTheResultsStay)
+{
+    open(harbourOffice());
+    put("txtGeoInstalledCapacity(0)", "1e308");
+    dialogs.message("Overflow - 6", QMessageBox::Warning);
+    calculate();
+    dialogs.message("Overflow - 6", QMessageBox::Warning);
+    click(window, "FIPrintCommand");
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+    EXPECT_EQ(shown("lblAltPower(0)"), "---");
+    EXPECT_TRUE(tinted());
+    EXPECT_EQ(yearlyTables(), 0);
+}
+
+TEST_F(FinanceWindow, AForeignFileLeavesTheAnalysisAsItIs)
+{
+    open(harbourOffice());
+    const QString design = folder.path("work files/Harbour Office.kvn");
+    dialogs.file(design);
+    dialogs.message("Type mismatch: " + design + ", line 1 - 13", QMessageBox::Warning);
+    click(window, "FIOpenCommand");
+    EXPECT_EQ(shown("txtYears"), "25");
+    EXPECT_EQ(shown("txtWorkingFinanceFile"), "Test.fin");
+}
+
+TEST_F(FinanceWindow, SaveIsOfferedUntilItHappenedAndAgainAfterAnyChange)
+{
+    const auto answer = [this](const QString &name, QMessageBox::StandardButton button) {
+        dialogs.message("Save " + name + " before closing?", QMessageBox::Question, "Save Dialog", button);
+    };
+    answer("Untitled.fin", QMessageBox::Yes);
+    dialogs.fileCancel();
+    EXPECT_FALSE(window.close());
+
+    put("txtInflationRate(0)", "6");
+    dialogs.file(file);
+    click(window, "FISaveCommand");
+    click(window, "MetricCheck");
+    step(0);
+    EXPECT_FALSE(child(window, "FISaveCommand").isEnabled());
+    EXPECT_TRUE(window.mayClose());
+    EXPECT_EQ(frmFinance(shell).document.discountRate, 6); // the next analysis starts with its rates
+
+    click(window, "salvageCheck");
+    EXPECT_TRUE(child(window, "FISaveCommand").isEnabled());
+    answer("Test.fin", QMessageBox::Cancel);
+    click(window, "FIOpenCommand");
+}

@@ -1,0 +1,181 @@
+#include "FinanceWindow.h"
+
+#include "ui/finance/FinanceReports.h"
+
+// A box, what is typed into it, and where the inputs report prints it.
+struct Entry {
+    const char *box, *text, *row;
+    int cell = 1;
+};
+
+static const Entry entries[]{
+    {"txtGeoEqvFullLoadHours(1)", "1234", "FullLoadHours", 2},
+    {"txtGeoInstalledCapacity(0)", "45.6", "PeakCapacity"},
+    {"txtGeoSeasonalEfficiency(0)", "13.7", "AverageHeatPumpEfficiency"},
+    {"txtGeoCirculationPumpPower(1)", "1.5", "PumpPower", 2},
+    {"txtGeoCirculationPumpMotorEfficiency(1)", "88.5", "PumpMotorEfficiency", 2},
+    {"txtGeoAdditionalPower(0)", "0.7", "AdditionalPower"},
+    {"txtGeoInstallationArea(1)", "12.3", "InstallationArea", 2},
+    {"txtLAbox", "1801.5", "InstalledPipeLength"},
+    {"txtHybridEqvFullLoadHours(1)", "456", "HybridFullLoadHours", 2},
+    {"txtHybridInstalledCapacity(1)", "17.1", "HybridSystemCapacity", 2},
+    {"txtHybridUnitEfficiency(1)", "85.0", "HybridUnitEfficiency", 2},
+    {"txtHybridAdditionalPower(0)", "2.2", "HybridAdditionalPower"},
+    {"txtHybridInstallationArea(0)", "7.7", "HybridInstallationArea"},
+    {"txtHybridWaterUsage(0)", "0.0355", "HybridWaterUsageRate"},
+    {"txtAltInstalledCapacity(0)", "66.6", "Alt1SystemCapacity"},
+    {"txtAltUnitEfficiency(0)", "9.8", "Alt1UnitEfficiency"},
+    {"txtAltAdditionalPower(1)", "3.3", "Alt1AdditionalPower", 2},
+    {"txtAltInstallationArea(1)", "21.4", "Alt1InstallationArea", 2},
+    {"txtAltWaterUsage(0)", "0.0125", "Alt1WaterUsageRate"},
+    {"txtSummerRate(0)", "0.085", "Costs0"},
+    {"txtWinterRate(2)", "0.0725", "Costs2", 2},
+    {"txtWinterRate(6)", "287.50", "Costs6", 2},
+    {"txtInflationRate(0)", "5.25", "OverallDiscountRate"},
+    {"txtInflationRate(1)", "2.75", "InflationRate0"},
+    {"txtInflationRate(2)", "1.9", "MaintenanceInflationRate"},
+    {"txtEmissions(0)", "0.23", "EmissionsRate"},
+    {"txtEmissions(1)", "45.00", "CO2EmissionsCost"},
+    {"txtEmissions(2)", "4", "InitiationDelay"},
+    {"txtMechanicalRoom(0)", "1850.00", "ConstructionCosts"},
+    {"txtMechanicalRoom(1)", "14.20", "LeaseValue"},
+    {"txtMechanicalRoom(2)", "2,400", "StructureFloorSpace"},
+    {"txtSubsurfaceCosts(0)", "500.00", "SubsurfaceInstallationCosts"},
+    {"txtEquipmentCosts(0)", "61.00", "GeothermalInstallationCosts"},
+    {"txtEquipmentCosts(1)", "1.15", "GeothermalMaintenanceCosts"},
+    {"txtEquipmentCosts(3)", "18", "GeothermalReplacementPeriod"},
+    {"txtEquipmentCosts(4)", "6.40", "GeothermalControlsCosts"},
+    {"txtTaxCredit(1)", "15,000.00", "FixedTaxCredit"},
+    {"txtTaxCredit(4)", "40.0", "BonusDepreciation"},
+    {"txtTaxCredit(5)", "23.75", "TaxRate"},
+    {"txtTaxCredit(6)", "0.012", "RHI"}};
+
+TEST_F(FinanceWindow, WhatWasTypedReadsAndPrintsSoAfterSwitchingBrowsingAndReopening)
+{
+    for (const Units units : {Units::English, Units::Metric}) {
+        window.setUnits(units);
+        for (const Entry &entry : entries)
+            put(entry.box, entry.text);
+        const FinanceInputs typed = document;
+        click(window, "MetricCheck");
+        step(0);
+        click(window, "MetricCheck");
+        step(0, Qt::Key_Down);
+        calculate();
+        EXPECT_TRUE(typed == FinanceInputs(document));
+
+        open(document);
+        const report::Report report = financeReport(window.calculated(), FinanceForm::DetailedInputs, {units});
+        for (const Entry &entry : entries) {
+            EXPECT_EQ(shown(entry.box), entry.text) << entry.box;
+            ASSERT_TRUE(report.row(entry.row)) << entry.row;
+            EXPECT_EQ(report.row(entry.row)->texts().value(entry.cell), entry.text) << entry.row;
+        }
+    }
+}
+
+TEST_F(FinanceWindow, MetricEntriesAreStoredInEnglishUnits)
+{
+    window.setUnits(Units::Metric);
+    const struct {
+        const char *box, *text;
+        const double &stored;
+        double expected;
+    } cases[]{{"txtGeoInstalledCapacity(0)", "10", document.geoSystem.installedCapacity[cooling], 34.11805},
+              {"txtHybridUnitEfficiency(1)", "80", document.hybridSystem.unitEfficiency[heating], 0.8},
+              {"txtAltWaterUsage(1)", "0.054", document.alternateSystem[0].waterUsage[heating], 3.01082},
+              {"txtAltInstallationArea(0)", "5", document.alternateSystem[0].installationArea[cooling], 53.8},
+              {"txtSummerRate(2)", "0.05", document.utility[Fuel::NaturalGas].cost[cooling], 1.465006},
+              {"txtSummerRate(5)", "100", document.utility[Fuel::Coal].cost[cooling], 90.7185},
+              {"txtEmissions(0)", "1", document.co2Data.rate, 2.204623},
+              {"txtSubsurfaceCosts(0)", "5", document.subsurfaceCostPerLength, 1.524},
+              {"txtMechanicalRoom(0)", "10.76", document.buildingCost, 1},
+              {"txtTaxCredit(6)", "0.2", document.taxData.renewableHeatIncentive, 0.05862}};
+    for (const auto &[box, text, stored, expected] : cases) {
+        put(box, text);
+        EXPECT_NEAR(stored, expected, 1e-5) << box;
+    }
+}
+
+TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
+{
+    const char *const cases[][3]{{"txtYears", "abc", "1"},           {"txtYears", "12.5", "12"},
+                                 {"txtGeoEqvFullLoadHours(0)", "8929", "0"}, {"txtLAbox", "", "20.0"},
+                                 {"txtLAbox", "-5", "20.0"},         {"txtEmissions(1)", "", "1.00"},
+                                 {"txtEmissions(2)", "", "2"},       {"txtTaxCredit(2)", "40000", "32767"},
+                                 {"txtTaxCredit(5)", "101", "0.0"},  {"txtSummerRate(0)", "-2", "0.00"}};
+    for (const auto &[box, text, result] : cases) {
+        put(box, text);
+        EXPECT_EQ(shown(box), result) << box << ' ' << text;
+    }
+    put("txtYears", "40000");
+    EXPECT_EQ(shown("txtYears"), QString::number(document.numberOfYears));
+    EXPECT_LE(document.numberOfYears, 999);
+}
+
+TEST_F(FinanceWindow, TheEquipmentDecidesFuelsAndTheUnitOfItsEfficiency)
+{
+    const SystemDetails &system = document.alternateSystem[0];
+    pick("cbxAltFuelType(1)", "Fuel Oil");
+    put("txtAltUnitEfficiency(1)", "80");
+    pick("cbxAltEquipmentType(1)", "Gas-Fired Heat Pump");
+    pick("cbxAltEquipmentType(0)", "Water-cooled Chiller");
+    put("txtAltUnitEfficiency(0)", "0.9");
+
+    EXPECT_EQ(child<QComboBox>(window, "cbxAltFuelType(1)").count(), 2);
+    EXPECT_EQ(child<QComboBox>(window, "cbxAltFuelType(1)").currentText(), "Natural Gas");
+    EXPECT_EQ(system.fuelType[heating], Fuel::NaturalGas);
+    EXPECT_EQ(shown("txtAltUnitEfficiency(1)"), "0.8");
+    EXPECT_NEAR(system.unitEfficiency[cooling], 3.90778, 1e-5);
+    EXPECT_EQ(shown("txtAltUnitEfficiency(0).unit"), "kW/Ton, COP");
+}
+
+TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
+{
+    pick("cbxSystemMaintenanceType", "Gas-Fired Heat Pump");
+    put("txtEquipmentCosts(0)", "4.25");
+    pick("cbxSystemMaintenanceType", "Boiler");
+    pick("cbxMaintenanceFuelType", "Biomass");
+    put("txtEquipmentCosts(3)", "3.5");
+    EXPECT_EQ(document.systemTypeCosts[Equipment::GasFiredHeatPump][Fuel::NaturalGas].installationCost, 4.25);
+    EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass].replacementPeriod, 4);
+}
+
+TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
+{
+    put("txtGeoEqvFullLoadHours(1)", "1000");
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000");
+    put("txtHybridEqvFullLoadHours(1)", "500");
+    child(window, "txtGeoEqvFullLoadHours(1)").setFocus();
+    put("txtGeoInstalledCapacity(1)", "60");
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
+
+    put("txtHybridUnitEfficiency(1)", "100");
+    typeInto("txtHybridInstalledCapacity(1)", "100");
+    EXPECT_EQ(shown("lblTotalExtraPower(1)"), "14,654.2");
+    EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 160);
+    typeInto("txtHybridInstalledCapacity(1)", "");
+    EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 60);
+}
+
+TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)
+{
+    put("txtTaxCredit(0)", "30");
+    put("txtTaxCredit(1)", "5000");
+    EXPECT_EQ(document.taxData.percentageTaxCredit, 0);
+    typeInto("txtTaxCredit(0)", "10");
+    calculate();
+    EXPECT_EQ(shown("lblGeothermalCosts(16)"), "(5,500.00)");
+}
+
+TEST_F(FinanceWindow, BothTabsShowOneBasisForTheLoop)
+{
+    click(window, "optLA(3)");
+    EXPECT_TRUE(child<QAbstractButton>(window, "optLA(1)").isChecked());
+    EXPECT_FALSE(child(window, "txtSubsurfaceCosts(0)").isEnabled());
+    put("txtLAbox", "500");
+    put("txtSubsurfaceCosts(1)", "3");
+    calculate();
+    EXPECT_EQ(shown("lblGeothermalCosts(14)"), "1,500.00");
+    EXPECT_EQ(document.totalPipeLength, 20);
+}

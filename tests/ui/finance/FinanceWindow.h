@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/finance/Example.h"
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/finance/frmFinance.h"
+
+#include <QComboBox>
+#include <QLabel>
+#include <QTabWidget>
+#include <gtest/gtest.h>
+
+// A new finance window over a copy of the data that comes with the program.
+class FinanceWindow : public testing::Test
+{
+protected:
+    FinanceWindow() { shell.show(&window); }
+
+    void open(const FinanceDocument &document)
+    {
+        saveFinanceFile(document, file);
+        ASSERT_TRUE(window.open(file));
+    }
+    void turnTo(const QString &control)
+    {
+        for (int tab = 0; tab < window.tabs().count(); ++tab) {
+            if (window.tabs().widget(tab)->isAncestorOf(&child(window, control)))
+                window.tabs().setCurrentIndex(tab);
+        }
+    }
+    void typeInto(const QString &box, const QString &text)
+    {
+        turnTo(box);
+        type(window, box, text);
+    }
+    void put(const QString &box, const QString &text)
+    {
+        turnTo(box);
+        enter(window, box, text);
+    }
+    void pick(const QString &name, const QString &entry)
+    {
+        auto &list = child<QComboBox>(window, name);
+        ASSERT_GE(list.findText(entry), 0) << qPrintable(entry);
+        list.setCurrentText(entry);
+        emit list.activated(list.currentIndex());
+    }
+    void step(int stepper, Qt::Key key = Qt::Key_Up)
+    {
+        QTest::keyClick(&child(window, QString("updCurrentSystem(%1)").arg(stepper)), key);
+    }
+    QString shown(const QString &control) const { return child(window, control).property("text").toString(); }
+    bool tinted() const { return child(window, "CACalculateCommand(0)").property("stale") == "finance"; }
+    void calculate() { click(window, "CACalculateCommand(0)"); }
+
+    const ProgramFolder folder;
+    const QString file = folder.path("finance/Test.fin");
+    DialogScript dialogs;
+    TestShell shell;
+    frmFinance &window = *new frmFinance(shell);
+    FinanceDocument &document = window.document;
+};
