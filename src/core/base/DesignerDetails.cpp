@@ -4,6 +4,7 @@
 #include "LineFile.h"
 
 #include <QFile>
+#include <QScopeGuard>
 
 static QString file()
 {
@@ -42,4 +43,17 @@ void DesignerDetails::remove()
     QFile ini(file());
     if (ini.exists() && !ini.remove())
         throw RuntimeError(RuntimeError::PermissionDenied, ini.fileName());
+}
+
+void takeDesignerDetails(ProjectInfo &project)
+{
+    if (!project.designerName.isEmpty())
+        return;
+    DesignerDetails designer{.phone = project.designerPhone, .email = project.designerEmail};
+    const QScopeGuard takeWhatWasRead([&] {
+        project.designerName = designer.designerName;
+        project.designerPhone = designer.phone;
+        project.designerEmail = designer.email;
+    });
+    designer.read();
 }

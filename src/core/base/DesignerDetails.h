@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include "ProjectInfo.h"
 
 // Who designs: recorded once in the program folder, for new documents and printed reports.
 struct DesignerDetails {
@@ -13,3 +13,5 @@ struct DesignerDetails {
 
     bool operator==(const DesignerDetails &) const = default;
 };
+
+void takeDesignerDetails(ProjectInfo &project); // name, phone and e-mail, unless it names its designer already

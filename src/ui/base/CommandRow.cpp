@@ -31,12 +31,21 @@ void CommandRow::addRight(QWidget *widget)
     m_row->addWidget(widget);
 }
 
-QLineEdit *CommandRow::addFileBox(const QString &name)
+QLineEdit *CommandRow::addFileBox(const QString &name, Text caption)
 {
+    if (caption != noText)
+        addRight(unitLabel(name + ".caption", modResource::GetResString(caption) + ':'));
     QLineEdit *file = textBox(name);
     file->setReadOnly(true);
     file->setFocusPolicy(Qt::NoFocus);
-    file->setFixedWidth(fontMetrics().averageCharWidth() * 24);
+    file->setFixedWidth(fontMetrics().averageCharWidth() * 28);
     addRight(file);
     return file;
+}
+
+void showFile(QLineEdit *fileBox, const QString &path)
+{
+    fileBox->setText(path.isEmpty() ? modResource::GetResString(Text::None) : path.section('/', -1));
+    fileBox->setCursorPosition(0);
+    fileBox->setToolTip(path);
 }

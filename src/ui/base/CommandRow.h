@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/base/Texts.h"
+
 #include <QWidget>
 
 class QBoxLayout;
@@ -16,8 +18,10 @@ public:
     void add(const QList<QWidget *> &commands); // to the last group
     void addGroup(const QList<QWidget *> &commands);
     void addRight(QWidget *widget);
-    QLineEdit *addFileBox(const QString &name); // shows the name of the document's file
+    QLineEdit *addFileBox(const QString &name, Text caption = noText); // shows the name of a file of the document
 
 private:
     QBoxLayout *m_commands, *m_row;
 };
+
+void showFile(QLineEdit *fileBox, const QString &path); // its name, or "None"; the path as tool tip

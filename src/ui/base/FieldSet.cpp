@@ -398,6 +398,7 @@ void FieldSet::pasteColumn(QLineEdit *box)
             break;
     }
     emit pasted();
+    emit changed();
     emit edited();
     show();
 }
@@ -430,6 +431,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
                 other->setText(text);
         }
     }
+    emit changed();
     if (field.events.marksStale)
         emit edited();
     show();
@@ -452,6 +454,7 @@ void FieldSet::picked(BoundField &field, const Content &value)
         field.events.changed();
     if (field.events.committed)
         field.events.committed();
+    emit changed();
     if (field.events.marksStale)
         emit edited();
     show();

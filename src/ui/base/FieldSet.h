@@ -80,8 +80,9 @@ public:
     // BYNAME-END
 
 signals:
-    void edited(); // the user changed a value: results are no longer current
-    void pasted(); // a column of values went into the boxes below each other
+    void changed(); // the user changed a value
+    void edited();  // and with it results are no longer current
+    void pasted();  // a column of values went into the boxes below each other
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;

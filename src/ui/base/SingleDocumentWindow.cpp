@@ -27,7 +27,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
     m_commands->add({command(kind.open.name, "open", kind.open.tip, [this] { open(); }),
                      command(kind.save.name, "save", kind.save.tip, [this] { save(); })});
-    QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox);
+    QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox, kind.fileCaption);
     m_tabs->setObjectName(kind.tabs);
     m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
     m_tabs->setFocusPolicy(Qt::NoFocus);
@@ -44,15 +44,9 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     column->addWidget(m_tabs, 1);
     column->addLayout(status);
 
-    fields.onShow([this, fileBox] {
-        fileBox->setText(m_path.isEmpty() ? GetResString(Text::None) : fileName());
-        fileBox->setCursorPosition(0);
-        fileBox->setToolTip(m_path);
-    });
-    connect(&fields, &FieldSet::edited, this, [this] {
-        markModified();
-        markStale();
-    });
+    fields.onShow([this, fileBox] { showFile(fileBox, m_path); });
+    connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
+    connect(&fields, &FieldSet::edited, this, &SingleDocumentWindow::markStale);
     connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
 }
 

@@ -26,6 +26,7 @@ struct DocumentKind {
     Command open, save;
     QString fileBox;      // name of the box that shows the file's name
     QString tabs;         // name of the tab control
+    Text fileCaption = noText; // before that box, where another file stands beside it
 };
 
 // The frame of the piping, finance and conductivity window: icons and the file's name above tabs, a status strip below.

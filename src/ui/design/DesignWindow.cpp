@@ -207,13 +207,7 @@ void DesignWindow::readStartValues()
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
         attempt([&] { readDefaults(defaults); });
-    if (!document().designerName.isEmpty())
-        return;
-    DesignerDetails designer;
-    attempt([&] { designer.read(); });
-    document().designerName = designer.designerName;
-    document().designerPhone = designer.phone;
-    document().designerEmail = designer.email;
+    attempt([this] { takeDesignerDetails(document()); });
 }
 
 void DesignWindow::showFile()

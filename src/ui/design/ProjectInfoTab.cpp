@@ -33,7 +33,9 @@ void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList
 
     auto *comments = new QPlainTextEdit;
     comments->setObjectName("INCommentsRichTextBox");
-    inTurn << Rows(fields, page->left(), "INCommentsFrame", asTitle(Text::CommentsCaption))
+    constexpr int clientRows = 9;
+    PageColumn *shorter = project.size() > clientRows ? page->right() : page->left();
+    inTurn << Rows(fields, shorter, "INCommentsFrame", asTitle(Text::CommentsCaption))
                   .wide(fields.bind(comments, &info.comments).keepsResults(), 1);
 
     for (qsizetype i = 1; i < inTurn.size(); ++i)
