@@ -2,8 +2,15 @@
 
 #include "core/base/Polynomial.h"
 #include "core/calc/Calculators.h"
+#include "core/calc/PipeSizes.h"
 
 #include <algorithm>
+
+PipesInHole ConductivityDocument::pipesInHole() const
+{
+    constexpr int outer = 0, SDR11 = 1;
+    return {boreholeDiameter, modPipeDiameterList::GetPipeDimension(outer, pipeSize, SDR11), uTubeConfiguration + 1};
+}
 
 void ConductivityDocument::takeTestUnits(std::vector<TCUnit> units)
 {

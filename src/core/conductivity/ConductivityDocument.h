@@ -4,6 +4,7 @@
 #include "TestUnits.h"
 
 #include "core/base/ProjectInfo.h"
+#include "core/calc/PipesInHole.h"
 
 // The rows of a test that an analysis looks at; both belong to it.
 struct RowInterval {
@@ -65,6 +66,7 @@ struct ConductivityDocument : ProjectInfo {
     double rise(size_t row) const { return test.rows[row].temperature - groundTemp; }
     double flowRate(size_t row) const { return ::flowRate(test, row, testUnit()); }
     const TCUnit &testUnit() const { return tcUnits.at(size_t(selectedModel)); }
+    PipesInHole pipesInHole() const;
 
     void takeTestUnits(std::vector<TCUnit>); // and chooses the first model of the table, if it has one
     void takeTest(LoggedTest);               // in place of the former one and its results

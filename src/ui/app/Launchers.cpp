@@ -3,6 +3,7 @@
 #include "frmDesignerDetails.h"
 
 #include "ui/calc/Calculator.h"
+#include "ui/conductivity/frmConductivity.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
@@ -38,6 +39,7 @@ const std::vector<Launcher> launchers = {
     {"mnuZoneManage", "frmZoneManage", openLoads<frmZoneManage>},
     {"mnuFinance", "frmFinance", open<frmFinance>},
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
+    {"mnuThermalConductivity", "frmConductivity", open<frmConductivity>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
     {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>},
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>},

@@ -1,0 +1,66 @@
+#include "ConductivityTabs.h"
+#include "frmConductivity.h"
+
+#include "core/base/TextLists.h"
+#include "core/conductivity/TestQuantities.h"
+#include "platform/Dialogs.h"
+#include "ui/base/Rows.h"
+
+static constexpr FieldRule groundTempRule{
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
+static constexpr FieldRule diameterRule{.quantity = &quantity::diameter,
+                                        .low = std::numeric_limits<double>::lowest(),
+                                        .high = 10,
+                                        .outside = 5,
+                                        .whenLeft = true};
+
+// Says so when they don't.
+static bool CheckBoreholeDiameter(frmConductivity &window)
+{
+    const PipesInHole pipes = window.document().pipesInHole();
+    if (!pipes.fit())
+        message(pipes.misfit(window.units()));
+    return pipes.fit();
+}
+
+// The four usual ones, from 3/4 to 1 1/2 in., and any other that a file brought.
+static QList<ListEntry> pipeSizesWith(int chosen)
+{
+    constexpr int smallest = 3, largest = 6;
+    QList<ListEntry> entries;
+    for (int size = 0; size < int(textList::pipeSizes.size()); ++size) {
+        if ((size >= smallest && size <= largest) || size == chosen)
+            entries.append({size, modResource::GetResString(textList::pipeSizes[size])});
+    }
+    return entries;
+}
+
+void addBoreTab(frmConductivity &window)
+{
+    ConductivityDocument &document = window.document();
+    Page *page = window.addTab(Text::Bore);
+
+    Rows bore(window.fields, page->left(), "TCTitleLabel(1)", Text::DrillingDetails);
+    bore.number("txtGroundTemp", Text::UndisturbedGroundTemperature, &document.groundTemp, groundTempRule)
+        .editableWhile([&document] { return !document.estimatesGroundTemp; });
+    bore.check("GTAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesGroundTemp).onChange([&document] {
+        document.groundTemp = 0;
+        document.estimateGroundTemp();
+    });
+    bore.gap();
+    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength,
+                upTo(quantity::length, 10000, 300));
+    bore.number("txtBoreholeDiameter", Text::BoreholeDiameter, &document.boreholeDiameter, diameterRule)
+        .onCommit([&window] { CheckBoreholeDiameter(window); });
+
+    Rows details(window.fields, page->right(), "frmBoreReference", Text::DetailsReferenceOnly);
+    details.everyRow({.marksStale = false});
+    details.list("cbxPipeDiameter", Text::PipeSizeCaption, [&document] { return pipeSizesWith(document.pipeSize); },
+                 &document.pipeSize)
+        .acceptedIf([&window] { return CheckBoreholeDiameter(window); });
+    details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
+                   upTo(quantity::conductivity, 10, 0.85));
+    details.text("txtDrillingMethod", Text::DrillingMethod, &document.drillingMethod);
+    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime,
+                   zeroTo(testQuantity::hours, 1000, 5).with(&FieldRule::leadingNumber));
+}

@@ -1,0 +1,39 @@
+#include "ConductivityTabs.h"
+#include "frmConductivity.h"
+
+#include "core/calc/CalculatorRules.h"
+#include "core/conductivity/TestQuantities.h"
+#include "ui/base/Rows.h"
+#include "ui/base/Style.h"
+
+void addDiffusivityTab(frmConductivity &window)
+{
+    ConductivityDocument &document = window.document();
+    const auto estimated = [&document] { return document.estimatesDiffusivity; };
+    const auto estimate = [&document] { document.estimateDiffusivity(); };
+    FieldRule specificHeatRule = calculatorRule::drySpecificHeat;
+    specificHeatRule.shownAs = &testQuantity::specificHeat;
+
+    Rows soil(window.fields, window.addTab(Text::Diffusivity)->left(), "TCTitleLabel(3)",
+              Text::ThermalDiffusivityCalculator);
+    soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity).onChange([&document] {
+        document.thermalDiffusivity = 0;
+        document.estimateDiffusivity();
+    });
+    QWidget *diffusivity = soil.number("txtDiffCalc(0)", Text::ThermalDiffusivity, &document.thermalDiffusivity,
+                                       zeroTo(quantity::diffusivity, 1000, 0.75));
+    window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
+
+    soil.everyRow({.changed = estimate});
+    soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
+                {&document.results.thermalConductivity, quantity::conductivity})
+        .shownWhile(estimated);
+    soil.number("txtDiffCalc(2)", Text::DrySpecificHeat, &document.specificHeat, specificHeatRule)
+        .shownWhile(estimated);
+    soil.number("txtDiffCalc(3)", Text::DryDensity, &document.dryDensity, calculatorRule::dryDensity)
+        .shownWhile(estimated);
+    soil.number("txtDiffCalc(4)", modResource::GetResString(Text::Moisture) + " (0-20):", &document.moisture,
+                calculatorRule::moisture)
+        .shownWhile(estimated);
+    soil.button("cmdDiffCalc(1)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
+}

@@ -1,0 +1,99 @@
+#include "ConductivityTabs.h"
+#include "frmConductivity.h"
+
+#include "core/conductivity/DataQuality.h"
+#include "core/conductivity/TestQuantities.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Rows.h"
+#include "ui/base/Style.h"
+
+#include <QGridLayout>
+#include <QPushButton>
+
+using modResource::GetResString;
+
+static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12).with(&FieldRule::leadingNumber);
+static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5).with(&FieldRule::leadingNumber);
+
+static void addInterval(frmConductivity &window, PageColumn *column)
+{
+    ConductivityDocument &document = window.document();
+    Rows interval(window.fields, column, "frmTCCalcInterval", Text::CalculationInterval);
+    interval.number("txtCalculationInterval(0)", Text::IntervalStart, &document.intervalTime[0], hourRule);
+    interval.number("txtCalculationInterval(1)", Text::IntervalEnd, &document.intervalTime[1], hourRule);
+    interval.check("TCSaveGraphDataCheck", Text::SaveCalculatedGraphData, &window.savesGraphData).keepsResults();
+
+    const auto hasTest = [&document] { return document.hasTest(); };
+    interval.section()->addButton(window.fields.control(window.calculateCommand("cmdCalculate")).enabledWhile(hasTest));
+    interval.button("cmdGrphButton", Text::NewGraph, [&window] { window.cmdGrphButton_Click(); }).enabledWhile(hasTest);
+}
+
+static void addResults(frmConductivity &window, PageColumn *column)
+{
+    const TestResults &results = window.document().results;
+    ResultTable table(window.fields, 2);
+    const auto add = [&](int number, Text caption, const double &value, const Quantity &quantity) {
+        const Row row = table.row({element("lblResultValues", number), element("lblResultUnits", number)}, caption,
+                                  [&window, &value, &quantity](int cell) {
+                                      const Units units = window.units();
+                                      return cell == 0 ? quantity.text(value, units) : quantity.unit(units);
+                                  });
+        row[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        colour(row[1].as<QLabel>(), colours::muted);
+        return row;
+    };
+    const Row conductivity = add(0, Text::ThermalConductivity, results.thermalConductivity, quantity::conductivity);
+    bold(conductivity.caption());
+    bold(conductivity);
+    add(6, Text::BoreholeResistanceShort, results.boreholeResistance, testQuantity::resistance);
+    add(4, Text::ThermalDiffusivity, window.document().thermalDiffusivity, quantity::diffusivity);
+    add(3, Text::Slope, results.slope, testQuantity::slope);
+    table.gap();
+    add(5, Text::AveragePower, results.averagePower, testQuantity::power);
+    add(1, Text::AverageHeatFlux, results.averageHeatFlux, testQuantity::heatFlux);
+    add(2, Text::AverageFlowRate, results.averageFlowRate, testQuantity::flow);
+    column->section("frmResults", GetResString(Text::CalculationResults))->wide(table);
+}
+
+static QLabel *verdictSign(frmConductivity &window, const QualityCheck &check)
+{
+    constexpr QSize size(16, 16);
+    QLabel *sign = label(element("picQuality", int(check.verdict)));
+    sign->setFixedSize(size);
+    window.fields.onShow([sign, size, check, &results = window.document().results] {
+        const bool passed = check.passed(results);
+        const QIcon icon(passed ? ":/icons/passed.svg" : ":/icons/failed.svg");
+        sign->setPixmap(results.areGraded() ? icon.pixmap(size) : QPixmap());
+        sign->setToolTip(results.areGraded() ? GetResString(passed ? Text::Pass : Text::Fail) : QString());
+    });
+    return sign;
+}
+
+static void addDataQuality(frmConductivity &window, PageColumn *column)
+{
+    enum { name, plusMinus, threshold, percent, verdict };
+    auto *table = new QWidget;
+    auto *grid = new QGridLayout(table);
+    grid->setContentsMargins(0, 0, 0, 0);
+    grid->setColumnStretch(name, 1);
+    grid->addWidget(boldHead("lblThreshold", GetResString(Text::Threshold)), 0, threshold);
+    for (const QualityCheck &check : qualityChecks) {
+        const int row = grid->rowCount();
+        const QString box = element(check.column == 0 ? "txtQualityThreshold" : "txtQualityThreshold1", int(check.row));
+        double *limit = &window.document().qualityThreshold[check.row][check.column];
+        grid->addWidget(caption(box + ".caption", check.name), row, name);
+        grid->addWidget(unitLabel({}, "+/-"), row, plusMinus);
+        grid->addWidget(window.fields.bind(numberBox(box), limit, thresholdRule), row, threshold);
+        grid->addWidget(unitLabel({}, "%"), row, percent);
+        grid->addWidget(verdictSign(window, check), row, verdict);
+    }
+    column->section("frmDataQuality", GetResString(Text::DataQuality))->wide(table);
+}
+
+void addResultsTab(frmConductivity &window)
+{
+    Page *page = window.addTab(Text::Results);
+    addInterval(window, page->left());
+    addResults(window, page->left());
+    addDataQuality(window, page->right());
+}

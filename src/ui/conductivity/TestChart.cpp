@@ -1,0 +1,44 @@
+#include "TestChart.h"
+
+#include "core/conductivity/TestQuantities.h"
+
+using modResource::GetResString;
+
+enum YAxis { temperatureAxis, powerAxis, flowAxis };
+
+static QString titled(Text name, const QString &unit)
+{
+    return GetResString(name) + " (" + unit + ')';
+}
+
+ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units units)
+{
+    ChartSeries rise{.name = GetResString(Text::TempSeries), .pen = {testColours::temperature, 2},
+                     .yAxis = temperatureAxis, .visible = view.temperature};
+    ChartSeries fit{.name = GetResString(Text::TempFitSeries), .pen = {testColours::fit, 1.5, Qt::DashLine},
+                    .yAxis = temperatureAxis, .visible = view.temperature && view.fit};
+    ChartSeries power{.name = GetResString(Text::PowerSeries), .pen = {testColours::power, 2},
+                      .yAxis = powerAxis, .visible = view.power};
+    ChartSeries flow{.name = GetResString(Text::FlowRate), .pen = {testColours::flow, 2},
+                     .yAxis = view.power ? powerAxis : flowAxis, .visible = view.flow};
+    for (const HourlyPoint &point : points) {
+        const auto add = [&](ChartSeries &series, const Quantity &quantity, double value) {
+            series.x.push_back(point.hour);
+            series.y.push_back(quantity.shown(value, units));
+        };
+        add(rise, quantity::temperatureDifference, point.rise);
+        add(power, testQuantity::power, point.power);
+        add(flow, testQuantity::flow, point.flow);
+        if (point.fit)
+            add(fit, quantity::temperatureDifference, *point.fit);
+    }
+
+    const QString powerTitle = titled(Text::Power, testQuantity::power.unit(units));
+    const QString flowTitle = titled(Text::FlowRate, testQuantity::flow.unit(units));
+    return {.title = GetResString(Text::HourlyData),
+            .x = {.title = titled(Text::Time, GetResString(Text::Hours)), .logarithmic = view.logarithmic},
+            .y = {{titled(Text::Temperature, quantity::temperature.unit(units))},
+                  {view.flow ? powerTitle + " & " + flowTitle : powerTitle},
+                  {flowTitle}},
+            .series = {rise, fit, power, flow}};
+}

@@ -1,0 +1,207 @@
+#include "frmConductivity.h"
+
+#include "ConductivityReport.h"
+#include "ConductivityTabs.h"
+#include "frmEcGraph2DTC.h"
+
+#include "core/base/DesignerDetails.h"
+#include "core/base/Folders.h"
+#include "core/conductivity/AnalysisFile.h"
+#include "core/conductivity/ConductivityFile.h"
+#include "core/conductivity/LineSource.h"
+#include "core/conductivity/LoggerFile.h"
+#include "platform/Dialogs.h"
+#include "ui/base/CommandRow.h"
+#include "ui/base/Form.h"
+#include "ui/base/Shell.h"
+#include "ui/reports/ReportWindow.h"
+
+#include <QTabWidget>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static const DocumentKind conductivityKind{.window = "frmConductivity",
+                                           .caption = Text::ThermalConductivityCalculationProject,
+                                           .icon = "conductivity",
+                                           .folder = "Thermal Conductivity",
+                                           .suffix = ".gtc",
+                                           .files = "Thermal Conductivity Files",
+                                           .defaultsFile = "kvntc.ini",
+                                           .open = {"TCOpenCommand", Text::OpenThermalConductivityProject},
+                                           .save = {"TCSaveCommand", Text::SaveThermalConductivityProject},
+                                           .fileBox = "txtWorkingConductivityFile",
+                                           .tabs = "TCTabs",
+                                           .fileCaption = Text::ProjectFile};
+
+static void tell(const std::vector<Notice> &notices)
+{
+    for (const Notice &notice : notices)
+        message(notice);
+}
+
+frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, conductivityKind)
+{
+    InitialiseProject();
+    addCommands();
+    addResultsTab(*this);
+    addBoreTab(*this);
+    addFlowTab(*this);
+    addDiffusivityTab(*this);
+    addInformationTab(*this);
+    begin();
+    attempt([this] { takeDesignerDetails(m_document); });
+    markCurrent(); // there is nothing to calculate yet
+    refresh();
+    if (graph())
+        graph()->serve(*this);
+}
+
+QSize frmConductivity::sizeHint() const
+{
+    return SingleDocumentWindow::sizeHint().expandedTo({760, 480});
+}
+
+void frmConductivity::addCommands()
+{
+    QToolButton *print = command("TCPrintCommand", "print", Text::Print, &frmConductivity::TCPrintCommand_Click);
+    fields.control(print).enabledWhile([this] { return m_document.hasTest(); });
+    commands().add({print});
+    commands().addGroup({command("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
+
+    QLineEdit *importBox = commands().addFileBox("txtImportFileName", Text::ImportDataFile);
+    fields.onShow([this, importBox] { showFile(importBox, QString(m_document.importFileName).replace('\\', '/')); });
+}
+
+void frmConductivity::InitialiseProject()
+{
+    const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
+    m_document = {};
+    m_document.takeTestUnits(table.units);
+    m_groundTempWarned = fitPointsChanged = false;
+    tell(table.notices);
+}
+
+bool frmConductivity::readFile(const QString &path)
+{
+    requireConductivityFile(path);
+    InitialiseProject();
+    applyDefaults();
+    return attempt([&] { tell(readConductivityFile(m_document, path)); });
+}
+
+void frmConductivity::opened()
+{
+    if (filePath().isEmpty()) // read in part: the bore may be that of the defaults
+        return;
+    if (!m_document.importFileName.isEmpty() && readTest(loggerFilePath(m_document.importFileName)))
+        analyseImport();
+}
+
+void frmConductivity::writeFile(const QString &path)
+{
+    saveConductivityFile(m_document, path);
+}
+
+void frmConductivity::readDefaults(const QString &path)
+{
+    readConductivityDefaults(m_document, path);
+}
+
+void frmConductivity::writeDefaults(const QString &path)
+{
+    saveConductivityDefaults(m_document, path);
+}
+
+void frmConductivity::TCImportCommand_Click()
+{
+    if (m_document.lacksGroundTemp() && !std::exchange(m_groundTempWarned, true)) {
+        askForGroundTemp(GetResString(Text::NewCSVFileImport) + GetResString(Text::SetGroundTemperatureOrEstimate));
+        return;
+    }
+    const QString filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv";
+    const QString path = openFileDialog({.folder = loggerFolder(), .filter = filter, .chosenFilter = 3});
+    if (path.isEmpty()) {
+        message("Cancel was selected.");
+        return;
+    }
+    if (!readTest(path))
+        return;
+    if (m_document.importFileName.isEmpty())
+        m_document.intervalTime = ConductivityDocument::usualInterval;
+    m_document.importFileName = loggerFileName(path);
+    forgetFile(); // another test is another project
+    edited();
+    analyseImport();
+}
+
+bool frmConductivity::readTest(const QString &path)
+{
+    LoggerReading reading = readLoggerFile(path);
+    tell(reading.notices);
+    if (reading.test)
+        m_document.takeTest(std::move(*reading.test));
+    return reading.test.has_value();
+}
+
+// The first look at a test shows its data without the line, and Calculate asks for a chosen interval.
+void frmConductivity::analyseImport()
+{
+    if (!analyse())
+        return;
+    graph()->hideFit();
+    markStale();
+    m_groundTempWarned = false;
+}
+
+bool frmConductivity::analyse()
+{
+    if (m_document.lacksGroundTemp()) {
+        askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate)
+                         + (m_groundTempWarned ? QString() : '\n' + GetResString(Text::ImportCancelled)));
+        return false;
+    }
+    tell(analyseTest(m_document));
+    markCurrent();
+    if (savesGraphData)
+        attempt([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
+    if (graph()) {
+        graph()->showTest(hourlyPoints(m_document), units());
+    } else {
+        openGraph();
+        shell().activate(this); // the results stay in sight
+    }
+    return true;
+}
+
+void frmConductivity::askForGroundTemp(const QString &text)
+{
+    message(text);
+    tabs().setCurrentIndex(boreTab);
+}
+
+void frmConductivity::TCPrintCommand_Click()
+{
+    if (analyse())
+        ReportWindow::open(this, conductivityReport(m_document, {units(), shell().reportLogo()}));
+}
+
+void frmConductivity::cmdGrphButton_Click()
+{
+    if (graph())
+        shell().activate(graph());
+    else
+        openGraph();
+}
+
+frmEcGraph2DTC *frmConductivity::graph() const
+{
+    return qobject_cast<frmEcGraph2DTC *>(shell().window("frmEcGraph2DTC"));
+}
+
+void frmConductivity::openGraph()
+{
+    auto *made = new frmEcGraph2DTC(shell(), *this);
+    made->showTest(hourlyPoints(m_document), units());
+    shell().show(made);
+}

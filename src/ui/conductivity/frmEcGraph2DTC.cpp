@@ -1,0 +1,75 @@
+#include "frmEcGraph2DTC.h"
+
+#include "TestChart.h"
+#include "frmConductivity.h"
+
+#include "ui/base/CommandRow.h"
+
+#include <QToolButton>
+
+frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
+    : GraphWindow(shell, "frmEcGraph2DTC", Text::ThermalConductivityGraph, "ecGraph1")
+{
+    m_import = command("TCImportCommand", "import", Text::ImportData,
+                       [this] { m_analyser->perform([this] { m_analyser->TCImportCommand_Click(); }); });
+    const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
+    commands().add({saveCommand("TCSaveCommand", picture), printCommand("TCPrintCommand"), m_import});
+    addViewBox(Text::TempVsTime, testColours::temperature);
+    addViewBox(Text::TempVsLogTime, testColours::temperature);
+    addViewBox(Text::PowerVsTimeView, testColours::power);
+    addViewBox(Text::FlowRateVsTime, testColours::flow);
+    addOptions();
+    m_showFit = addOption(Text::ShowFit);
+    serve(analyser);
+    standBeside(analyser.parentWidget());
+}
+
+void frmEcGraph2DTC::standBeside(const QWidget *frame)
+{
+    constexpr int narrowest = 600, margins = 8;
+    if (!frame)
+        return;
+    m_startPlace = frame->geometry().topRight() + QPoint(margins / 2, 0);
+    const int room = frame->parentWidget()->width() - m_startPlace.x() - margins;
+    resize(std::clamp(room, narrowest, sizeHint().width()), sizeHint().height());
+}
+
+void frmEcGraph2DTC::serve(frmConductivity &analyser)
+{
+    m_analyser = &analyser;
+    m_import->setEnabled(true);
+    connect(&analyser, &ChildWindow::closed, this, [this] { m_import->setEnabled(false); });
+}
+
+void frmEcGraph2DTC::showTest(std::vector<HourlyPoint> points, Units units)
+{
+    m_points = std::move(points);
+    setUnits(units);
+    m_showFit->setChecked(true);
+    showAlone(temperature);
+}
+
+void frmEcGraph2DTC::hideFit()
+{
+    m_showFit->setChecked(false);
+    showViews();
+}
+
+// The logarithmic graph stands alone; the other three combine.
+void frmEcGraph2DTC::viewClicked(int view)
+{
+    if (view == logTemperature && shows(view))
+        return showAlone(view);
+    views[logTemperature]->setChecked(false);
+    showViews();
+}
+
+void frmEcGraph2DTC::showViews()
+{
+    const TestView view{.temperature = shows(temperature) || shows(logTemperature),
+                        .logarithmic = shows(logTemperature),
+                        .power = shows(power),
+                        .flow = shows(flow),
+                        .fit = m_showFit->isChecked()};
+    chart->setData(testChart(m_points, view, units()));
+}

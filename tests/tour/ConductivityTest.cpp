@@ -1,0 +1,28 @@
+#include "Tour.h"
+
+#include "ui/base/ChildWindow.h"
+
+TEST_F(Tour, ConductivityTest)
+{
+    command("mnuThermalConductivity");
+    ChildWindow &analyser = *korvane.active();
+    dialogs.file(folder.path("Thermal Conductivity/Harbour Test Bore.gtc"));
+    click(analyser, "TCOpenCommand");
+    click(analyser, "cmdCalculate");
+    see(korvane, "frmConductivity with its graph");
+    see("Harbour Test Bore");
+
+    ChildWindow &graph = *korvane.window("frmEcGraph2DTC");
+    see(graph, "frmEcGraph2DTC temperature");
+    for (const auto &[box, view] : {std::pair(1, "logarithmic"), {3, "flow"}, {2, "power and flow"}}) {
+        click(graph, QString("GRGraphCheck(%1)").arg(box));
+        see(graph, QString("frmEcGraph2DTC ") + view);
+    }
+
+    click(analyser, "FLAutoEntryCheck");
+    pickEntry(analyser, "cbxModelName", "Other");
+    click(analyser, "cmdCalculateCoefficients");
+    click(analyser, "cmdCalculate");
+    korvane.activate(&analyser);
+    see("own unit, estimated diffusivity");
+}
