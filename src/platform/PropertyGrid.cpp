@@ -13,6 +13,7 @@
 #include <QPointer>
 #include <QScrollBar>
 #include <QStyledItemDelegate>
+#include <QTimer>
 #include <QTreeWidget>
 #include <QVBoxLayout>
 #include <algorithm>
@@ -75,7 +76,10 @@ private:
         list->setMaxVisibleItems(16);
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
-        QMetaObject::invokeMethod(list, [list] { list->isVisible() ? list->showPopup() : void(); }, Qt::QueuedConnection);
+        QTimer::singleShot(0, list, [list] { // when it has its place
+            if (list->isVisible())
+                list->showPopup();
+        });
         return list;
     }
 
@@ -162,7 +166,8 @@ private:
     Editors *m_editors;
 };
 
-PropertyGrid::PropertyGrid(const QString &name) : m_tree(new Tree(*this)), m_title(new QLabel), m_description(new QLabel)
+PropertyGrid::PropertyGrid(const QString &name)
+    : m_tree(new Tree(*this)), m_title(new QLabel), m_description(new QLabel)
 {
     setObjectName(name);
     setFocusProxy(m_tree);

@@ -97,7 +97,8 @@ public:
         }
     }
 
-    void list(Text name, const Help &help, const QStringList &choices, int chosen, std::function<void(Part &, int)> choose)
+    void list(Text name, const Help &help, const QStringList &choices, int chosen,
+              std::function<void(Part &, int)> choose)
     {
         PropertyRow &row = add(GetResString(name), choices.value(chosen), help);
         row.choices = choices;
@@ -169,9 +170,12 @@ private:
     void addPipe(PipeSide side)
     {
         const Help lengthHelp[]{{"*Pipe Length", "*Length of Pipe 1"}, {"*Return Pipe Length", "*Length of Pipe 2"}};
-        const Help extraHelp[]{{"*Extra Equivalent Length - Supply", "*Supply Extra equivalent pipe length for supply."},
-                               {"*Extra Equivalent Length - Return", "*Extra equivalent pipe length for Return."}};
-        const auto diameter = [](Text which) { return GetResString(Text::Diameter) + " [" + GetResString(which) + ']'; };
+        const Help extraHelp[]{
+            {"*Extra Equivalent Length - Supply", "*Supply Extra equivalent pipe length for supply."},
+            {"*Extra Equivalent Length - Return", "*Extra equivalent pipe length for Return."}};
+        const auto diameter = [](Text which) {
+            return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
+        };
         const auto choose = [](Pipe &pipe, CataloguePipe choice) {
             if (!choosePipe(pipe, choice))
                 throw inputError();
@@ -209,8 +213,9 @@ private:
             m_rows, m_units, fittingCategory(m_unit, category), numberedFitting(m_unit, category, place) + ' ',
             [unit = m_locate, category, place]() -> PipeFitting & { return unit().fittingList[category].at(place); });
         rows.text(Text::Name, {"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
-        rows.amount(GetResString(Text::EqvLength), {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."},
-                    &PipeFitting::eqvLength, fineLength, typedByHand);
+        rows.amount(GetResString(Text::EqvLength),
+                    {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."}, &PipeFitting::eqvLength,
+                    fineLength, typedByHand);
         rows.amount(GetResString(Text::Volume), {"*Fitting Fluid Volume", "*Total volumetric capacity of the fitting."},
                     &PipeFitting::volume, partVolume, typedByHand);
         rows.list(Text::Type, {GetResString(Text::Fitting), GetResString(Text::PipeFitting) + '.'}, m_fittingNames,
@@ -223,7 +228,8 @@ private:
     void addResult(const QString &ofWhat, Text result, double value, const Quantity &quantity, const char *description)
     {
         const QString word = GetResString(result);
-        PartRows<PipingUnit>(m_rows, m_units, word, ofWhat + ' ', {}).figure(word, {word, description}, value, quantity);
+        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', {});
+        rows.figure(word, {word, description}, value, quantity);
     }
 
     void addPipeResults(Text result, double FlowInfo::*member, const Quantity &quantity, const char *description)

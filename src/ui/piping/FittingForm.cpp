@@ -97,14 +97,15 @@ private:
         Rows rows(m_fields, column, {}, {});
         rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name)).enabledWhile(fitting);
         rows.list(named("cbxFittingType"), Text::FittingType, listOfFittingNames(), type).enabledWhile(fitting);
-        rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType).enabledWhile(fitting);
+        rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType)
+            .enabledWhile(fitting);
         rows.list(named("cbxFIPipeSize"), Text::PipeSize, textList::pipeSizes, pipeSize).enabledWhile(fitting);
         rows.number(named("txtEqvLength"), withUnit(Text::EqvLength, quantity::length),
                     at(fitting, &PipeFitting::eqvLength), fromZero(quantity::length))
             .withoutUnit()
             .enabledWhile(typedByHand);
-        rows.number(named("txtVolume"), withUnit(Text::Volume, quantity::fluidVolume), at(fitting, &PipeFitting::volume),
-                    fromZero(quantity::fluidVolume))
+        rows.number(named("txtVolume"), withUnit(Text::Volume, quantity::fluidVolume),
+                    at(fitting, &PipeFitting::volume), fromZero(quantity::fluidVolume))
             .withoutUnit()
             .enabledWhile(typedByHand);
         return column;

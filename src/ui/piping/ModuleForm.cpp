@@ -66,8 +66,9 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
                upTo(quantity::length, longest, m_inBuilder ? 300 : 10),
                {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
-        addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength},
-                   m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).emptyAs(300),
+        const FieldRule rule =
+            m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).emptyAs(300);
+        addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
         addPipe(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
                 "cbxCircuitPipeSize", settings.circuitPipeSize);

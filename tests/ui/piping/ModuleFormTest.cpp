@@ -103,7 +103,8 @@ TEST(ModuleBuilderDialog, handsOverWhatWasEnteredAndTheRestExactly)
     });
     ASSERT_TRUE(order);
     EXPECT_EQ(order->groupName, "North");
-    EXPECT_TRUE((order->settings == ModuleSettings{.sectionOutletNumber = 1, .sectionOutletPipeSize = 9, .leadPipeSize = 9}));
+    const ModuleSettings expected{.sectionOutletNumber = 1, .sectionOutletPipeSize = 9, .leadPipeSize = 9};
+    EXPECT_TRUE(order->settings == expected);
 }
 
 TEST(ModuleBuilderDialog, ofAManifoldHasNoCircuitsAndCancelBuildsNothing)

@@ -62,7 +62,7 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
     EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 7);
 
     clickOn("Pipe 1 Size");
-    QAbstractItemView *list = qobject_cast<QComboBox *>(tree.indexWidget(tree.currentIndex().siblingAtColumn(1)))->view();
+    QAbstractItemView *list = window.findChild<QComboBox *>()->view();
     ASSERT_TRUE(list->isVisible());
     QTest::keyClick(list, Qt::Key_Down);
     QTest::keyClick(list, Qt::Key_Return);
