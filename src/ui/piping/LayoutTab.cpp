@@ -4,6 +4,7 @@
 #include "ElementIcon.h"
 #include "OptionMenus.h"
 #include "PipingTree.h"
+#include "PropertyWindow.h"
 #include "TableExport.h"
 #include "TreeMenu.h"
 #include "frmPiping.h"
@@ -146,13 +147,17 @@ QWidget *LayoutTab::makePropertyPane()
     connect(flowCase, &QComboBox::activated, this, // also when it is the case that shows already
             [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
 
+    auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
+    m_window.fields.onShow([this, properties] { properties->showElement(m_window.workingKey(), m_window.units()); });
+    m_window.onSettle([properties] { properties->settle(); });
+
     auto *pane = new QWidget;
     pane->setObjectName("pbBottom");
     auto *column = new QVBoxLayout(pane);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(6);
     column->addWidget(flowCase);
-    column->addWidget(new QWidget, 1);
+    column->addWidget(properties, 1);
     return pane;
 }
 

@@ -1,5 +1,7 @@
 #include "TreeMenu.h"
 
+#include "frmGHXModuleOptions.h"
+#include "frmPipeAndFittingManager.h"
 #include "frmPiping.h"
 
 #include "core/piping/PumpLinks.h"
@@ -77,11 +79,19 @@ void TreeMenu::add(UnitType type, const QString &targetKey)
 
 void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
 {
-    placed({.key = addModule(m_document, kind, m_document.presets[kind], freeGroupName(m_document.network, kind),
-                             targetKey)});
+    const ModuleOrder proposed{m_document.presets[kind], freeGroupName(m_document.network, kind)};
+    if (const std::optional<ModuleOrder> order = askModule(kind, proposed, m_window.units()))
+        placed({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
-void TreeMenu::managePipesAndFittings(const QString &) {}
+void TreeMenu::managePipesAndFittings(const QString &key)
+{
+    const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
+    if (unit) {
+        *m_document.network.find(key) = *unit;
+        m_window.edited();
+    }
+}
 
 void TreeMenu::paste(const QString &targetKey)
 {

@@ -1,5 +1,6 @@
 #include "frmPiping.h"
 
+#include "AutomationTab.h"
 #include "FluidPage.h"
 #include "LayoutTab.h"
 #include "PumpsTab.h"
@@ -41,6 +42,7 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
     auto *layoutTab = new LayoutTab(*this);
     addTab(Text::Layout, layoutTab);
     addFluidPage(*this);
+    addTab(Text::Automation, automationTab(fields, m_document));
     addTab(Text::CirculationPumpsTab, new PumpsTab(*this));
     connect(&tabs(), &QTabWidget::currentChanged, this, [this, layoutTab, inLayout = true]() mutable {
         settle();

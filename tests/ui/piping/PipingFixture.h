@@ -73,7 +73,7 @@ protected:
         box.setCurrentIndex(entry);
         emit box.activated(entry);
     }
-    void turnTo(Tab tab) const { window->tabs().setCurrentIndex(std::min(int(tab), window->tabs().count() - 1)); }
+    void turnTo(Tab tab) const { window->tabs().setCurrentIndex(tab); }
     void calculate() const
     {
         click(*window, "cmdCalculate");
