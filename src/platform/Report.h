@@ -38,10 +38,11 @@ struct Row {
 };
 
 struct Column {
-    static constexpr int fitted = 0; // as wide as its texts; the other columns share the rest
+    static constexpr int fitted = 0; // as wide as its texts; the other columns share the rest, or else all do
 
     int share = 1;
     Qt::Alignment align = Qt::AlignLeft;
+    bool yields = false; // a fitted one whose texts wrap before the others get narrower
 };
 
 // Up to half a page it stays whole. A longer one breaks between rows and repeats its heads.
@@ -51,8 +52,9 @@ struct Table {
     std::vector<Row> heads, rows;
     int share = 1; // of the width, beside other tables
     bool small = false;
-    bool panel = false; // on a fill
-    int steps = 0;      // so many further rows of one line are made only when their page is painted
+    bool panel = false;    // on a fill
+    bool withNext = false; // no page ends behind it, nor behind the tables beside it
+    int steps = 0;         // so many further rows of one line are made only when their page is painted
     std::function<Row(int)> step;
 };
 

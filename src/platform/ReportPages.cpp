@@ -34,7 +34,7 @@ void Pages::add(const Chapter &chapter)
 
 void Pages::add(const Table &table)
 {
-    if (table.panel)
+    if (table.panel || table.withNext)
         return add(Tables{table});
     const Grid grid = m_typesetter.grid(table);
     const auto heads = std::make_shared<const Band>(m_typesetter.rows(table.heads, grid));

@@ -12,11 +12,15 @@ namespace report {
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
+static constexpr double narrowest = 750; // what fitted columns must leave to each of the others
 static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
 
 static double widthOf(const QString &text, const QFont &font)
 {
-    return text.isEmpty() ? 0 : QFontMetricsF(font).horizontalAdvance(text);
+    double widest = 0; // of its lines
+    for (const QString &line : text.split('\n', Qt::SkipEmptyParts))
+        widest = std::max(widest, QFontMetricsF(font).horizontalAdvance(line));
+    return widest;
 }
 
 static bool hasLetters(const QString &text)
@@ -24,14 +28,15 @@ static bool hasLetters(const QString &text)
     return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
 }
 
-// The width of what must not be broken: a number, or the longest among the words.
-static double widestNumber(const QString &text, const QFont &font)
+// The width of what must not be broken: a number, or a word that is just a little too wide for the room.
+static double widestUnbroken(const QString &text, const QFont &font, double room)
 {
     static constexpr int longestNumber = 40; // a line of dashes in a comment is none
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
-        if (!hasLetters(word) && word.size() <= longestNumber)
-            widest = std::max(widest, widthOf(word, font));
+        const double width = widthOf(word, font);
+        if (width <= 1.15 * room || (!hasLetters(word) && word.size() <= longestNumber))
+            widest = std::max(widest, width);
     }
     return widest;
 }
@@ -74,8 +79,8 @@ Band Typesetter::text(const QString &text, Type type, double left, double right,
             continue;
         }
         QFont font = type.font;
-        if (const double number = widestNumber(part, font); number > room)
-            font.setPixelSize(std::max(1, int(font.pixelSize() * room / number)));
+        if (const double unbroken = widestUnbroken(part, font, room); unbroken > room)
+            font.setPixelSize(std::max(1, int(font.pixelSize() * room / unbroken)));
         for (const QString &line : wrapped(part, font, room))
             addLine(line, font, widthOf(line, font));
     }
@@ -219,10 +224,23 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
     return widths;
 }
 
+static void giveWay(std::vector<double> &widths, const std::vector<Column> &columns, double room)
+{
+    const auto spare = [&](size_t i) { return columns[i].yields ? std::max(0.0, widths[i] - narrowest) : 0; };
+    const double lacking = std::accumulate(widths.begin(), widths.end(), -room);
+    double allSpare = 0;
+    for (size_t i = 0; i < widths.size(); ++i)
+        allSpare += spare(i);
+    if (lacking <= 0 || allSpare == 0)
+        return;
+    for (size_t i = 0; i < widths.size(); ++i)
+        widths[i] -= spare(i) * std::min(1.0, lacking / allSpare);
+}
+
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
-    static constexpr double narrowest = 750; // what fitted columns must leave to each of the others
     std::vector<double> widths = fittedWidths(table);
+    giveWay(widths, table.columns, width);
     double shares = 0, reserved = 0;
     for (const Column &column : table.columns) {
         shares += column.share;
@@ -323,6 +341,7 @@ Band Typesetter::sideBySide(const Tables &tables) const
     const double top = band.height;
     for (size_t i = 0; i < tables.size(); ++i)
         band.put(table(tables[i], lefts[i], lefts[i + 1] - tableGap - lefts[i]), top);
+    band.withNext = std::ranges::any_of(tables, &Table::withNext);
     return band;
 }
 

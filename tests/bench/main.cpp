@@ -1,3 +1,5 @@
+#include "platform/TextLibrary.h"
+
 #include <QApplication>
 #include <benchmark/benchmark.h>
 
@@ -6,6 +8,7 @@ int main(int argc, char **argv)
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_LOGGING_RULES", "default.warning=false"); // the headless plugin speaks at every window
     const QApplication app(argc, argv);
+    modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))
         return 1;

@@ -2,6 +2,7 @@
 
 #include "bench/SimulatedOffice.h"
 #include "core/base/LineFile.h"
+#include "support/Reports.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/graphs/GraphOptions.h"
 
@@ -72,10 +73,32 @@ TEST_F(ResultsTour, EveryDesignMode)
                 press("CARecallLast", true);
                 EXPECT_EQ(korvane.active()->objectName(), "frmCompareResults"); // the second time it comes forward
                 see(*korvane.active(), "frmCompareResults" + view.mid(name.size()));
+                click(*korvane.active(), "cmdPrint");
+                seeReport(units);
             }
         }
         korvane.activate(design);
         korvane.command("English")->trigger();
+    }
+}
+
+TEST_F(ResultsTour, ReportsOfSimulations)
+{
+    auto &modes = child<QComboBox>(*design, "CATimeModeCbox(1)");
+    for (const int mode : {1, 2}) {
+        modes.setCurrentIndex(mode);
+        emit modes.activated(mode);
+        press("CACalculateCommand(1)", mode == 2);
+        korvane.activate(design);
+        korvane.command(mode == 1 ? "English" : "Metric")->trigger();
+        for (int form = 0; form < 6; ++form) {
+            printDesign(korvane, dialogs, form);
+            seeReport(modes.currentText().toLower());
+        }
+    }
+    for (const int form : {0, 1, 3}) {
+        printZones(*korvane.window("frmAvgBlock"), dialogs, form);
+        seeReport("block");
     }
 }
 

@@ -1,5 +1,6 @@
 #include "Tour.h"
 
+#include "support/Reports.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Style.h"
 
@@ -154,6 +155,19 @@ void Tour::seeDesign(const QString &view)
     tabs->setCurrentIndex(0);
     QTest::mouseDClick(tabs, Qt::LeftButton, {}, tabs->tabRect(0).center());
     see(*korvane.active(), korvane.active()->objectName() + ' ' + view + " compact");
+}
+
+void Tour::seeReport(const QString &view)
+{
+    static constexpr int firstPages = 3;
+    ReportWindow &preview = newestPreview(korvane);
+    const report::Pages &sheets = preview.pages();
+    const QString name = (preview.objectName() + ' ' + view).trimmed();
+    for (int page = 0; page < std::min(sheets.count(), firstPages); ++page) {
+        EXPECT_TRUE(sheets.picture(page).save(QString("%1/%2 page %3.png").arg(pictureFolder(), name).arg(page + 1)));
+        EXPECT_EQ(collisions(sheets, page), QStringList()) << qPrintable(name);
+    }
+    delete &preview;
 }
 
 void Tour::dialog(const QString &name, const std::function<void()> &open)

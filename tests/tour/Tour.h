@@ -30,6 +30,7 @@ protected:
     void see(QWidget &window, const QString &name); // one picture as it stands
     void openDesign(const QString &file); // of the program folder's "work files"
     void seeDesign(const QString &view);  // every tab in Commercial, Residential and maximised; the compact layout
+    void seeReport(const QString &view = {}); // the first pages of the newest preview, which it closes
     void dialog(const QString &name, const std::function<void()> &open); // pictures and closes what opens
 
     ProgramFolder folder;

@@ -9,6 +9,7 @@
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/design/DesignWindow.h"
+#include "ui/reports/ReportOptions.h"
 
 #include <QAction>
 #include <QFileInfo>
@@ -111,6 +112,13 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     return true;
 }
 
+static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
+{
+    design.settle();
+    if (const auto form = askProjectForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
+        design.Print_Click(*form);
+}
+
 void addFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
@@ -120,5 +128,8 @@ void addFileCommands(Korvane &shell)
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
     shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });
     shell.on("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
-    shell.enableWhile({"mnuFileSave", "mnuFileSaveAs"}, [active] { return active() != nullptr; });
+    shell.on("mnuFilePrint", [active, PrintOption = std::make_shared<ProjectForm>(ProjectForm::Concise)] {
+        printDesign(*active(), *PrintOption);
+    });
+    shell.enableWhile({"mnuFileSave", "mnuFileSaveAs", "mnuFilePrint"}, [active] { return active() != nullptr; });
 }

@@ -16,6 +16,7 @@
 #include "ui/base/Style.h"
 #include "ui/graphs/frmEcGraph2D.h"
 #include "ui/loads/LoadsWindow.h"
+#include "ui/reports/ReportWindow.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>
@@ -208,6 +209,14 @@ void DesignWindow::readStartValues()
     if (QFileInfo::exists(defaults))
         attempt([&] { readDefaults(defaults); });
     attempt([this] { takeDesignerDetails(document()); });
+}
+
+void DesignWindow::Print_Click(ProjectForm form)
+{
+    PrintContext context{units(), m_shell.reportLogo()};
+    if (const LoadsWindow *window = loads().window())
+        context.loads = window->defaultPumps();
+    ReportWindow::replace(this, projectReport(form, context));
 }
 
 void DesignWindow::showFile()

@@ -11,6 +11,7 @@
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Rows.h"
+#include "ui/reports/ProjectReports.h"
 
 #include <QPointer>
 
@@ -72,6 +73,8 @@ public:
     ZoneFileAnswer checkZoneFile();        // offers to save changed zones
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
+    void Print_Click(ProjectForm form);    // opens the preview of its report
+    virtual bool printsLoadsAndTemperatures() const { return false; }
     void showFile();                       // title after the document got its file
 
     // What its tabs ask.
@@ -110,6 +113,7 @@ protected:
     virtual void writeDefaults(const QString &path) = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
+    virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
 
     void open(const QString &path); // a design file, or a new document without one

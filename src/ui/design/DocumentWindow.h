@@ -24,6 +24,10 @@ protected:
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
+    report::Report projectReport(ProjectForm form, const PrintContext &context) const override
+    {
+        return ::projectReport(m_document, form, context);
+    }
 
     // Work that calculates a run from copies of what it needs and takes it over.
     template <class Calculation> Work sized(Calculation calculate)

@@ -3,20 +3,12 @@
 #include "core/base/Texts.h"
 #include "ui/base/OptionDialog.h"
 
-#include <QPushButton>
-
-using modResource::GetResString;
-
 template <class Answer>
 static std::optional<Answer> ask(const QString &dialog, const QString &option, Text title, Text section,
                                  const std::array<Text, 2> &answers)
 {
-    OptionDialog question(dialog, GetResString(title), GetResString(section));
-    question.addOptions(option, modResource::GetResStrings(answers), 0);
-    question.acceptButton->setObjectName("cmdOK");
-    question.acceptButton->setText(GetResString(Text::OK));
-    const int answer = question.ask();
-    return answer < 0 ? std::nullopt : std::optional(Answer(answer));
+    const std::optional<int> answer = askOption({dialog, option, title, section, modResource::GetResStrings(answers)});
+    return answer ? std::optional(Answer(*answer)) : std::nullopt;
 }
 
 std::optional<GraphSteps> Graph2DOptions()

@@ -2,11 +2,12 @@
 
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
-#include "core/design/borehole/ModeComparison.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
+#include "ui/reports/CompareReport.h"
+#include "ui/reports/ReportWindow.h"
 
 #include <QFrame>
 #include <QGridLayout>
@@ -32,8 +33,7 @@ static QLabel *cell(QGridLayout *table, const QString &name, int row, int column
     return made;
 }
 
-frmCompareResults::frmCompareResults(Shell &shell)
-    : ChildWindow(shell, "frmCompareResults"), cmdPrint(iconButton("cmdPrint", "print", GetResString(Text::PrintGraph)))
+frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmCompareResults")
 {
     setWindowIcon(QIcon(":/icons/compare.svg"));
     auto *compareFrame = new QFrame;
@@ -62,7 +62,7 @@ frmCompareResults::frmCompareResults(Shell &shell)
     table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
     table->setRowStretch(place, 1);
 
-    cmdPrint->setEnabled(false);
+    QToolButton *cmdPrint = command("cmdPrint", "print", Text::Print, &frmCompareResults::print);
     QPushButton *cmdOK = button("cmdOK", GetResString(Text::Close));
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);
@@ -70,7 +70,8 @@ frmCompareResults::frmCompareResults(Shell &shell)
 
 void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)
 {
-    for (const ComparedResult &row : compareModes(saved, units)) {
+    m_results = compareModes(saved, units);
+    for (const ComparedResult &row : m_results) {
         const auto show = [&](int index, const QString &text) {
             setCaption(findControl(this, element(row.control, index)), text);
         };
@@ -79,6 +80,11 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
             show(column, row.text[column]);
     }
     makeRoom();
+}
+
+void frmCompareResults::print()
+{
+    ReportWindow::replace(this, compareReport(m_results), ReportWindow::usualSize);
 }
 
 void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "core/design/borehole/BoreholeResults.h"
+#include "core/design/borehole/ModeComparison.h"
 #include "ui/base/ChildWindow.h"
-
-class QToolButton;
 
 // The results of a borehole design in its three modes side by side.
 class frmCompareResults : public ChildWindow
@@ -21,6 +19,7 @@ public:
 
 private:
     void SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units);
+    void print();
 
-    QToolButton *cmdPrint;
+    std::vector<ComparedResult> m_results;
 };

@@ -20,6 +20,8 @@
 #include "ui/base/OptionDialog.h"
 #include "ui/base/SaveQuestion.h"
 #include "ui/base/Shell.h"
+#include "ui/reports/ReportOptions.h"
+#include "ui/reports/ReportWindow.h"
 
 #include <QAction>
 #include <QHBoxLayout>
@@ -51,11 +53,10 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOClearCommand = command("LOClearCommand", "clear", Text::ClearZones, [this] { ClearZonesAfterSavePrompt(); });
     LOOpenCommand = command("LOOpenCommand", "open", Text::OpenZoneFile, [this] { LOOpenCommand_Click(); });
     LOSaveCommand = command("LOSaveCommand", "save", Text::SaveZoneFile, [this] { LOSaveCommand_Click(); });
-    LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [] {});
+    LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
-    fields.enabled({"LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
+    fields.enabled({"LOPrintCommand", "LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
     fields.enabled({"LOSaveCommand"}, [this] { return document().modified; });
-    fields.enabled({"LOPrintCommand"}, [] { return false; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     showLink({});
 }
@@ -283,6 +284,30 @@ bool LoadsWindow::LOSaveCommand_Click()
     const bool saved = !path.isEmpty() && attempt([&] { SaveZoneFile(document(), path); });
     fields.show();
     return saved;
+}
+
+void LoadsWindow::LOPrintCommand_Click()
+{
+    static constexpr QSize previewSize{900, 767};
+    LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
+    if (!LOPrintOption)
+        return;
+    const ZonesShown shown{.months = !m_model.manager(), .hours = m_model.hours && !m_model.residential};
+    const PrintContext context{units(), m_shell.reportLogo()};
+    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
+}
+
+DefaultPumps LoadsWindow::defaultPumps() const
+{
+    DefaultPumps loads{.airTemp = m_model.document.inletLoadAirTemp,
+                       .waterTemp = m_model.document.inletLoadWaterTemp,
+                       .averageBlock = !m_model.manager()};
+    if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
+        const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
+        loads.manufacturer = maker.mfgInfo.mfgName;
+        loads.series = maker.seriesInfo[place->series].seriesName;
+    }
+    return loads;
 }
 
 void LoadsWindow::LOImportCommand_Click()

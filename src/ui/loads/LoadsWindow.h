@@ -5,6 +5,7 @@
 #include "core/design/PumpRating.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
+#include "ui/reports/ZoneReports.h"
 
 #include <memory>
 
@@ -46,6 +47,7 @@ public:
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
     void warnOfUnfittedPumps();                     // those of the zones, each once
+    DefaultPumps defaultPumps() const;              // for a design's report
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
     // without a file are named after the design's.
@@ -84,6 +86,7 @@ protected:
     void LONewCommand_Click();
     void LOOpenCommand_Click();
     void LOImportCommand_Click();
+    void LOPrintCommand_Click();
 
     LoadsModel m_model;
     FieldSet fields{this};
@@ -97,5 +100,6 @@ private:
     const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog
     QStringList m_toldUnfitted;
+    std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

@@ -66,7 +66,7 @@ Table projectPanel(const ProjectInfo &project)
                          panelRow("DesignerName", {{Text::DesignerName, project.designerName}}),
                          panelRow("Date", {{Text::Date, shortDate(project.currentDate)},
                                            {Text::ProjectStartDate, shortDate(project.projectStartDate)}})});
-    std::ranges::move(clientRows(project), std::back_inserter(table.rows));
+    append(table, clientRows(project));
     return table;
 }
 

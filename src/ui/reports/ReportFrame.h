@@ -5,8 +5,8 @@
 #include "core/base/ProjectInfo.h"
 #include "core/base/Units.h"
 
-// What a design's report tells of the loads window that is linked to it.
-struct LinkedLoads {
+// What the loads window of a design selects heat pumps from and for.
+struct DefaultPumps {
     QString manufacturer, series;
     Sides<double> airTemp, waterTemp; // design load temperatures, °F
     bool averageBlock;                // else the zone manager
@@ -16,7 +16,7 @@ struct LinkedLoads {
 struct PrintContext {
     Units units = Units::English;
     QImage logo; // Shell::reportLogo
-    std::optional<LinkedLoads> loads;
+    std::optional<DefaultPumps> loads; // of a linked design
 };
 
 // What all reports have around their own blocks.

@@ -43,7 +43,7 @@ Row sideHeads(const Words &cooling, const Words &heating, const QString &caption
     return {{}, {{caption}, {cooling, Look::Cooling}, {heating, Look::Heating}}};
 }
 
-Row lineRow(const QString &name, const QString &text, int columns, Look look)
+Row lineRow(const QString &name, const Words &text, int columns, Look look)
 {
     return {name, {{text, look, columns}}};
 }
@@ -91,9 +91,43 @@ Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads)
     return table;
 }
 
+void append(Table &table, const std::vector<Row> &rows)
+{
+    table.rows.insert(table.rows.end(), rows.begin(), rows.end());
+}
+
 Table without(Table table, const QStringList &rowNames)
 {
     std::erase_if(table.rows, [&](const Row &row) { return rowNames.contains(row.name); });
+    return table;
+}
+
+Table only(Table table, const QStringList &rowNames)
+{
+    std::erase_if(table.rows, [&](const Row &row) { return !rowNames.contains(row.name); });
+    return table;
+}
+
+Table titled(Table table, const Words &title)
+{
+    table.title = title;
+    return table;
+}
+
+Table untitled(Table table)
+{
+    return titled(std::move(table), {});
+}
+
+Table alone(Table table)
+{
+    table.columns = {{2}, {3}};
+    return table;
+}
+
+Table withShare(Table table, int share)
+{
+    table.share = share;
     return table;
 }
 
@@ -101,6 +135,13 @@ Table inSmallType(Table table)
 {
     table.small = true;
     return table;
+}
+
+Tables inSmallType(Tables tables)
+{
+    for (Table &table : tables)
+        table.small = true;
+    return tables;
 }
 
 }

@@ -19,6 +19,8 @@ struct Words : QString { // a text of the library, or a ready one
     Words(const char *text) : QString(text) {}
 };
 
+inline constexpr Look sideLooks[]{Look::Cooling, Look::Heating};
+
 QString withColon(const Words &caption); // ends in just one, whatever it brings
 
 Row valueRow(const QString &name, const Words &caption, const QString &value); // the caption gets its colon
@@ -26,7 +28,7 @@ Row valuesRow(const QString &name, const Words &caption, const QStringList &valu
 Row resultRow(const QString &name, const Words &caption, const QStringList &values); // bold values on a hairline
 Row headRow(const std::vector<Words> &heads); // bold, over the columns of values
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption = {}); // in the sides' colours
-Row lineRow(const QString &name, const QString &text, int columns, Look look = Look::Text); // over all of them
+Row lineRow(const QString &name, const Words &text, int columns, Look look = Look::Text); // over all of them
 
 Row afterGap(Row row);
 Row indented(Row row);
@@ -35,7 +37,14 @@ Row emphasised(Row row); // bold, on a fill
 
 // Captions at the left, and as many columns of values at the right as the longest row has.
 Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads = {});
+void append(Table &table, const std::vector<Row> &rows);
 Table without(Table table, const QStringList &rowNames);
+Table only(Table table, const QStringList &rowNames);
+Table titled(Table table, const Words &title);
+Table untitled(Table table);
+Table alone(Table table);                // a form over the whole width: its values stand near their captions
+Table withShare(Table table, int share); // of the width, beside other tables
 Table inSmallType(Table table);
+Tables inSmallType(Tables tables);
 
 }

@@ -35,7 +35,7 @@ ReportWindow *ReportWindow::open(QWidget *asking, report::Report report, QSize s
     return window.release();
 }
 
-ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report)
+ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report, std::optional<QSize> size)
 {
     static constexpr int lowerThanMainWindow = 107;
     QWidget *mainWindow = mainWindowOf(asking);
@@ -46,7 +46,8 @@ ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report)
             return window;
         }
     }
-    return open(asking, std::move(report), {usualSize.width(), mainWindow->height() - lowerThanMainWindow});
+    const QSize tall(usualSize.width(), mainWindow->height() - lowerThanMainWindow);
+    return open(asking, std::move(report), size.value_or(tall));
 }
 
 ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)

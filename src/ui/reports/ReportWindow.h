@@ -19,15 +19,16 @@ public:
     static constexpr QSize usualSize{900, 700};
 
     static ReportWindow *open(QWidget *asking, report::Report report, QSize size = usualSize); // always a new window
-    static ReportWindow *replace(QWidget *asking, report::Report report); // in the open window of that report, if any
+    // In the open window of that report, if there is one. Without a size a new one is nearly as high as the main one.
+    static ReportWindow *replace(QWidget *asking, report::Report report, std::optional<QSize> size = {});
 
     const report::Pages &pages() const { return *m_pages; }
-    void bringForward();
 
 private:
     ReportWindow(QWidget *mainWindow, QSize size);
     QLayout *commands();
     void setReport(report::Report report);
+    void bringForward();
     void showPageNumber();
     void print();
     void saveAs();

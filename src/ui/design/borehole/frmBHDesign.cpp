@@ -72,6 +72,11 @@ void frmBHDesign::findBores()
         m_document.resultsCurrent = false;
 }
 
+bool frmBHDesign::printsLoadsAndTemperatures() const
+{
+    return m_document.linkType != "frmZoneManage"; // which has no monthly loads
+}
+
 Text frmBHDesign::caption() const
 {
     return m_document.energyPileMode ? Text::EnergyPileDesignProject : kind().caption;

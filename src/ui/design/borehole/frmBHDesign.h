@@ -16,6 +16,8 @@ public:
 
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
+    bool printsLoadsAndTemperatures() const override;
+
     void setDesignMode(TimeMode mode);
     void showTimeGraph();         // how the design behaves over the years
     void compareModes();

@@ -1,0 +1,253 @@
+#include "DesignBlocks.h"
+#include "LoadsBlocks.h"
+#include "ProjectReports.h"
+#include "TemperatureBlocks.h"
+
+#include "core/base/TextLists.h"
+#include "core/design/ChoiceNames.h"
+#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/borehole/BoreholeRows.h"
+
+using namespace report;
+using modResource::GetResString;
+
+namespace {
+
+class BoreholeReports : DesignBlocks
+{
+public:
+    BoreholeReports(const BoreholeDocument &design, const PrintContext &context)
+        : DesignBlocks(design, context, Text::BoreholeDesignProject), m_design(design), m_piles(design.energyPileMode)
+    {
+    }
+
+    Report concise() const;
+    Report detailed() const;
+    Report withLoads() const;
+    Report withLoadsAndTemperatures() const;
+    Report temperatures() const;
+    Report temperaturesOnly() const;
+    Report residential() const;
+
+private:
+    void addResults(Report &report, const QStringList &capacityAndLoad = {"TotalCapacity", "PeakLoad"}) const;
+    void addInputs(Report &report, const Table &piping) const;
+    Report upToMonthlyLoads(const QString &name) const;
+
+    Table lengths(const QStringList &capacityAndLoad) const;
+    Table piping(bool typeBesideSize) const;
+    std::vector<Row> hole() const;
+    Table pattern(Text instead) const;
+    Table pile() const;
+    Table years() const;
+    Table towerAndBoiler() const { return hybrid(m_design, m_design.results, m_design.coolingRange); }
+
+    const BoreholeDocument &m_design;
+    const bool m_piles;
+};
+
+}
+
+static const QStringList gridFileRows{"ExternalGridFileMode", "ExternalGridFileName"};
+static const QStringList pileHoleRows{"PileExternalDiameter", "PileGroutConductivity"};
+
+Table BoreholeReports::lengths(const QStringList &capacityAndLoad) const
+{
+    return results(resultRows(m_design, units),
+                   {{"TotalLength", "BoreholeNumber", "BoreholeLength"},
+                    {"SoilTempChange"},
+                    {"UnitInlet", "UnitOutlet"},
+                    capacityAndLoad + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
+}
+
+void BoreholeReports::addResults(Report &report, const QStringList &capacityAndLoad) const
+{
+    Table table = lengths(capacityAndLoad);
+    Row &heads = table.heads.front();
+    heads.name = "DesignMethod";
+    heads.cells.front().text =
+        withColon(Text::DesignMethod) + "  " + GetResString(textList::timeModes.at(size_t(m_design.timeModeValue)));
+    beginResults(report);
+    report.add(table);
+}
+
+// A pile has no borehole: its own measures stand in these places.
+std::vector<Row> BoreholeReports::hole() const
+{
+    if (m_piles)
+        return only(pile(), pileHoleRows).rows;
+    return {value("BoreholeDiameter", Text::BoreholeDiameterCaption, m_design.typedBoreholeDiameter,
+                  quantity::diameter),
+            value("GroutThermalConductivity", Text::GroutThermalConductivity, m_design.groutConductivity,
+                  quantity::conductivity)};
+}
+
+Table BoreholeReports::piping(bool typeBesideSize) const
+{
+    Table table = pipe(m_design, typeBesideSize);
+    append(table, {valueRow("Configuration", Text::UTubeConfiguration, uTubeNames().value(m_design.uTubeConfiguration)),
+                   valueRow("RadialPlacement", Text::RadialPipePlacement,
+                            GetResString(textList::pipePlacements.at(m_design.pipePlacement)))});
+    append(table, hole());
+    append(table, {value("BoreholeThermalResistance", Text::BoreholeThermalResistance, m_design.boreholeResistance,
+                         quantity::resistance)});
+    return table;
+}
+
+// With a grid file the rows and their distances have a word instead.
+Table BoreholeReports::pattern(Text instead) const
+{
+    const bool file = m_design.useExternalGridFile;
+    const auto ofRows = [&](const QString &text) { return file ? GetResString(instead) : text; };
+    const auto [across, down] = m_design.patternRows;
+    return form(
+        Text::Pattern,
+        {valueRow("Arrangement", Text::VerticalGridArrangement, ofRows(QString("%1 x %2").arg(across).arg(down))),
+         value("TotalBoreholeNumber", m_piles ? Text::EnergyPileNumber : Text::BoreholeNumber,
+               m_design.numberOfBoreholes, quantity::count),
+         valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
+                  ofRows(measured(m_design.boreSeparation, quantity::length))),
+         valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
+                  ofRows(QString::number(m_design.boresPerCircuit))),
+         onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
+         valueRow("ExternalGridFileMode", Text::GridFile, GetResString(file ? Text::Imported : Text::None)),
+         valueRow("ExternalGridFileName", Text::FileMenu, file ? m_design.gridFileName : QString())});
+}
+
+// A simulation finds no one temperature for the ground.
+Table BoreholeReports::years() const
+{
+    const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
+    return time(m_design.groundTemperature, simulated ? nullptr : &m_design.results.temperaturePenalty);
+}
+
+Table BoreholeReports::pile() const
+{
+    const Quantity &conductivity = quantity::conductivity;
+    return form(Text::EnergyPileParameters,
+                {valueRow("PileSize", Text::PileDiameterAndWall, pileSizeNames().value(m_design.pileSizeIndex)),
+                 value("PileExternalDiameter", Text::ExternalDiameter, m_design.pileDimension[0], quantity::diameter),
+                 value("PileWallThickness", Text::PileWallThickness, m_design.pileDimension[1], quantity::diameter),
+                 value("PileCementConductivity", Text::CementConductivity, m_design.cementConductivity, conductivity),
+                 value("PileGroutConductivity", Text::GroutConductivity, m_design.pileGroutConductivity, conductivity),
+                 value("PileInsulationDepth", Text::DepthOfInsulation, m_design.insulationDepth, quantity::length)});
+}
+
+void BoreholeReports::addInputs(Report &report, const Table &piping) const
+{
+    beginInputs(report);
+    report.add(Tables{fluid(), soil(m_design)});
+    report.add(alone(piping));
+    continueInputs(report);
+    report.add(Tables{pattern(Text::SeeGridFile), years()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{extraPower(), loadsFile()});
+}
+
+Report BoreholeReports::concise() const
+{
+    Report report = shortFrame("rptBHShort");
+    addResults(report, {"PeakLoad", "TotalCapacity"});
+    beginInputs(report);
+    report.add(Tables{fluid(), soil(m_design)});
+    const QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
+    report.add(Tables{only(piping(false), pipes), untitled(without(piping(false), pipes))});
+    const Table rows = without(pattern(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
+    report.add(Tables{withShare(rows, 12), withShare(years(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
+    return report;
+}
+
+Report BoreholeReports::detailed() const
+{
+    Report report = fullFrame("rptBH");
+    report.bottomMargin = narrowBottomMargin;
+    addResults(report);
+    addInputs(report, without(piping(true), pileHoleRows));
+    if (m_piles)
+        report.add(alone(pile()));
+    endWithComments(report);
+    return report;
+}
+
+Report BoreholeReports::upToMonthlyLoads(const QString &name) const
+{
+    const Zone *zone = loads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
+    Report report = fullFrame(name);
+    report.width = 9000;
+    addResults(report);
+    addInputs(report, piping(false));
+    report.add(designDayLoads(zone, units, true));
+    const QString overleaf = GetResString(Text::MonthlyLoadsOnNextPage);
+    report.add(Paragraph{.text = overleaf, .look = Look::Muted, .align = Qt::AlignHCenter});
+    report.add(PageBreak{});
+    report.add(monthlyLoads(zone, units));
+    return report;
+}
+
+Report BoreholeReports::withLoads() const
+{
+    Report report = upToMonthlyLoads("rptBHLoads");
+    report.add(hourlyNote(loads ? &m_design : nullptr));
+    endWithComments(report);
+    return report;
+}
+
+Report BoreholeReports::withLoadsAndTemperatures() const
+{
+    Report report = upToMonthlyLoads("rptBHLoadsTemps");
+    report.add(inletExtremes(m_design.results, units));
+    report.add(timeStepKey());
+    report.add(timeSteps(m_design.results, units));
+    endWithComments(report);
+    return report;
+}
+
+Report BoreholeReports::temperatures() const
+{
+    Report report = fullFrame("rptBHTemp");
+    report.add(inletExtremes(m_design.results, units));
+    report.add(timeSteps(m_design.results, units));
+    return report;
+}
+
+Report BoreholeReports::temperaturesOnly() const
+{
+    Report report = bareFrame("rptBHTemp2");
+    report.width = 9015;
+    report.add(timeSteps(m_design.results, units));
+    return report;
+}
+
+Report BoreholeReports::residential() const
+{
+    Report report = residentialFrame("rptBHResidential");
+    report.width = 9018;
+    beginResults(report);
+    report.add(without(lengths({"TotalCapacity", "PeakLoad"}), {"SoilTempChange", "EnergyUsage"}));
+    beginInputs(report);
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
+    report.add(alone(without(piping(false),
+                             {"PipeResistance", "Configuration", "RadialPlacement", "BoreholeThermalResistance"})));
+    report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows + QStringList{"BoresPerCircuit"}),
+                      titled(heatPumps(), Text::HeatPumpsTab)});
+    report.add(Tables{pumpPower(), loadsFile()});
+    setInputsSmall(report);
+    endWithComments(report);
+    return report;
+}
+
+Report projectReport(const BoreholeDocument &design, ProjectForm form, const PrintContext &context)
+{
+    const BoreholeReports reports(design, context);
+    switch (form) {
+    case ProjectForm::Detailed: return reports.detailed();
+    case ProjectForm::WithLoads: return reports.withLoads();
+    case ProjectForm::WithLoadsAndTemperatures: return reports.withLoadsAndTemperatures();
+    case ProjectForm::Temperatures: return reports.temperatures();
+    case ProjectForm::TemperaturesOnly: return reports.temperaturesOnly();
+    case ProjectForm::Residential: return reports.residential();
+    case ProjectForm::Concise: break;
+    }
+    return reports.concise();
+}

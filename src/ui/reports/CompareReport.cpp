@@ -1,0 +1,36 @@
+#include "CompareReport.h"
+
+#include "ReportFrame.h"
+
+#include "core/base/TextLists.h"
+
+using namespace report;
+using modResource::GetResString;
+
+Report compareReport(const std::vector<ComparedResult> &results)
+{
+    static const QStringList beginGroups{"CASoilTempChangeLabel", "CAUnitInletLabel", "CATotalCapacityLabel",
+                                         "equipFlowRateLabel"};
+    Row sides{{}, {{}}}, modes = ruled({{}, {{}}});
+    for (const int side : {cooling, heating}) {
+        const int columns = int(textList::timeModes.size());
+        sides.cells.push_back({GetResString(textList::sideHeads[side]), sideLooks[side], columns, Qt::AlignHCenter});
+        for (const Text mode : textList::timeModes)
+            modes.cells.push_back({GetResString(mode), sideLooks[side]});
+    }
+    Table table = form({}, {}, {sides, modes});
+    for (Column &column : table.columns)
+        column.share = Column::fitted;
+    for (const ComparedResult &result : results) {
+        table.rows.push_back(resultRow(result.control, result.caption, {result.text.begin(), result.text.end()}));
+        table.rows.back().gap = beginGroups.contains(result.control);
+    }
+
+    const QString title = GetResString(Text::DesignMethodResultsComparison);
+    Report report = frame("rptCompare", title, title, {});
+    report.product.clear();
+    report.pageNumbers = false;
+    report.width = 9165;
+    report.add(table);
+    return report;
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "core/design/borehole/ModeComparison.h"
+#include "platform/Report.h"
+
+// The results of a bore field in its three design modes side by side.
+report::Report compareReport(const std::vector<ComparedResult> &results);

@@ -1,0 +1,275 @@
+#include "DesignBlocks.h"
+
+#include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
+#include "core/calc/PipeSizes.h"
+#include "core/design/ChoiceNames.h"
+#include "core/design/DesignQuantities.h"
+#include "core/design/HybridFigures.h"
+
+#include <utility>
+
+using modResource::GetResString;
+
+namespace report {
+
+DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject)
+    : units(context.units), loads(context.loads), m_design(design), m_logo(context.logo), m_title(titleOf(subject))
+{
+}
+
+Report DesignBlocks::bareFrame(const QString &name) const
+{
+    return frame(name, m_title, dated(m_title, " - "), m_logo);
+}
+
+Report DesignBlocks::fullFrame(const QString &name) const
+{
+    Report report = bareFrame(name);
+    report.add(projectPanel(m_design));
+    return report;
+}
+
+Report DesignBlocks::shortFrame(const QString &name, bool withLoadsFile) const
+{
+    const auto caption = [](Text text) { return Cell{withColon(text), Look::Muted}; };
+    const Cell start = caption(Text::ProjectStartDate), date{shortDate(m_design.projectStartDate)};
+    Table project{.columns = {{Column::fitted}, {1}, {Column::fitted}, {Column::fitted, Qt::AlignRight}},
+                  .rows = {{"ProjectName", {caption(Text::ProjectName), {m_design.projectName, Look::Strong, 3}}}}};
+    if (withLoadsFile)
+        project.rows.push_back({"LoadsFile", {caption(Text::LoadsFile), {loadsFileName()}, start, date}});
+    else
+        project.rows.push_back({"ProjectStartDate", {start, date}});
+    Report report = bareFrame(name);
+    report.product.clear();
+    report.add(project);
+    return report;
+}
+
+Report DesignBlocks::residentialFrame(const QString &name) const
+{
+    Report report = fullFrame(name);
+    report.productLogo = std::exchange(report.footerLogo, {});
+    report.pageNumbers = false;
+    return report;
+}
+
+void DesignBlocks::beginResults(Report &report)
+{
+    report.add(Chapter{GetResString(Text::CalculationResults)});
+}
+
+void DesignBlocks::beginInputs(Report &report)
+{
+    report.add(Chapter{GetResString(Text::InputParameters)});
+}
+
+void DesignBlocks::continueInputs(Report &report)
+{
+    report.add(PageBreak{});
+    report.add(Chapter{GetResString(Text::InputParameters) + ' ' + GetResString(Text::Continued)});
+}
+
+void DesignBlocks::setInputsSmall(Report &report)
+{
+    for (auto block = report.blocks.rbegin(); !std::holds_alternative<Chapter>(*block); ++block) {
+        if (auto *table = std::get_if<Table>(&*block))
+            table->small = true;
+        else if (auto *tables = std::get_if<Tables>(&*block))
+            *tables = inSmallType(*tables);
+    }
+}
+
+void DesignBlocks::endWithComments(Report &report) const
+{
+    addComments(report, m_design.comments);
+}
+
+Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups)
+{
+    std::vector<Row> printed;
+    for (const QStringList &group : groups) {
+        const bool first = &group == &groups.front();
+        for (const QString &entry : group) {
+            const QString name = entry.trimmed();
+            const auto shown = std::ranges::find(rows, "CA" + name + "Label", &ResultRow::control);
+            if (shown == rows.end() || !shown->shown)
+                continue;
+            Row row = resultRow(name, shown->caption, {shown->value[cooling], shown->value[heating]});
+            row.gap = !printed.empty() && entry == group.first();
+            row.indented = entry != name;
+            printed.push_back(first ? emphasised(row) : row);
+        }
+    }
+    return form({}, printed, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+}
+
+QString DesignBlocks::measured(double stored, const Quantity &quantity) const
+{
+    return (quantity.text(stored, units) + ' ' + quantity.unit(units)).trimmed();
+}
+
+Row DesignBlocks::value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const
+{
+    return valueRow(name, caption, measured(stored, quantity));
+}
+
+QString DesignBlocks::pipeSizeName(int size)
+{
+    return GetResString(textList::pipeSizes.at(size));
+}
+
+Row DesignBlocks::onOrOff(const QString &name, Text caption, bool on)
+{
+    return valueRow(name, caption, GetResString(on ? Text::On : Text::Off));
+}
+
+Row DesignBlocks::subRow(const QString &name, const Words &caption, const QStringList &values)
+{
+    Row row = indented(valuesRow(name, caption, values));
+    row.cells.front().look = Look::Muted;
+    return row;
+}
+
+Row DesignBlocks::spanning(Row row)
+{
+    row.cells.back().span = 2;
+    return row;
+}
+
+Table DesignBlocks::fluid() const
+{
+    const FluidInputs &fluid = m_design.fluid;
+    const QString name = fluidNames().value(fluid.fluidType, fluid.fluidName);
+    const QString mixture = quantity::plain.text(fluid.percentAntifreeze, units) + "% " + name;
+    return form(Text::Fluid, {value("FlowRatePerTon", Text::FlowRate, m_design.flowRate, quantity::flowPerTon),
+                              valueRow("FluidType", Text::Fluid, mixture),
+                              value("SpecificHeat", Text::SpecificHeat, fluid.specificHeat, quantity::specificHeat),
+                              value("Density", Text::Density, fluid.fluidDensity, quantity::density)});
+}
+
+Table DesignBlocks::soil(const SoilInputs &soil) const
+{
+    return form(Text::Soil,
+                {value("GroundTemp", Text::GroundTemperature, soil.groundTemperature, quantity::temperature),
+                 value("ThermalConductivity", Text::ThermalConductivity, soil.soilConductivity, quantity::conductivity),
+                 value("ThermalDiffusivity", Text::ThermalDiffusivity, soil.soilDiffusivity, quantity::diffusivity)});
+}
+
+Table DesignBlocks::soilByType(const SoilInputs &inputs) const
+{
+    Table table = without(soil(inputs), {"ThermalConductivity", "ThermalDiffusivity"});
+    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.soilType)));
+    return table;
+}
+
+std::vector<Row> DesignBlocks::yearlyWave(double swing, const Sides<double> &extremeDay) const
+{
+    const auto day = [&](int side) { return quantity::count.text(extremeDay[side], units); };
+    return {spanning(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
+            {{}, {{}, {GetResString(Text::Winter), Look::Heating}, {GetResString(Text::Summer), Look::Cooling}}},
+            valuesRow("ExtremeDay", Text::ExtremeDayInYear, {day(heating), day(cooling)})};
+}
+
+Table DesignBlocks::withSeasons(Table table, const std::vector<Row> &seasons)
+{
+    std::ranges::transform(table.rows, table.rows.begin(), spanning);
+    append(table, seasons);
+    return form(table.title, table.rows);
+}
+
+Table DesignBlocks::pipe(const PipeInputs &pipe, bool typeBesideSize) const
+{
+    QString size = pipeSizeName(pipe.pipeSizeIndex);
+    QString flow = GetResString(textList::flowTypes.at(pipe.flowRegime));
+    (typeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
+    return form(Text::Piping,
+                {valueRow("PipeSize", Text::PipeTypeCaption, size),
+                 valueRow("FlowType", Text::FlowType, flow),
+                 value("PipeResistance", Text::PipeResistance, pipe.pipeResistance, quantity::resistance)});
+}
+
+Table DesignBlocks::time(double groundTemperature, const Sides<double> *temperaturePenalty) const
+{
+    const auto degrees = [&](int side) -> QString {
+        if (!temperaturePenalty)
+            return GetResString(Text::NotAvailable);
+        const QString rounded = quantity::temperature.text(groundTemperature - (*temperaturePenalty)[side], units);
+        return plainNumber(localNumber(rounded)) + ' ' + quantity::temperature.unit(units);
+    };
+    return form(Text::ModelingTimePeriod, {value("Time", Text::PredictionTime, m_design.numberOfYears, quantity::years),
+                                           lineRow({}, withColon(Text::LongTermSoilTemperatures), 2),
+                                           subRow("LongTermCooling", Text::Cooling, {degrees(cooling)}),
+                                           subRow("LongTermHeating", Text::Heating, {degrees(heating)})});
+}
+
+QString DesignBlocks::loadTemperature(double stored) const
+{
+    if (loads->averageBlock && units == Units::English)
+        return plainNumber(stored) + ' ' + quantity::temperature.unit(units);
+    return measured(stored, quantity::temperature);
+}
+
+Table DesignBlocks::heatPumps() const
+{
+    const auto temperatures = [this](Sides<double> DefaultPumps::*kind) -> QStringList {
+        if (!loads)
+            return {{}, {}};
+        return {loadTemperature(((*loads).*kind)[cooling]), loadTemperature(((*loads).*kind)[heating])};
+    };
+    const Words maker = Text::Manufacturer, series = Text::Series;
+    Table table = form(Text::DefaultHeatPumps,
+                       {spanning(valueRow("Manufacturer", maker, loads ? loads->manufacturer : maker)),
+                        spanning(valueRow("Series", series, loads ? loads->series : series)),
+                        lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
+                        sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb),
+                        valuesRow("WaterToAir", Text::WaterToAir, temperatures(&DefaultPumps::airTemp)),
+                        valuesRow("WaterToWater", Text::WaterToWater, temperatures(&DefaultPumps::waterTemp))});
+    table.columns.front().share = 5; // the heads are wider than the captions
+    return table;
+}
+
+Table DesignBlocks::hybrid(const HybridShare &share, const SizingResults &results, double coolingRange) const
+{
+    const auto percent = [&](int side) { return QString::number(share.hybridPercent[side]) + " %"; };
+    const auto ofTower = [this](const char *name, const HybridFigure &figure, double stored) {
+        return valueRow(name, figure.caption(units), figure.quantity.text(stored, units));
+    };
+    const QStringList capacities{hybridFigure::condenserCapacity.quantity.text(results.condenserCapacity, units),
+                                 hybridFigure::boilerCapacity.quantity.text(results.boilerCapacity, units)};
+    Table table = form("Optional Boiler/Cooling Tower",
+                       {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
+                        valuesRow("Capacity", unitText(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
+                        ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, results.coolingTowerFlowRate),
+                        ofTower("CoolingRange", hybridFigure::coolingRange, coolingRange),
+                        ofTower("CoolingTowerHours", hybridFigure::towerHours, results.coolingTowerHours)},
+                       {sideHeads(Text::Tower, Text::Boiler)});
+    table.columns.front().share = 16;
+    return table;
+}
+
+Table DesignBlocks::extraPower() const
+{
+    return form(Text::ExtraKW,
+                {value("CirculationPumpPower", Text::PumpPower, m_design.extraKW[circulationPumps], quantity::power),
+                 value("CoolingTowerPump", Text::CoolingTowerPump, m_design.extraKW[towerPump], quantity::power),
+                 value("CoolingTowerFan", Text::CoolingTowerFan, m_design.extraKW[towerFan], quantity::power),
+                 value("AdditionalPower", Text::AdditionalPower, m_design.extraKW[additionalPower], quantity::power)});
+}
+
+Table DesignBlocks::pumpPower() const
+{
+    return without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan", "AdditionalPower"});
+}
+
+QString DesignBlocks::loadsFileName() const
+{
+    return loads ? m_design.workingZoneFile : GetResString(Text::NotLinked);
+}
+
+Table DesignBlocks::loadsFile() const
+{
+    return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
+}
+
+}

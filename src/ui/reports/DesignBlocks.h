@@ -1,0 +1,68 @@
+#pragma once
+
+#include "ReportFrame.h"
+
+#include "core/design/DesignDocument.h"
+#include "core/design/HybridShare.h"
+#include "core/design/ResultRow.h"
+#include "core/design/SizingResults.h"
+
+namespace report {
+
+// The blocks that the reports of several kinds of design have in common. Each kind adds its own.
+class DesignBlocks
+{
+public:
+    DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject);
+
+protected:
+    static constexpr int narrowBottomMargin = 1000;
+
+    // A report up to the chapter of results: with the project's panel, a short one, or the small logo in the head.
+    Report fullFrame(const QString &name) const;
+    Report shortFrame(const QString &name, bool withLoadsFile = true) const;
+    Report residentialFrame(const QString &name) const;
+    Report bareFrame(const QString &name) const;
+    static void beginResults(Report &report);
+    static void beginInputs(Report &report);
+    static void continueInputs(Report &report); // on a new page
+    static void setInputsSmall(Report &report); // the tables of the last chapter, so that they fit the page
+    void endWithComments(Report &report) const;
+
+    // The window's rows in these groups, by their controls' names: "TotalLength" for CATotalLengthLabel.
+    // The first group is tinted; a name that begins with a blank is indented.
+    static Table results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups);
+
+    Table fluid() const;
+    Table soil(const SoilInputs &soil) const;
+    Table soilByType(const SoilInputs &soil) const;
+    std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // in three columns
+    static Table withSeasons(Table table, const std::vector<Row> &seasons);           // such rows below others
+    Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
+    Table time(double groundTemperature, const Sides<double> *temperaturePenalty) const; // null: there is none
+    Table heatPumps() const;
+    Table hybrid(const HybridShare &share, const SizingResults &results, double coolingRange) const;
+    Table extraPower() const;
+    Table pumpPower() const; // of the circulation pumps alone
+    Table loadsFile() const;
+
+    QString measured(double stored, const Quantity &quantity) const; // with its unit
+    Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
+    static QString pipeSizeName(int size);
+    static Row onOrOff(const QString &name, Text caption, bool on);
+    static Row subRow(const QString &name, const Words &caption, const QStringList &values); // below a line of words
+    static Row spanning(Row row); // its one value takes both columns of values
+
+    const Units units;
+    const std::optional<DefaultPumps> &loads;
+
+private:
+    QString loadsFileName() const;
+    QString loadTemperature(double stored) const;
+
+    const DesignDocument &m_design;
+    const QImage &m_logo;
+    const QString m_title;
+};
+
+}

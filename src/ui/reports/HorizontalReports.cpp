@@ -1,0 +1,188 @@
+#include "DesignBlocks.h"
+#include "ProjectReports.h"
+
+#include "core/base/Numbers.h"
+#include "core/design/DesignQuantities.h"
+#include "core/design/horizontal/GroundModel.h"
+#include "core/design/horizontal/HorizontalRows.h"
+
+using namespace report;
+using modResource::GetResString;
+
+namespace {
+
+class HorizontalReports : DesignBlocks
+{
+public:
+    HorizontalReports(const HorizontalDocument &design, const PrintContext &context)
+        : DesignBlocks(design, context, Text::HorizontalDesignProject), m_design(design)
+    {
+    }
+
+    Report concise() const;
+    Report detailed() const;
+    Report residential() const;
+
+private:
+    Table lengths() const;
+    std::vector<Row> climate() const;
+    Tables trenches() const;
+    Table trenchLayout() const;
+    Table pipesInTrench() const;
+    Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
+    Tables slab() const;
+    Table years() const { return time(m_design.groundTemperature, &m_design.results.temperaturePenalty); }
+    Table towerAndBoiler() const { return hybrid(m_design, m_design.results, m_design.coolingRange); }
+
+    const HorizontalDocument &m_design;
+};
+
+}
+
+Table HorizontalReports::lengths() const
+{
+    Table table = results(resultRows(m_design, units),
+                          {{"TotalLength", "TrenchNumber", "TrenchLength"},
+                           {"TotalPipeLength", "PipeLengthPerTrench"},
+                           {"UnitInlet", "UnitOutlet"},
+                           {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
+    const QString area = measured(m_design.fieldArea[0] * m_design.fieldArea[1], quantity::fieldArea);
+    const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
+    table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area}));
+    return table;
+}
+
+std::vector<Row> HorizontalReports::climate() const
+{
+    const SurfaceWave wave = surfaceWave(m_design);
+    return yearlyWave(wave.airTemperatureSwing, wave.extremeTemperatureDay);
+}
+
+Table HorizontalReports::trenchLayout() const
+{
+    const auto [separation, depth, width] = m_design.trenchDimension;
+    return form(Text::TrenchLayout,
+                {value("NumberOfTrenches", Text::TrenchNumber, m_design.numberOfTrenches, quantity::count),
+                 value("TrenchSeparation", Text::Separation, separation, quantity::length),
+                 value("TrenchDepth", Text::Depth, depth, quantity::length),
+                 value("TrenchWidth", Text::Width, width, quantity::inches),
+                 fixedArea()});
+}
+
+Table HorizontalReports::pipesInTrench() const
+{
+    if (m_design.slinky()) {
+        const auto [pitch, diameter] = m_design.slinkyDimension;
+        const Text layout = m_design.trenchConfiguration == standingCoil ? Text::Vertical : Text::Horizontal;
+        return form(Text::PipeConfigurationInTrench,
+                    {valueRow("PipeConfiguration", Text::PipingStyle, GetResString(Text::Slinky)),
+                     valueRow("PipeLayout", Text::PipeLayout, GetResString(layout)),
+                     value("LoopPitch", Text::LoopPitch, pitch, quantity::inches),
+                     value("LoopDiameter", Text::LoopDiameter, diameter, quantity::inches)});
+    }
+    QString layout = QString("%1 x %2").arg(m_design.pipesPerLayer()).arg(plainNumber(m_design.layers()));
+    if (m_design.offsetPipes)
+        layout += "  " + GetResString(Text::Offset);
+    Table table = form(Text::PipeConfigurationInTrench,
+                       {valueRow("PipeConfiguration", Text::PipingStyle, GetResString(Text::Standard)),
+                        valueRow("PipeLayout", GetResString(Text::PipeLayout) + " [X x Y]", layout)});
+    const auto [vertical, horizontal] = m_design.pipeSeparation;
+    if (m_design.layered())
+        append(table, {value("VerticalSeparation", Text::VerticalSeparation, vertical, quantity::inches)});
+    if (m_design.spreads())
+        append(table, {value("HorizontalSeparation", Text::HorizontalSeparation, horizontal, quantity::inches)});
+    return table;
+}
+
+Tables HorizontalReports::trenches() const
+{
+    if (m_design.energySlabMode) // it has none
+        return {form(Text::FixedAreaMode, {fixedArea()}), {}};
+    return {trenchLayout(), pipesInTrench()};
+}
+
+Tables HorizontalReports::slab() const
+{
+    const auto [length, width] = m_design.fieldArea;
+    const auto layers = [this](const char *name, Text caption, const std::array<double, 2> &values,
+                               const Quantity &quantity) {
+        return valuesRow(name, GetResString(caption) + " (" + quantity.unit(units) + ')',
+                         {quantity.text(values[0], units), quantity.text(values[1], units)});
+    };
+    const QString dimensions = measured(length, quantity::length) + " x " + measured(width, quantity::length);
+    const Table sizes =
+        form(Text::EnergySlabParameters,
+             {valueRow("SlabDimensions", Text::Dimensions, dimensions),
+              value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::exactLength),
+              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength)});
+    const Table materials =
+        form({},
+             {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::exactLength),
+              layers("SlabThermalConductivity", Text::ThermalConductivity, m_design.slabLayerConductivity,
+                     quantity::conductivity),
+              layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
+                     quantity::slabDiffusivity)},
+             {headRow({Text::EnergySlab, Text::Insulation})});
+    return {withShare(sizes, 3), withShare(materials, 5)};
+}
+
+Report HorizontalReports::concise() const
+{
+    Report report = shortFrame("rptHZShort");
+    report.pageNumbers = false;
+    beginResults(report);
+    report.add(lengths());
+    beginInputs(report);
+    report.add(Tables{fluid(), soil(m_design)});
+    report.add(trenches());
+    report.add(Tables{withShare(pipe(m_design, false), 12), withShare(years(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
+    setInputsSmall(report);
+    return report;
+}
+
+Report HorizontalReports::detailed() const
+{
+    Report report = fullFrame("rptHZ");
+    report.bottomMargin = narrowBottomMargin;
+    beginResults(report);
+    report.add(lengths());
+    beginInputs(report);
+    report.add(Tables{fluid(), withSeasons(soil(m_design), climate())});
+    report.add(Tables{pipe(m_design, true), years()});
+    continueInputs(report);
+    report.add(trenches());
+    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{extraPower(), loadsFile()});
+    if (m_design.energySlabMode)
+        report.add(slab());
+    endWithComments(report);
+    return report;
+}
+
+Report HorizontalReports::residential() const
+{
+    Report report = residentialFrame("rptHZResidential");
+    beginResults(report);
+    report.add(inSmallType(without(lengths(), {"FieldArea"})));
+    beginInputs(report);
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
+    report.add(Tables{without(pipe(m_design, false), {"PipeResistance"}), form({}, climate())});
+    report.add(Tables{pumpPower(), loadsFile()});
+    if (!m_design.energySlabMode)
+        report.add(Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
+    const Table pumps = heatPumps();
+    const QStringList names{"Manufacturer", "Series"};
+    report.add(Tables{only(pumps, names), untitled(without(pumps, names))});
+    setInputsSmall(report);
+    endWithComments(report);
+    return report;
+}
+
+Report projectReport(const HorizontalDocument &design, ProjectForm form, const PrintContext &context)
+{
+    const HorizontalReports reports(design, context);
+    if (form == ProjectForm::Residential)
+        return reports.residential();
+    return form == ProjectForm::Concise ? reports.concise() : reports.detailed();
+}

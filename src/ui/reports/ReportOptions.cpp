@@ -1,0 +1,44 @@
+#include "ReportOptions.h"
+
+#include "ui/base/OptionDialog.h"
+
+using modResource::GetResStrings;
+
+template <class Form> static QList<int> places(Form first, Form last)
+{
+    QList<int> all;
+    for (int place = int(first); place <= int(last); ++place)
+        all.append(place);
+    return all;
+}
+
+std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential)
+{
+    static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::InputsWithLoadsForm,
+                                      Text::InputsWithLoadsAndTempsForm, Text::DetailedTemperaturesForm,
+                                      Text::TemperaturesOnlyForm};
+    OptionQuestion question{"frmPROptions", "PrintOption", Text::ProjectReportOptionsDialog,
+                            Text::ProjectReportSelection, GetResStrings(forms), int(last)};
+    if (!withLoadsAndTemperatures)
+        question.disabled = places(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
+    if (residential)
+        question.hidden = places(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
+    const std::optional<int> answer = askOption(question);
+    if (!answer)
+        return {};
+    last = ProjectForm(*answer);
+    return residential ? ProjectForm::Residential : last;
+}
+
+std::optional<ZoneForm> askZoneForm(std::optional<ZoneForm> last, bool averageBlock)
+{
+    static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::Equipment, Text::Loads, Text::Names};
+    OptionQuestion question{"frmZNOptions", "LOPrintOption", Text::ZoneReportOptionsDialog, Text::ZoneReportSelection,
+                            GetResStrings(forms)};
+    if (averageBlock)
+        question.hidden = {int(ZoneForm::Equipment), int(ZoneForm::Names)};
+    bool closedByItsBox = false;
+    if (const std::optional<int> answer = askOption(question, &closedByItsBox))
+        return ZoneForm(*answer);
+    return closedByItsBox ? last : std::nullopt;
+}

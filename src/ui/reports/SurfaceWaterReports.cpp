@@ -1,0 +1,233 @@
+#include "DesignBlocks.h"
+#include "ProjectReports.h"
+
+#include "core/base/TextLists.h"
+#include "core/design/ChoiceNames.h"
+#include "core/design/DesignQuantities.h"
+#include "core/design/surfacewater/HeaderSoil.h"
+#include "core/design/surfacewater/SurfaceWaterRows.h"
+
+using namespace report;
+using modResource::GetResString;
+
+namespace {
+
+class SurfaceWaterReports : DesignBlocks
+{
+public:
+    SurfaceWaterReports(const SurfaceWaterDocument &design, const PrintContext &context, bool residential)
+        : DesignBlocks(design, context, Text::SurfaceWaterDesignProject), m_design(design), m_residential(residential),
+          m_results(resultRows(design, units, residential))
+    {
+    }
+
+    Report concise() const;
+    Report detailed() const;
+    Report residential() const;
+
+private:
+    void addResults(Report &report) const;
+    void addPipingAndWater(Report &report) const;
+
+    Table fluidAndFlow() const;
+    Table headerSoil() const;
+    Table circuits() const;
+    Table headers() const;
+    Table water() const;
+    Table waterTemperatures() const;
+    Table powerAndLoadsFile() const;
+    QStringList temperatures(double first, double second) const;
+
+    const SurfaceWaterDocument &m_design;
+    const bool m_residential; // no branches
+    const std::vector<ResultRow> m_results;
+};
+
+}
+
+static const QStringList lengthRows{"TotalLength", "LoopLength", "LoopNumber", "MaxParallelLoopNumber"};
+static const QStringList temperatureRows{"ApproachTemp", "UnitInlet", "UnitOutlet"};
+static const QStringList loadRows{"TotalCapacity", "PeakLoad", "PeakDemand"}, efficiencyRows{"PumpCOP", "SystemCOP"};
+static const QStringList lossRows{"TotalLoss", " HeaderLoss", " LoopLoss"};
+static const QStringList flowRows{"FlowRate", " PrimaryHeaderFlowRate", " BranchHeaderFlowRate", " CircuitFlowRate"};
+
+void SurfaceWaterReports::addResults(Report &report) const
+{
+    beginResults(report);
+    report.add(results(m_results, {lengthRows, temperatureRows, loadRows + efficiencyRows, lossRows, flowRows}));
+}
+
+QStringList SurfaceWaterReports::temperatures(double first, double second) const
+{
+    return {measured(first, quantity::temperature), measured(second, quantity::temperature)};
+}
+
+Table SurfaceWaterReports::fluidAndFlow() const
+{
+    const auto least = [this](const char *name, int side) {
+        return subRow(name, textList::sides[side], {measured(m_design.minflowRate[side], quantity::flow)});
+    };
+    Table table = fluid();
+    append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),
+                   least("MinimumFlowCooling", cooling),
+                   least("MinimumFlowHeating", heating)});
+    return table;
+}
+
+Table SurfaceWaterReports::headerSoil() const
+{
+    const Sides<double> corrected = correctedGroundTemperature(m_design);
+    std::vector<Row> seasons = yearlyWave(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
+    seasons.push_back(valuesRow("CorrectedTemp", Text::CorrectedTemperature,
+                                temperatures(corrected[heating], corrected[cooling])));
+    const Table soil = form(
+        Text::Soil,
+        {value("GroundTemp", Text::GroundTemperature, m_design.groundTemperature, quantity::temperature),
+         value("DepthOfHeader", Text::DepthOfHeaderInSoil, m_design.headerDepth, quantity::headerDepth),
+         valueRow("SoilType", Text::SoilType, headerSoilNames().value(m_design.soilType))});
+    return withSeasons(soil, seasons);
+}
+
+Table SurfaceWaterReports::circuits() const
+{
+    const auto loss = [this](const char *name, int side) {
+        return subRow(name, textList::sides[side], {measured(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
+    };
+    const QString perLength =
+        unitText(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
+    return form(Text::Piping,
+                {valueRow("CircuitPipeSize", Text::CircuitPipeSizeCaption, pipeSizeName(m_design.loopPipeSize)),
+                 valueRow("CircuitStyle", Text::CircuitStyle, circuitStyleNames().value(m_design.loopStyle)),
+                 value("EqvLength", Text::ExtraEquivalentLengthPerCircuit, m_design.extraEqvLength, quantity::length),
+                 lineRow({}, withColon(perLength), 2),
+                 loss("CircuitLossCooling", cooling),
+                 loss("CircuitLossHeating", heating)},
+                {ruled(lineRow({}, Text::CircuitParameters, 2, Look::Strong))});
+}
+
+Table SurfaceWaterReports::headers() const
+{
+    const int levels = m_residential ? 1 : 2;
+    const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
+        return QStringList{text(m_design.headers[0]), text(m_design.headers[1])}.first(levels);
+    };
+    const auto length = [&](int where) {
+        return each([&](const HeaderInputs &header) { return measured(header.headerLength[where], quantity::length); });
+    };
+    const auto loss = [&](int side) {
+        return each([&](const HeaderInputs &header) {
+            return measured(header.headerHeadLoss[side], quantity::headerHeadLoss);
+        });
+    };
+    const auto lines = [this](const HeaderInputs &header) { return quantity::count.text(header.headerLines, units); };
+    const auto size = [](const auto &header) { return pipeSizeName(header.headerPipeSize); };
+    const QString perLength = unitText(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
+
+    Row heads = ruled(lineRow({}, Text::HeaderParameters, 1, Look::Strong));
+    for (int level = 0; level < levels; ++level)
+        heads.cells.push_back({GetResString(textList::headerLevels[level]), Look::Muted});
+    Table table = form({}, {valuesRow("NumberOfHeaders", Text::NumberOfLines, each(lines)),
+                            valuesRow("HeaderPipeSize", Text::PipeSizeCaption, each(size)),
+                            lineRow({}, withColon(Text::HeaderLength), 1 + levels),
+                            subRow("InWater", Text::InWater, length(0)),
+                            subRow("InSoil", Text::InSoil, length(1)),
+                            lineRow({}, withColon(perLength), 1 + levels),
+                            subRow("HeaderLossCooling", Text::Cooling, loss(cooling)),
+                            subRow("HeaderLossHeating", Text::Heating, loss(heating))},
+                       {heads});
+    table.columns.front().share = 3;
+    return table;
+}
+
+Table SurfaceWaterReports::water() const
+{
+    const QString type = GetResString(textList::waterTypes.at(m_design.surfaceWaterType));
+    return form(Text::SurfaceWaterProperties,
+                {valueRow("SurfaceWaterType", Text::SurfaceWaterType, type),
+                 value("SurfaceArea", Text::SurfaceArea, m_design.surfaceArea, quantity::waterArea),
+                 value("CircuitPipeDepth", Text::CircuitPipeDepth, m_design.loopPipeDepth, quantity::length)});
+}
+
+Table SurfaceWaterReports::waterTemperatures() const
+{
+    const Sides<double> &circuit = m_design.loopWaterTemperature, &header = m_design.headers[0].headerWaterTemperature;
+    Table table = form({}, {lineRow({}, withColon(Text::TemperatureAtAveragePipeDepth), 3),
+                            sideHeads(Text::Summer, Text::Winter),
+                            subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating]))});
+    if (!m_residential)
+        append(table, {subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
+    return table;
+}
+
+Table SurfaceWaterReports::powerAndLoadsFile() const
+{
+    Table table = m_residential ? pumpPower() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
+    Row file = loadsFile().rows.front();
+    file.cells.front().span = 2;
+    Row title = afterGap(lineRow({}, loadsFile().title, 2, Look::Strong));
+    title.tint = true;
+    append(table, {title, file});
+    return table;
+}
+
+void SurfaceWaterReports::addPipingAndWater(Report &report) const
+{
+    report.add(Tables{withShare(circuits(), 4), withShare(headers(), 5)});
+    report.add(Tables{water(), waterTemperatures()});
+    report.add(Tables{heatPumps(), powerAndLoadsFile()});
+}
+
+Report SurfaceWaterReports::concise() const
+{
+    Report report = shortFrame("rptSWShort", false);
+    report.width = 8970;
+    report.footerLogo = {};
+    report.pageNumbers = false;
+    beginResults(report);
+    Tables halves{results(m_results, {lengthRows, temperatureRows, loadRows}),
+                  results(m_results, {{}, lossRows + flowRows, efficiencyRows})};
+    for (Table &half : halves) {
+        half.small = true;
+        half.columns.front().share = 11;
+    }
+    report.add(halves);
+    beginInputs(report);
+    report.add(Tables{fluidAndFlow(), headerSoil()});
+    addPipingAndWater(report);
+    setInputsSmall(report);
+    return report;
+}
+
+Report SurfaceWaterReports::detailed() const
+{
+    Report report = fullFrame("rptSW");
+    addResults(report);
+    beginInputs(report);
+    report.add(Tables{fluidAndFlow(), headerSoil()});
+    continueInputs(report);
+    addPipingAndWater(report);
+    endWithComments(report);
+    return report;
+}
+
+Report SurfaceWaterReports::residential() const
+{
+    Report report = residentialFrame("rptSWResidential");
+    report.width = 8985;
+    report.pageNumbers = true;
+    addResults(report);
+    beginInputs(report);
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), only(headerSoil(), {"GroundTemp"})});
+    continueInputs(report);
+    addPipingAndWater(report);
+    endWithComments(report);
+    return report;
+}
+
+Report projectReport(const SurfaceWaterDocument &design, ProjectForm form, const PrintContext &context)
+{
+    const SurfaceWaterReports reports(design, context, form == ProjectForm::Residential);
+    if (form == ProjectForm::Residential)
+        return reports.residential();
+    return form == ProjectForm::Concise ? reports.concise() : reports.detailed();
+}

@@ -1,0 +1,91 @@
+#include "TemperatureBlocks.h"
+
+#include "core/base/Numbers.h"
+#include "core/design/TimeStepFile.h"
+
+using modResource::GetResString;
+
+namespace report {
+
+Table inletExtremes(const BoreholeResults &results, Units units)
+{
+    const auto extreme = [&](const char *name, Text caption, const Extreme &found) {
+        const QStringList values{quantity::temperature.text(found.temperature, units), QString::number(found.step)};
+        return indented(resultRow(name, caption, results.timeSteps.empty() ? QStringList(2, "--") : values));
+    };
+    const Text step = results.hourly ? Text::Hours : Text::Month;
+    QString title = GetResString(Text::MonthlyInletTemperatureResults);
+    if (results.hourly)
+        title.replace(GetResString(Text::Monthly), GetResString(Text::Hourly));
+    return form(title,
+                {lineRow({}, Text::AverageTemperature, 3, Look::Muted),
+                 extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin[cooling]),
+                 extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin[heating]),
+                 afterGap(lineRow({}, Text::PeakTemperature, 3, Look::Muted)),
+                 extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin[cooling]),
+                 extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin[heating])},
+                {headRow({unitText(units, Text::TempMetric, Text::TempEnglish), step})});
+}
+
+Table timeStepKey()
+{
+    const auto explained = [](Text head, Text meaning) {
+        return Row{{}, {{GetResString(head), Look::Strong}, {GetResString(meaning)}}};
+    };
+    return {.title = GetResString(Text::Key),
+            .columns = {{1}, {8}},
+            .rows = {explained(Text::HeatRateColumn, Text::HeatExtractionRate),
+                     explained(Text::PowerColumn, Text::TotalPumpPower)}};
+}
+
+static constexpr struct {
+    Text head;
+    double TimeStep::*value;
+} temperatureColumns[]{{Text::BoreholeTemperatureColumn, &TimeStep::TBoreIn},
+                       {Text::FluidTemperatureColumn, &TimeStep::TfIn},
+                       {Text::ExitTemperatureColumn, &TimeStep::ExWTIn},
+                       {Text::EWTColumn, &TimeStep::EWTIn},
+                       {Text::MinEWTColumn, &TimeStep::MinEWTIn},
+                       {Text::MaxEWTColumn, &TimeStep::MaxEWTIn}};
+
+static std::vector<Row> stepHeads(bool hourly, Units units)
+{
+    Row heads{"StepHeads"}, unitRow{"StepUnits"};
+    const auto add = [&](Text head, const QString &unit) {
+        heads.cells.push_back({GetResString(head), Look::Strong});
+        unitRow.cells.push_back({unit, Look::Unit});
+    };
+    add(Text::Time, GetResString(hourly ? Text::Hours : Text::InMonths));
+    add(Text::HeatRateColumn, unitText(units, Text::InWattsPerMetre, Text::InBtuPerHourFoot));
+    add(Text::PowerColumn, "(kW-hr)");
+    for (const auto &column : temperatureColumns)
+        add(column.head, unitText(units, Text::InCelsius, Text::InFahrenheit));
+    return {heads, ruled(unitRow)};
+}
+
+static Row stepRow(const TimeStep &step, Units units)
+{
+    const auto figure = [](double shown) { return Cell{formatNumber(shown, "###0.00")}; };
+    Row row{{},
+            {{QString::number(step.timeCountIn)},
+             figure(quantity::heatPerLength.shown(step.Qin, units)),
+             figure(step.PowerIn())}};
+    for (const auto &column : temperatureColumns)
+        row.cells.push_back(figure(quantity::temperature.shown(step.*column.value, units)));
+    row.tint = step.timeCountIn % 2 == 0;
+    return row;
+}
+
+Table timeSteps(const BoreholeResults &results, Units units)
+{
+    const std::vector<Row> heads = stepHeads(results.hourly, units);
+    return {.columns = {heads.front().cells.size(), {1, Qt::AlignRight}},
+            .heads = heads,
+            .small = true,
+            .steps = results.numberOfTimeSteps(),
+            .step = [steps = std::make_shared<const std::vector<TimeStep>>(results.timeSteps), units](int number) {
+                return stepRow((*steps)[number], units);
+            }};
+}
+
+}

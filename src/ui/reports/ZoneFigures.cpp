@@ -1,0 +1,65 @@
+#include "ZoneFigures.h"
+
+#include "LoadsBlocks.h"
+
+#include "core/base/TextLists.h"
+#include "core/loads/LoadsQuantities.h"
+
+using modResource::GetResString;
+
+ZoneFigure hoursFigure()
+{
+    return {.head = GetResString(Text::Hours),
+            .text = [](const Zone &zone, int side) { return QString::number(zone.hours[side]); }};
+}
+
+ZoneFigure daysFigure(Units units)
+{
+    return {.head = GetResString(Text::DaysPerWeek), .text = [units](const Zone &zone, int side) {
+                return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // one for both
+            }};
+}
+
+std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads)
+{
+    static constexpr auto hours = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
+    std::vector<ZoneFigure> figures;
+    for (size_t block = 0; block < hours.size(); ++block) {
+        figures.push_back({.head = GetResString((shortHeads ? hours : textList::timeBlocks)[block]),
+                           .text = [units, block](const Zone &zone, int side) {
+                               return quantity::blockLoad.text(zone.gains[block][side], units);
+                           }});
+    }
+    return figures;
+}
+
+std::vector<ZoneFigure> pumpFigures(Units units)
+{
+    const auto byUnits = [units](Text metric, Text english) { return unitText(units, metric, english); };
+    const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
+        return [=, &quantity](const Zone &zone, int side) { return quantity.text((zone.pump.*values)[side], units); };
+    };
+    const auto efficiency = [units](const Zone &zone, int side) {
+        return quantity::COP[side].text(zone.pump.efficiency[side], units);
+    };
+    const auto loadFlow = [units](const Zone &zone, int side) {
+        const Quantity &flow = zone.pump.pumpType == waterToAir ? quantity::loadAirFlow : quantity::loadWaterFlow;
+        return flow.text(zone.pump.elf[side], units);
+    };
+    const QString COP = quantity::coolingEfficiency.unit(units);
+    const QStringList flowUnits{'(' + quantity::loadAirFlow.unit(units) + ')',
+                                '(' + quantity::loadWaterFlow.unit(units) + ')'};
+    return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},
+             quantity::pumpCapacity.unit(units), of(&MiniPump::capacity, quantity::pumpCapacity), true},
+            {"Power", GetResString(Text::Power), {GetResString(Text::InKilowatts)},
+             quantity::pumpPower.unit(units), of(&MiniPump::watts, quantity::pumpPower)},
+            {"COP", COP, {}, COP, efficiency},
+            {"FlowRate", GetResString(Text::Flow), {byUnits(Text::InLitresPerMinute, Text::InGpm)},
+             quantity::pumpFlow.unit(units), of(&MiniPump::flowRate, quantity::pumpFlow)},
+            {"PLF", GetResString(Text::PLF), {},
+             quantity::partLoadFactor.unit(units), of(&MiniPump::plf, quantity::partLoadFactor)},
+            {"LoadTemp", GetResString(Text::LoadTemperatureShort), {byUnits(Text::InCelsius, Text::InFahrenheit)},
+             byUnits(Text::LoadTempMetric, Text::LoadTempEnglish), of(&MiniPump::elt, quantity::temperature)},
+            {"LoadFlows", GetResString(Text::Load) + ' ' + GetResString(Text::Flow), flowUnits,
+             GetResString(Text::LoadFlows) + ' ' + flowUnits.join(' '), loadFlow}};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/loads/Zone.h"
+
+#include <QStringList>
+#include <functional>
+
+// What reports tell of a zone for cooling and for heating: as a column over all zones, or as a row of one.
+struct ZoneFigure {
+    QString name;
+    QString head;      // of the column
+    QStringList units; // below it
+    QString caption;   // of the row, with the unit
+    std::function<QString(const Zone &, int side)> text;
+    bool strong = false;
+};
+
+ZoneFigure hoursFigure();
+ZoneFigure daysFigure(Units units);
+std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // of the design day's four blocks
+std::vector<ZoneFigure> pumpFigures(Units units);

@@ -1,0 +1,283 @@
+#include "ZoneReports.h"
+
+#include "LoadsBlocks.h"
+#include "ZoneFigures.h"
+
+#include "core/base/TextLists.h"
+#include "core/loads/LoadsQuantities.h"
+
+using namespace report;
+using modResource::GetResString;
+
+namespace {
+
+// A column before the figures. It may have a text for each of a zone's two lines.
+struct Lead {
+    Text head;
+    Column column;
+    std::function<Sides<Cell>(const Zone &, int number)> cells;
+};
+
+class ZoneReports
+{
+public:
+    ZoneReports(const LoadsHost &loads, ZonesShown shown, const PrintContext &context)
+        : m_loads(loads), m_shown(shown), m_units(context.units), m_logo(context.logo)
+    {
+    }
+
+    Report concise() const;
+    Report detailed() const;
+    Report equipment() const;
+    Report loads() const;
+    Report names() const;
+
+private:
+    Report begin(const QString &name, const Words &kind, bool kindInTitle) const;
+    std::vector<Row> inletRows(const std::array<int, 3> &spans = {1, 1, 1}) const;
+    Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
+    void addMonths(Report &report) const;
+
+    const LoadsHost &m_loads;
+    const ZonesShown m_shown;
+    const Units m_units;
+    const QImage &m_logo;
+};
+
+}
+
+static QString manufacturer(const MiniPump &pump)
+{
+    return pump.customPump ? GetResString(Text::CustomPump) : pump.mfgName;
+}
+
+static QString series(const MiniPump &pump)
+{
+    return pump.customPump ? QString() : pump.seriesName;
+}
+
+static QString pumpType(const MiniPump &pump)
+{
+    const Text type = pump.pumpType == waterToAir ? Text::WaterToAir : Text::WaterToWater;
+    return pump.customPump ? QString() : GetResString(type);
+}
+
+static constexpr Column centred{Column::fitted, Qt::AlignHCenter}, words{.share = Column::fitted, .yields = true};
+
+static const Lead zoneNumber{Text::Zone, centred, [](const Zone &, int number) {
+    return Sides<Cell>{{{QString::number(number), Look::Strong}}};
+}};
+static const Lead pumpName{Text::Pump, words, [](const Zone &zone, int) {
+    return Sides<Cell>{{{zone.pump.name, Look::Strong}}};
+}};
+static const Lead pumpNameAndType{Text::Pump, words, [](const Zone &zone, int) {
+    return Sides<Cell>{{{zone.pump.name, Look::Strong}, {pumpType(zone.pump)}}};
+}};
+static const Lead numberOfUnits{Text::NumberSign, centred, [](const Zone &zone, int) {
+    return Sides<Cell>{{{QString::number(zone.pump.number)}}};
+}};
+static const Lead pumpInformation{Text::PumpInformation, words, [](const Zone &zone, int) {
+    return Sides<Cell>{{{manufacturer(zone.pump)}, {series(zone.pump)}}};
+}};
+static const Lead mode{Text::Mode, {Column::fitted}, [](const Zone &, int) {
+    return Sides<Cell>{{{GetResString(Text::Cooling)}, {GetResString(Text::Heating)}}};
+}};
+
+static Cell groupHead(const Words &text, size_t columns)
+{
+    return {text, Look::Strong, int(columns), Qt::AlignHCenter};
+}
+
+static Cell blank(size_t columns)
+{
+    return {.span = int(columns)};
+}
+
+// Over the heads of the columns.
+static void addGroups(Table &table, const std::vector<Cell> &groups)
+{
+    table.heads.insert(table.heads.begin(), Row{.cells = groups, .tint = true});
+}
+
+Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTitle) const
+{
+    const QString title = titleOf(Text::Zone);
+    Report report = frame(name, title + " - " + kind, dated(kindInTitle ? title + "  -  " + kind : title), m_logo);
+    report.add(projectPanel(m_loads));
+    return report;
+}
+
+std::vector<Row> ZoneReports::inletRows(const std::array<int, 3> &spans) const
+{
+    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.inletTemp[side], m_units); };
+    std::vector<Row> rows{
+        ruled(sideHeads(Text::CoolingHead, Text::HeatingHead)),
+        emphasised(valuesRow("UnitInlet", quantity::unitInlet.unit(m_units), {inlet(cooling), inlet(heating)}))};
+    for (Row &row : rows) {
+        for (size_t i = 0; i < spans.size(); ++i) {
+            row.cells[i].span = spans[i];
+            row.cells[i].align = i == 0 ? Qt::AlignLeft : Qt::AlignRight;
+        }
+    }
+    return rows;
+}
+
+Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const
+{
+    Table table{.small = true};
+    Row heads{"Heads"}, units = ruled({"Units", {blank(leads.size())}});
+    for (const Lead &lead : leads) {
+        table.columns.push_back(lead.column);
+        heads.cells.push_back({GetResString(lead.head), Look::Strong});
+    }
+    for (const ZoneFigure &figure : figures) {
+        table.columns.push_back({Column::fitted, Qt::AlignRight});
+        heads.cells.push_back({figure.head, Look::Strong});
+        units.cells.push_back({figure.units.join('\n'), Look::Unit});
+    }
+    table.heads = {heads, units};
+
+    int number = 0;
+    for (const Zone &zone : m_loads.ZoneList) {
+        ++number;
+        for (const int side : {cooling, heating}) {
+            Row line{.name = QString("Zone%1%2").arg(number).arg(side == cooling ? "Cooling" : "Heating"),
+                     .rule = side == heating,
+                     .withNext = side == cooling};
+            for (const Lead &lead : leads)
+                line.cells.push_back(lead.cells(zone, number)[side]);
+            for (const ZoneFigure &figure : figures)
+                line.cells.push_back({figure.text(zone, side), figure.strong ? Look::Strong : Look::Text});
+            table.rows.push_back(std::move(line));
+        }
+    }
+    return table;
+}
+
+void ZoneReports::addMonths(Report &report) const
+{
+    if (!m_shown.months)
+        return;
+    report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
+    report.add(hourlyNote(&m_loads));
+}
+
+Report ZoneReports::concise() const
+{
+    const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
+    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_units);
+    std::vector<ZoneFigure> figures(m_shown.hours ? 1 : 0, hoursFigure());
+    const size_t beforeBlocks = leads.size() + figures.size();
+    figures.insert(figures.end(), blocks.begin(), blocks.end());
+    figures.insert(figures.end(), pump.begin(), pump.end());
+
+    Table table = inTwoLines(leads, figures);
+    const Cell unit{loadUnit(m_units), Look::Unit, int(blocks.size()), Qt::AlignHCenter};
+    const Row designDay{.cells = {blank(beforeBlocks), groupHead(Text::DesignDayLoads, blocks.size())}};
+    table.heads.insert(table.heads.begin(), designDay);
+    std::vector<Cell> &units = table.heads.back().cells;
+    const auto afterBlocks = units.end() - std::ssize(pump);
+    units.insert(units.erase(afterBlocks - std::ssize(blocks), afterBlocks), unit);
+    addGroups(table, {blank(leads.size()), groupHead(Text::Loads, figures.size() - pump.size()),
+                      groupHead(Text::HeatPumpsTab, pump.size())});
+
+    Report report = begin("rptZoneSM", "Short Form", false);
+    report.width = 8985;
+    report.add(form({}, inletRows()));
+    report.add(table);
+    return report;
+}
+
+static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
+{
+    const MiniPump &pump = zone.pump;
+    std::vector<Row> rating;
+    for (const ZoneFigure &figure : figures) {
+        const QStringList values{figure.text(zone, cooling), figure.text(zone, heating)};
+        rating.push_back(valuesRow(figure.name, figure.caption, values));
+    }
+    return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, pump.name),
+                           valueRow("UnitNumber", Text::NumberOfUnits, QString::number(pump.number)),
+                           valueRow("Manufacturer", Text::Manufacturer, manufacturer(pump)),
+                           valueRow("Series", Text::Series, series(pump)),
+                           valueRow("PumpType", Text::PumpType, pumpType(pump))}),
+            form({}, rating, {ruled(sideHeads(Text::Cooling, Text::Heating))})};
+}
+
+Report ZoneReports::detailed() const
+{
+    Report report = begin("rptZone", "Long Form", false);
+    report.add(form({}, inletRows()));
+    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    for (const Zone &zone : m_loads.ZoneList) {
+        Tables loads = inSmallType(designDayLoads(&zone, m_units, m_shown.hours));
+        loads.front().withNext = true;
+        report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
+        report.add(std::move(loads));
+        report.add(inSmallType(heatPump(zone, figures)));
+    }
+    addMonths(report);
+    return report;
+}
+
+Report ZoneReports::equipment() const
+{
+    const std::vector<Lead> leads{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
+    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    Table table = inTwoLines(leads, figures);
+    addGroups(table, {blank(leads.size()), groupHead(Text::PumpData, figures.size())});
+    table.heads.front().gap = true;
+    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3}); // on every page
+    table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
+
+    Report report = begin("rptZoneEQ", Text::Equipment, true);
+    report.add(table);
+    return report;
+}
+
+Report ZoneReports::loads() const
+{
+    const std::vector<Lead> leads{zoneNumber, mode};
+    std::vector<ZoneFigure> figures = blockFigures(m_units, false);
+    const QString title = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
+    const Cell blocks = groupHead(title, figures.size());
+    if (m_shown.hours)
+        figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
+    Table table = inTwoLines(leads, figures);
+    table.small = false;
+    table.heads = {ruled(table.heads.front())}; // none has a unit of its own
+    addGroups(table, {blank(leads.size()), blocks});
+
+    Report report = begin("rptZoneLO", Text::Loads, true);
+    report.add(table);
+    addMonths(report);
+    return report;
+}
+
+Report ZoneReports::names() const
+{
+    Table table{.columns = {{2, Qt::AlignHCenter}, {6}, {2, Qt::AlignHCenter}, {20}}, .heads = {{.rule = true}}};
+    for (const Text head : {Text::Zone, Text::Pump, Text::NumberSign, Text::ReferenceLabel})
+        table.heads.front().cells.push_back({GetResString(head), Look::Strong});
+    for (const Zone &zone : m_loads.ZoneList) {
+        const QString number = QString::number(table.rows.size() + 1);
+        table.rows.push_back(
+            ruled({"Zone" + number, {{number}, {zone.pump.name}, {QString::number(zone.pump.number)}, {zone.title}}}));
+    }
+    Report report = begin("rptZoneNM", Text::Names, true);
+    report.add(table);
+    return report;
+}
+
+Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context)
+{
+    const ZoneReports reports(loads, shown, context);
+    switch (form) {
+    case ZoneForm::Detailed: return reports.detailed();
+    case ZoneForm::Equipment: return reports.equipment();
+    case ZoneForm::Loads: return reports.loads();
+    case ZoneForm::Names: return reports.names();
+    case ZoneForm::Concise: break;
+    }
+    return reports.concise();
+}

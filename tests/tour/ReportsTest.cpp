@@ -1,0 +1,79 @@
+#include "Tour.h"
+
+#include "support/Reports.h"
+#include "ui/design/DesignWindow.h"
+
+// Those of simulations and of the comparison are among the graphs' stops.
+class ReportsTour : public Tour
+{
+protected:
+    void seeForms(const QString &view = {})
+    {
+        for (const char *mode : {"mnuCommercial", "mnuResidential"}) {
+            korvane.command(mode)->trigger();
+            for (int form = 0; form < (korvane.residential() ? 1 : 2); ++form) {
+                for (const char *units : {"English", "Metric"}) {
+                    korvane.command(units)->trigger();
+                    printDesign(korvane, dialogs, form);
+                    seeReport(view + ' ' + units);
+                }
+            }
+        }
+    }
+};
+
+TEST_F(ReportsTour, Boreholes)
+{
+    openDesign("Harbour Office.kvn");
+    dialog("frmPROptions", [this] { korvane.command("mnuFilePrint")->trigger(); });
+    printDesign(korvane, dialogs, 1);
+    see(newestPreview(korvane), "Report preview");
+    seeForms("office");
+}
+
+TEST_F(ReportsTour, EnergyPilesWithLongTexts)
+{
+    korvane.command("mnuEnergyPile")->trigger();
+    openDesign("Harbour Office.kvn");
+    DesignDocument &design = qobject_cast<DesignWindow *>(korvane.active())->document();
+    design.projectName = "Harbour Office, second stage: the east and north wings with conference centre & <canteen>";
+    design.email = "facilities.and.building.services@harbour-office.example.com";
+    design.comments = QString("The loop is filled with 25%PG. Flush every circuit before the headers are joined, and "
+                              "test it at one and a half times the working pressure.\r\n\r\n").repeated(25);
+    seeForms("piles");
+}
+
+TEST_F(ReportsTour, Trenches)
+{
+    openDesign("Harbour Lawn.kvn");
+    seeForms("trenches");
+}
+
+TEST_F(ReportsTour, EnergySlab)
+{
+    korvane.command("mnuEnergySlab")->trigger();
+    openDesign("Harbour Lawn.kvn");
+    click(*korvane.active(), "CACalculateCommand(1)");
+    EXPECT_TRUE(waitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
+    seeForms("slab");
+}
+
+TEST_F(ReportsTour, SurfaceWater)
+{
+    openDesign("Harbour Basin.kvn");
+    seeForms("basin");
+}
+
+TEST_F(ReportsTour, Zones)
+{
+    openDesign("Harbour Office.kvn");
+    ChildWindow &zones = *korvane.window("frmZoneManage");
+    dialog("frmZNOptions", [&] { click(zones, "LOPrintCommand"); });
+    for (const char *units : {"English", "Metric"}) {
+        korvane.command(units)->trigger();
+        for (int form = 0; form < 5; ++form) {
+            printZones(zones, dialogs, form);
+            seeReport(units);
+        }
+    }
+}

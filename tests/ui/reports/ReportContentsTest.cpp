@@ -1,0 +1,124 @@
+#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/horizontal/HorizontalDocument.h"
+#include "support/Reports.h"
+#include "ui/reports/ProjectReports.h"
+#include "ui/reports/ZoneReports.h"
+
+#include <gtest/gtest.h>
+
+// What the example designs don't show.
+
+static const PrintContext english{Units::English}, metric{Units::Metric};
+
+static QString line(const report::Report &report, const QString &name)
+{
+    const report::Row *row = report.row(name);
+    return row ? row->texts().join('|') : "none";
+}
+
+TEST(ProjectReport, LongTermTemperaturesAreTheGroundsLessThePenalty)
+{
+    BoreholeDocument design;
+    design.groundTemperature = 50;
+    design.results.temperaturePenalty = {-3, 3};
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, english), "LongTermCooling"), "Cooling:|53 °F");
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, metric), "LongTermHeating"), "Heating:|8.3 °C");
+    design.timeModeValue = TimeMode::Monthly;
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, metric), "LongTermHeating"), "Heating:|N/A");
+}
+
+TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
+{
+    BoreholeDocument design;
+    design.useExternalGridFile = design.energyPileMode = true;
+    design.gridFileName = "court.txt";
+    const report::Report concise = projectReport(design, ProjectForm::Concise, metric);
+    EXPECT_EQ(line(concise, "Arrangement"), "Vertical Grid Arrangement:|File");
+    EXPECT_EQ(line(concise, "PileExternalDiameter"), "External Diameter:|300.0 mm");
+    EXPECT_EQ(line(concise, "BoreholeDiameter"), "none");
+    const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
+    EXPECT_EQ(line(detailed, "Arrangement"), "Vertical Grid Arrangement:|See Grid File");
+    EXPECT_EQ(line(detailed, "ExternalGridFileName"), "File:|court.txt");
+}
+
+TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
+{
+    BoreholeDocument design;
+    design.results.hourly = true;
+    design.results.timeSteps = {{7, -10.4, {1.5, 1}, 50, 59, 68, 77, 86, 95}};
+    design.results.inletAvgMaxMin[cooling] = {86, 4321};
+    const report::Pages pages(projectReport(design, ProjectForm::Temperatures, metric));
+    design = {}; // the report has its own steps
+    const QString page = pages.texts(0).join('|');
+    EXPECT_TRUE(page.contains("Hourly Inlet Temperature Results|Temp. (°C)|Hours|")) << qPrintable(page);
+    EXPECT_TRUE(page.contains("Maximum Average Temperature:|30.0|4321|"));
+    EXPECT_TRUE(page.contains("|7|-10.00|2.50|10.00|15.00|20.00|25.00|30.00|35.00|"));
+    EXPECT_FALSE(page.contains("Month"));
+}
+
+TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
+{
+    const struct {
+        int configuration, pipes;
+        bool offset;
+        QString layout;
+        QStringList distances;
+    } cases[] = {{0, 1, false, "1 x 1", {}},
+                 {0, 3, false, "1 x 3", {"VerticalSeparation"}},
+                 {1, 2, false, "2 x 1", {"HorizontalSeparation"}},
+                 {2, 6, true, "3 x 2  Offset", {"VerticalSeparation", "HorizontalSeparation"}},
+                 {standingCoil, 1, true, "Vertical", {"LoopPitch", "LoopDiameter"}},
+                 {lyingCoil, 1, false, "Horizontal", {"LoopPitch", "LoopDiameter"}}};
+    for (const auto &trench : cases) {
+        HorizontalDocument design;
+        design.trenchConfiguration = trench.configuration;
+        design.pipesPerTrench = trench.pipes;
+        design.offsetPipes = trench.offset;
+        const report::Report printed = projectReport(design, ProjectForm::Concise, english);
+        EXPECT_EQ(printed.row("PipeLayout")->texts().last(), trench.layout);
+        for (const char *name : {"VerticalSeparation", "HorizontalSeparation", "LoopPitch", "LoopDiameter"})
+            EXPECT_EQ(printed.row(name) != nullptr, trench.distances.contains(name)) << qPrintable(trench.layout);
+    }
+}
+
+static LoadsHost largeZones(int zones)
+{
+    Zone zone{.gains = {{{12345.6, 10000}, {23456.7, 10001}, {34567.8, 10002}, {45678.9, 10003}}},
+              .hours = {1200, 8760}};
+    zone.pump = {.name = "A heat pump with a very long name", .mfgName = "Maker", .customPump = 0, .number = 1200,
+                 .capacity = {45678.9, 10003}, .watts = {3210.98, 1000}, .efficiency = {4, 3.5},
+                 .flowRate = {11419.7, 2500}, .plf = {1, 0.5}, .elt = {80, 70}, .elf = {120000, 120000}};
+    LoadsHost loads;
+    loads.ZoneList.assign(zones, zone);
+    return loads;
+}
+
+TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
+{
+    for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Detailed, ZoneForm::Equipment, ZoneForm::Loads}) {
+        const report::Pages pages(zoneReport(largeZones(40), form, {.hours = true}, english));
+        qsizetype zones = 0;
+        for (int page = 0; page < pages.count(); ++page) {
+            EXPECT_EQ(collisions(pages, page), QStringList());
+            const QStringList texts = pages.texts(page);
+            EXPECT_EQ(texts.count("45678.9"), texts.count("10003.0")) << int(form);
+            zones += texts.count(form == ZoneForm::Equipment ? "3210.98" : "23456.7");
+        }
+        EXPECT_EQ(zones, 40) << int(form);
+    }
+}
+
+TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
+{
+    LoadsHost loads = largeZones(2);
+    loads.ZoneList[1].pump = {.name = "Own", .mfgName = "Maker", .pumpType = waterToWater, .elf = {10, 10}};
+    const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, {}, metric);
+    EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
+              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634");
+    EXPECT_EQ(line(equipment, "Zone2Cooling").section('|', 3, 3), "Custom Pump");
+    EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9");
+
+    const report::Report residential = zoneReport(loads, ZoneForm::Concise, {.hours = false}, english);
+    EXPECT_EQ(line(residential, "Heads").section('|', 3, 10), "Mode|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
+    EXPECT_EQ(line(residential, "Zone1Cooling").section('|', 10, 10), "13.6");
+}
