@@ -3,62 +3,25 @@
 #include "ReverseReturn.h"
 
 #include <algorithm>
+#include <limits>
 
-static constexpr int none = PipingNetwork::none;
 static constexpr double firstPassReynoldsNumber = 3000;
 static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft²: loops are flushed with water
 
-// Calls `visit` with the flow record and the equivalent length of a pipe, and of each fitting on it.
-template <class Visit> static void forEachPart(PipingUnit &unit, PipeSide side, FlowCase flowCase, Visit visit)
+// Calls `visit` with the flow records and the equivalent length of a pipe, and of each fitting on it.
+template <class Visit> static void forEachPart(PipingUnit &unit, PipeSide side, Visit visit)
 {
     Pipe &pipe = unit.pipeSection[side];
-    visit(pipe.pipeFlowInfo[flowCase], pipe.length + pipe.extraEqvLength);
+    visit(pipe.pipeFlowInfo, pipe.length + pipe.extraEqvLength);
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {
         if (pipeOfFittings(category) != side)
             continue;
         for (PipeFitting &fitting : unit.fittingList[category])
-            visit(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
+            visit(fitting.fittingFlowInfo, fitting.eqvLength);
     }
 }
 
-// Returns the coefficient of the pipe with its fittings.
-static double takeResistances(PipingUnit &unit, PipeSide side, FlowCase flowCase, double reynoldsNumber, double density)
-{
-    const double diameter = unit.pipeSection[side].pipeDiameter[innerDiameter];
-    const double perFoot = CalculatePipeResistanceCoefficient(reynoldsNumber, 1, diameter, density);
-    double sum = 0;
-    forEachPart(unit, side, flowCase, [&](FlowInfo &part, double length) {
-        part.resistanceCoefficient = perFoot * length;
-        sum += part.resistanceCoefficient;
-    });
-    return sum;
-}
-
-static void takeFlow(Pipe &pipe, FlowCase flowCase, double flowRate, const FluidInputs &fluid)
-{
-    const double diameter = pipe.pipeDiameter[innerDiameter];
-    FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
-    flow.flowRate = flowRate;
-    flow.velocity = CalculateVelocity(flowRate, diameter);
-    flow.reynoldsNumber = CalculateReynoldsNumber(fluid.fluidDensity, flow.velocity, diameter,
-                                                  flowCase == purgeFlow ? purgingViscosity : fluid.fluidViscosity);
-}
-
-// Returns the drop of both pipes with their fittings.
-static double takePressureDrops(PipingUnit &unit, FlowCase flowCase)
-{
-    double sum = 0;
-    for (const PipeSide side : pipeSides) {
-        const double flowRate = unit.pipeSection[side].pipeFlowInfo[flowCase].flowRate;
-        forEachPart(unit, side, flowCase, [&](FlowInfo &part, double) {
-            part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flowRate);
-            sum += part.pressureDrop;
-        });
-    }
-    return sum;
-}
-
-// A fluid without density, or a length beyond all measure, leaves infinity or not-a-number behind.
+// A flow or a length beyond all measure leaves infinity or not-a-number behind.
 static bool resultsAreNumbers(const PipingUnit &unit, FlowCase flowCase)
 {
     double sum = unit.totalEquivalentResistanceCoefficient[flowCase] + unit.localPressureDrop[flowCase]
@@ -68,24 +31,55 @@ static bool resultsAreNumbers(const PipingUnit &unit, FlowCase flowCase)
     return std::isfinite(sum);
 }
 
-FlowSolver::FlowSolver(PipingDocument &document, std::vector<int> places)
-    : m_document(document), m_units(document.network.units), m_places(std::move(places)), m_junctions(m_units.size())
+FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
+    : m_document(document), m_units(document.network.units)
 {
-    for (const int place : m_places) {
-        if (m_units[place].isReverseReturn())
-            m_junctions[m_units[place].parent].nextPair = place;
+    std::vector<int> nodeAt(m_units.size());
+    m_nodes.reserve(places.size());
+    for (const int place : places) {
+        PipingUnit &unit = m_units[place];
+        Node node{place, unit.unitType, unit.parent == none ? none : nodeAt[unit.parent]};
+        for (const PipeSide side : pipeSides) {
+            node.diameter[side] = unit.pipeSection[side].pipeDiameter[pipeInside];
+            forEachPart(unit, side, [&](const ByFlowCase<FlowInfo> &, double length) { node.length[side] += length; });
+        }
+        nodeAt[place] = int(m_nodes.size());
+        if (unit.isReverseReturn())
+            m_nodes[node.parent].nextPair = nodeAt[place];
+        m_nodes.push_back(node);
     }
 }
 
-void FlowSolver::solvePurge()
+double FlowSolver::slowestPurgingVelocity()
 {
     sweepTwice(std::array{purgeFlow});
+    double slowest = std::numeric_limits<double>::infinity();
+    for (size_t node = 0; node < m_nodes.size(); ++node) {
+        if (m_nodes[node].type == UnitType::Circuit) {
+            const double widest = std::ranges::max(m_nodes[node].diameter);
+            slowest = std::min(slowest, CalculateVelocity(m_states[purgeFlow][node].wholeFlow, widest));
+        }
+    }
+    return slowest;
 }
 
-void FlowSolver::solveAll()
+void FlowSolver::storePurgingFlows()
 {
-    sweepTwice(std::array{purgeFlow, peakLoadFlow, equipmentFlow}); // all divide a header as the first does
-    sumPressureDrops();
+    for (size_t node = 0; node < m_nodes.size(); ++node) {
+        for (const PipeSide side : pipeSides) {
+            Pipe &pipe = m_units[m_nodes[node].place].pipeSection[side];
+            pipe.pipeFlowInfo[purgeFlow].flowRate = m_states[purgeFlow][node].flow[side];
+        }
+    }
+}
+
+void FlowSolver::solveAndStore()
+{
+    sweepTwice(std::array{purgeFlow, peakLoadFlow, equipmentFlow});
+    for (int node = int(m_nodes.size()) - 1; node >= 0; --node) {
+        for (const FlowCase flowCase : flowCases)
+            storeElement(node, flowCase);
+    }
 }
 
 void FlowSolver::sweepTwice(std::span<const FlowCase> cases)
@@ -100,38 +94,40 @@ void FlowSolver::sweepTwice(std::span<const FlowCase> cases)
 
 void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
 {
-    for (auto place = m_places.rbegin(); place != m_places.rend(); ++place) {
-        PipingUnit &unit = m_units[*place];
-        Junction &junction = m_junctions[*place];
-        for (const PipeSide side : pipeSides) {
-            const double own = sweep == Sweep::First ? 0 : unit.pipeSection[side].pipeFlowInfo[flowCase].reynoldsNumber;
-            junction.ownCoefficients[side] = takeResistances(
-                unit, side, flowCase, own > 0 ? own : firstPassReynoldsNumber, m_document.fluid.fluidDensity);
-        }
-        junction.branches = {};
-        for (const int child : unit.children) {
-            if (child != junction.nextPair)
-                junction.branches.add(m_units[child].totalEquivalentResistanceCoefficient[flowCase]);
-        }
+    std::vector<State> &states = m_states[flowCase];
+    states.resize(m_nodes.size());
+    for (State &state : states)
+        state.branches = {};
 
-        const double local = junction.ownCoefficients[supplyPipe] + junction.ownCoefficients[returnPipe];
-        double below = 0;
-        if (!unit.isReverseReturn())
-            below = junction.nextPair == none ? junction.branches.coefficient() : solveHeader(*place, flowCase, sweep);
-        unit.localEquivalentResistanceCoefficient[flowCase] = local;
-        unit.childEquivalentResistanceCoefficient[flowCase] = below;
-        unit.totalEquivalentResistanceCoefficient[flowCase] = local + below;
+    for (int at = int(m_nodes.size()) - 1; at >= 0; --at) {
+        const Node &node = m_nodes[at];
+        State &state = states[at];
+        state.localCoefficient = 0;
+        for (const PipeSide side : pipeSides) {
+            const double diameter = node.diameter[side];
+            const double own = sweep == Sweep::First ? 0 : reynoldsNumber(state.flow[side], diameter, flowCase);
+            state.coefficientPerFoot[side] = CalculatePipeResistanceCoefficient(
+                own > 0 ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
+            state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
+        }
+        if (node.type == UnitType::ReverseReturn)
+            continue; // it counts in the ladder of its header
+        state.childCoefficient =
+            node.nextPair == none ? state.branches.coefficient() : solveHeader(at, flowCase, sweep);
+        if (node.parent != none)
+            states[node.parent].branches.add(state.localCoefficient + state.childCoefficient);
     }
 }
 
 double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
 {
+    const std::vector<State> &states = m_states[flowCase];
     Ladder ladder;
-    ladder.rungs.push_back(m_junctions[inlet].branches.coefficient());
-    for (int pair = m_junctions[inlet].nextPair; pair != none; pair = m_junctions[pair].nextPair) {
-        ladder.supplies.push_back(m_junctions[pair].ownCoefficients[supplyPipe]);
-        ladder.returns.push_back(m_junctions[pair].ownCoefficients[returnPipe]);
-        ladder.rungs.push_back(m_junctions[pair].branches.coefficient());
+    ladder.rungs.push_back(states[inlet].branches.coefficient());
+    for (int pair = m_nodes[inlet].nextPair; pair != none; pair = m_nodes[pair].nextPair) {
+        ladder.supplies.push_back(states[pair].coefficientPerFoot[supplyPipe] * m_nodes[pair].length[supplyPipe]);
+        ladder.returns.push_back(states[pair].coefficientPerFoot[returnPipe] * m_nodes[pair].length[returnPipe]);
+        ladder.rungs.push_back(states[pair].branches.coefficient());
     }
     const std::optional<LadderSplit> split = sweep == Sweep::First ? estimateSplit(ladder) : solveSplit(ladder);
     if (!split)
@@ -146,57 +142,84 @@ void FlowSolver::takeShares(int inlet, const LadderSplit &split, Sweep sweep)
 {
     constexpr double backwards = -1e-9;
     size_t rung = 0;
-    for (int place = inlet; place != none; place = m_junctions[place].nextPair, ++rung) {
-        Junction &junction = m_junctions[place];
+    for (int at = inlet; at != none; at = m_nodes[at].nextPair, ++rung) {
+        Node &node = m_nodes[at];
         if (sweep == Sweep::Second && split.rungShare(rung) < backwards) {
-            const std::vector<int> &children = m_units[place].children;
-            throw NoSolution{m_units[children[children.front() == junction.nextPair ? 1 : 0]].key};
+            const std::vector<int> &children = m_units[node.place].children;
+            throw NoSolution{m_units[children[m_units[children.front()].isReverseReturn() ? 1 : 0]].key};
         }
-        junction.branchesShare = std::abs(split.rungShare(rung));
+        node.branchesShare = std::abs(split.rungShare(rung));
         if (rung > 0)
-            junction.ownShares = {std::abs(split.supplyShares[rung - 1]), std::abs(split.returnShare(rung - 1))};
+            node.ownShares = {std::abs(split.supplyShares[rung - 1]), std::abs(split.returnShare(rung - 1))};
     }
 }
 
 void FlowSolver::handFlowDown(FlowCase flowCase)
 {
-    for (const int place : m_places) {
-        PipingUnit &unit = m_units[place];
-        Junction &junction = m_junctions[place];
-        junction.wholeFlow = unit.parent == none ? m_document.flowRate[flowCase] : m_junctions[unit.parent].wholeFlow;
-        if (unit.parent != none && !unit.isReverseReturn()) {
-            const Junction &above = m_junctions[unit.parent];
-            junction.wholeFlow *=
-                above.branchesShare * above.branches.share(unit.totalEquivalentResistanceCoefficient[flowCase]);
+    std::vector<State> &states = m_states[flowCase];
+    for (size_t at = 0; at < m_nodes.size(); ++at) {
+        const Node &node = m_nodes[at];
+        State &state = states[at];
+        state.wholeFlow = node.parent == none ? m_document.flowRate[flowCase] : states[node.parent].wholeFlow;
+        if (node.parent != none && node.type != UnitType::ReverseReturn) {
+            state.wholeFlow *= m_nodes[node.parent].branchesShare
+                               * states[node.parent].branches.share(state.localCoefficient + state.childCoefficient);
         }
         for (const PipeSide side : pipeSides)
-            takeFlow(unit.pipeSection[side], flowCase, junction.wholeFlow * junction.ownShares[side], m_document.fluid);
-        unit.localEquivalentFlowRate[flowCase] = junction.wholeFlow * junction.ownShares[supplyPipe];
-        const bool passesAllOn = !unit.children.empty() && !unit.isReverseReturn();
-        unit.childEquivalentFlowRate[flowCase] = passesAllOn ? junction.wholeFlow : 0;
+            state.flow[side] = state.wholeFlow * node.ownShares[side];
     }
 }
 
-void FlowSolver::sumPressureDrops()
+double FlowSolver::reynoldsNumber(double flowRate, double diameter, FlowCase flowCase) const
 {
-    for (auto place = m_places.rbegin(); place != m_places.rend(); ++place) {
-        PipingUnit &unit = m_units[*place];
-        for (const FlowCase flowCase : flowCases) {
-            const double local = takePressureDrops(unit, flowCase);
-            const double below = CalculatePressureDropFromCoefficient(
-                unit.childEquivalentResistanceCoefficient[flowCase], unit.childEquivalentFlowRate[flowCase]);
-            double worst = 0;
-            for (const int child : unit.children)
-                worst = std::max(worst, m_units[child].branchTotalPressureDrop[flowCase]);
-            if (unit.isReverseReturn() || m_junctions[*place].nextPair != none) // the ladder knows its whole loss
-                worst = below;
+    const FluidInputs &fluid = m_document.fluid;
+    return CalculateReynoldsNumber(fluid.fluidDensity, CalculateVelocity(flowRate, diameter), diameter,
+                                   flowCase == purgeFlow ? purgingViscosity : fluid.fluidViscosity);
+}
 
-            unit.localPressureDrop[flowCase] = local;
-            unit.childPressureDrop[flowCase] = below;
-            unit.childPressureDropMax[flowCase] = worst;
-            unit.branchTotalPressureDrop[flowCase] = unit.isReverseReturn() ? 0 : local + worst;
-            if (!resultsAreNumbers(unit, flowCase))
-                throw NoSolution{};
-        }
+double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
+{
+    PipingUnit &unit = m_units[m_nodes[node].place];
+    const State &state = m_states[flowCase][node];
+    FlowInfo &flow = unit.pipeSection[side].pipeFlowInfo[flowCase];
+    flow.flowRate = state.flow[side];
+    flow.velocity = CalculateVelocity(flow.flowRate, m_nodes[node].diameter[side]);
+    flow.reynoldsNumber = reynoldsNumber(flow.flowRate, m_nodes[node].diameter[side], flowCase);
+
+    double pressureDrop = 0;
+    forEachPart(unit, side, [&](ByFlowCase<FlowInfo> &records, double length) {
+        FlowInfo &part = records[flowCase];
+        part.resistanceCoefficient = state.coefficientPerFoot[side] * length;
+        part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flow.flowRate);
+        pressureDrop += part.pressureDrop;
+    });
+    return pressureDrop;
+}
+
+void FlowSolver::storeElement(int node, FlowCase flowCase) // after its children
+{
+    PipingUnit &unit = m_units[m_nodes[node].place];
+    const State &state = m_states[flowCase][node];
+    const double childFlow = unit.children.empty() || unit.isReverseReturn() ? 0 : state.wholeFlow;
+    const double localDrop = storePipe(node, supplyPipe, flowCase) + storePipe(node, returnPipe, flowCase);
+    const double childDrop = CalculatePressureDropFromCoefficient(state.childCoefficient, childFlow);
+    double worstBranch = 0;
+    if (unit.isReverseReturn() || m_nodes[node].nextPair != none) {
+        worstBranch = childDrop; // every way through a ladder loses the same
+    } else {
+        for (const int child : unit.children)
+            worstBranch = std::max(worstBranch, m_units[child].branchTotalPressureDrop[flowCase]);
     }
+
+    unit.localEquivalentResistanceCoefficient[flowCase] = state.localCoefficient;
+    unit.childEquivalentResistanceCoefficient[flowCase] = state.childCoefficient;
+    unit.totalEquivalentResistanceCoefficient[flowCase] = state.localCoefficient + state.childCoefficient;
+    unit.localEquivalentFlowRate[flowCase] = state.flow[supplyPipe];
+    unit.childEquivalentFlowRate[flowCase] = childFlow;
+    unit.localPressureDrop[flowCase] = localDrop;
+    unit.childPressureDrop[flowCase] = childDrop;
+    unit.childPressureDropMax[flowCase] = worstBranch;
+    unit.branchTotalPressureDrop[flowCase] = unit.isReverseReturn() ? 0 : localDrop + worstBranch;
+    if (!resultsAreNumbers(unit, flowCase))
+        throw NoSolution{};
 }

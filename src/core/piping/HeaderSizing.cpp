@@ -42,7 +42,7 @@ private:
     double velocity() const
     {
         constexpr double margin = 0.02; // ft/s
-        return CalculateVelocity(m_pipe.pipeFlowInfo[purgeFlow].flowRate, m_pipe.pipeDiameter[innerDiameter]) + margin;
+        return CalculateVelocity(m_pipe.pipeFlowInfo[purgeFlow].flowRate, m_pipe.pipeDiameter[pipeInside]) + margin;
     }
     bool tooSlow() const { return velocity() <= m_document.purgingVelocityLimits[minimumVelocity]; }
     bool tooFast() const { return velocity() >= m_document.purgingVelocityLimits[maximumVelocity]; }

@@ -70,7 +70,7 @@ static bool hasDimensions(const PipingUnit &unit)
 {
     double length = 0;
     for (const Pipe &pipe : unit.pipeSection) {
-        if (pipe.pipeDiameter[innerDiameter] <= 0 || pipe.length < 0 || pipe.extraEqvLength < 0)
+        if (pipe.pipeDiameter[pipeInside] <= 0 || pipe.length < 0 || pipe.extraEqvLength < 0)
             return false;
         length += pipe.length + pipe.extraEqvLength;
     }

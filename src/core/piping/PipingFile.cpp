@@ -82,7 +82,7 @@ static void pipeLines(auto &file, auto &pipe)
 {
     lineEach(file, pipe.name, pipe.length);
     sizeAndType(file, pipe.pipeSize, pipe.pipeType);
-    lineEach(file, pipe.extraEqvLength, pipe.pipeDiameter[outerDiameter], pipe.pipeDiameter[innerDiameter]);
+    lineEach(file, pipe.extraEqvLength, pipe.pipeDiameter[pipeOutside], pipe.pipeDiameter[pipeInside]);
     derived(file, pipe.CalculateVolume());
     flowLines(file, pipe.pipeFlowInfo);
 }

@@ -71,13 +71,13 @@ bool PipingNetwork::contains(int top, int place) const
 PipingBranch PipingNetwork::branch(int top) const
 {
     const std::vector<int> places = subTree(top);
-    QHash<int, int> inBranch;
+    std::vector<int> inBranch(units.size());
     PipingBranch copy;
     copy.reserve(places.size());
     for (const int place : places) {
-        inBranch.insert(place, int(copy.size()));
+        inBranch[place] = int(copy.size());
         copy.push_back(units[place]);
-        copy.back().parent = inBranch.value(units[place].parent, none);
+        copy.back().parent = place == top ? none : inBranch[units[place].parent];
     }
     return copy;
 }

@@ -23,17 +23,17 @@ public:
 
     bool run() // whether every root got its flows
     {
-        std::vector<int> sound;
+        std::vector<int> all, sound;
         for (const int root : m_network.roots) {
             const std::vector<int> tree = m_network.subTree(root);
+            all.insert(all.end(), tree.begin(), tree.end());
             if (isSound(tree))
                 sound.insert(sound.end(), tree.begin(), tree.end());
         }
-        const bool complete = sound.size() == m_network.units.size();
+        const bool complete = sound.size() == all.size();
         if (!sound.empty())
-            findFlows(std::move(sound), complete ? m_document.purgeAutomation : PurgeAutomation::None);
-        for (const int root : m_network.roots)
-            sumVolumes(m_network.subTree(root));
+            findFlows(sound, complete ? m_document.purgeAutomation : PurgeAutomation::None);
+        sumVolumes(all);
         takePumpDuties(m_document);
         return complete;
     }
@@ -50,18 +50,24 @@ private:
         return false;
     }
 
-    void findFlows(std::vector<int> places, PurgeAutomation automation)
+    void findFlows(const std::vector<int> &places, PurgeAutomation automation)
     {
-        FlowSolver solver(m_document, std::move(places));
+        if (automation == PurgeAutomation::FlowAndSize)
+            sizeHeaders(places);
+        FlowSolver solver(m_document, places);
         if (automation != PurgeAutomation::None)
             findPurgingFlow(solver);
-        if (automation == PurgeAutomation::FlowAndSize) {
-            if (!AutoSizePipes(m_document))
-                m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
-            findPurgingFlow(solver);
-        }
         beforeSweeps();
-        solver.solveAll();
+        solver.solveAndStore();
+    }
+
+    void sizeHeaders(const std::vector<int> &places) // once: the purging flow that then follows may pass their limits
+    {
+        FlowSolver solver(m_document, places);
+        findPurgingFlow(solver);
+        solver.storePurgingFlows();
+        if (!AutoSizePipes(m_document))
+            m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
     }
 
     // Velocities grow nearly in proportion to the flow, so a few corrections are enough. But a target that lies at the
@@ -73,8 +79,7 @@ private:
         const double target = m_document.purgingVelocityLimits[minimumVelocity];
         for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
             beforeSweeps();
-            solver.solvePurge();
-            const double slowest = slowestPurgingVelocity();
+            const double slowest = solver.slowestPurgingVelocity();
             if (!(slowest > 0))
                 break;
             if (std::abs(slowest - target) < closeEnough)
@@ -82,18 +87,6 @@ private:
             m_document.flowRate[purgeFlow] *= target / slowest;
         }
         throw NoSolution{};
-    }
-
-    double slowestPurgingVelocity() const // of the circuits
-    {
-        double slowest = std::numeric_limits<double>::infinity();
-        for (const PipingUnit &unit : m_network.units) {
-            if (!unit.isCircuit())
-                continue;
-            for (const Pipe &pipe : unit.pipeSection)
-                slowest = std::min(slowest, pipe.pipeFlowInfo[purgeFlow].velocity);
-        }
-        return slowest;
     }
 
     void beforeSweeps()
@@ -106,9 +99,9 @@ private:
         m_done += (1 - m_done) / 4; // how many are to come is not known
     }
 
-    void sumVolumes(const std::vector<int> &tree)
+    void sumVolumes(const std::vector<int> &trees)
     {
-        for (auto place = tree.rbegin(); place != tree.rend(); ++place) {
+        for (auto place = trees.rbegin(); place != trees.rend(); ++place) {
             PipingUnit &unit = m_network.units[*place];
             unit.localFluidVolume = unit.childFluidVolume = 0;
             for (const Pipe &pipe : unit.pipeSection)

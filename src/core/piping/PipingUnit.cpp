@@ -1,19 +1,18 @@
 #include "PipingUnit.h"
 
 #include "core/base/Texts.h"
-#include "core/calc/PipeSizes.h"
 
 using modPipeDiameterList::GetPipeDimension;
 using modResource::GetResString;
 
 bool CataloguePipe::exists() const
 {
-    return GetPipeDimension(innerDiameter, pipeSize, pipeType) > 0;
+    return GetPipeDimension(pipeInside, pipeSize, pipeType) > 0;
 }
 
 void Pipe::choose(CataloguePipe choice)
 {
-    for (const PipeDiameter which : {outerDiameter, innerDiameter})
+    for (const PipeFace which : {pipeOutside, pipeInside})
         pipeDiameter[which] = GetPipeDimension(which, choice.pipeSize, choice.pipeType);
     pipeSize = choice.pipeSize;
     pipeType = choice.pipeType;
@@ -22,7 +21,7 @@ void Pipe::choose(CataloguePipe choice)
 double Pipe::CalculateVolume() const
 {
     constexpr double piTimesGallonsPerCubicFoot = 23.5005007775888;
-    const double radius = pipeDiameter[innerDiameter] / 24; // ft
+    const double radius = pipeDiameter[pipeInside] / 24; // ft
     return radius > 0 ? radius * piTimesGallonsPerCubicFoot * radius * (extraEqvLength + length) : 0;
 }
 

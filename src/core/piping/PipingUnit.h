@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/calc/PipeSizes.h"
+
 #include <QString>
 #include <array>
 #include <vector>
@@ -14,8 +16,6 @@ template <class T> using ByFlowCase = std::array<T, flowCases.size()>;
 
 enum PipeSide : int { supplyPipe, returnPipe };
 inline constexpr std::array pipeSides{supplyPipe, returnPipe};
-
-enum PipeDiameter : int { outerDiameter, innerDiameter };
 
 enum FittingCategory : int { supplyFittings, returnFittings, endFittings };
 
@@ -45,7 +45,7 @@ struct Pipe {
     QString name;
     double length = 0, extraEqvLength = 0; // ft
     int pipeSize = 0, pipeType = 0;
-    std::array<double, 2> pipeDiameter{};  // in, by PipeDiameter
+    std::array<double, 2> pipeDiameter{};  // in, by PipeFace
     ByFlowCase<FlowInfo> pipeFlowInfo{};
 
     void choose(CataloguePipe);        // size, type and both diameters

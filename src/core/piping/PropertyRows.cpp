@@ -189,9 +189,9 @@ private:
         rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
                     &Pipe::extraEqvLength, fineLength);
         rows.figure(diameter(Text::Outer), {"*Pipe Outer Diameter", "*Outer diameter of pipe."},
-                    pipe.pipeDiameter[outerDiameter], quantity::diameter);
+                    pipe.pipeDiameter[pipeOutside], quantity::diameter);
         rows.figure(diameter(Text::Inner), {"*Pipe Inner Diameter", "*Inner diameter of pipe."},
-                    pipe.pipeDiameter[innerDiameter], quantity::diameter);
+                    pipe.pipeDiameter[pipeInside], quantity::diameter);
         rows.figure(GetResString(Text::Volume), {"*Pipe Fluid Volume", "*Total volumetric capacity of the pipe."},
                     pipe.CalculateVolume(), partVolume);
         rows.list(Text::Size, sizeHelp(), m_sizes, pipe.pipeSize,

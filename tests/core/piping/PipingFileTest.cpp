@@ -102,7 +102,7 @@ TEST_F(PipingFile, EveryLineHasItsMeaning)
         {"bore pipe 1 pipeSize", pipe.pipeSize},
         {"bore pipe 1 pipeType", pipe.pipeType},
         {"bore pipe 1 extraEqvLength", pipe.extraEqvLength},
-        {"bore pipe 1 inner diameter", pipe.pipeDiameter[innerDiameter]},
+        {"bore pipe 1 inner diameter", pipe.pipeDiameter[pipeInside]},
         {"bore pipe 1 equipment flowRate", flow.flowRate},
         {"bore pipe 1 equipment velocity", flow.velocity},
         {"bore pipe 1 equipment reynoldsNumber", flow.reynoldsNumber},
