@@ -1,6 +1,13 @@
 #include "core/finance/Analysis.h"
 #include "core/finance/FinanceFile.h"
+#include "support/ProgramFolder.h"
+#include "support/TestShell.h"
+#include "support/Widgets.h"
+#include "ui/finance/FinanceReports.h"
+#include "ui/finance/frmFinance.h"
+#include "ui/reports/ReportWindow.h"
 
+#include <QTabWidget>
 #include <benchmark/benchmark.h>
 
 // The shipped example at its slowest: everything is replaced every year, and each replacement has its salvage.
@@ -17,3 +24,34 @@ static void Finance(benchmark::State &state)
         benchmark::DoNotOptimize(RecalculateAll(document));
 }
 BENCHMARK(Finance)->Arg(25)->Arg(FinanceInputs::mostYears)->Unit(benchmark::kMillisecond);
+
+// What the user waits for in the window, with the longest period.
+static void inWindow(benchmark::State &state, void (*work)(frmFinance &))
+{
+    const ProgramFolder folder;
+    TestShell shell;
+    auto &window = *new frmFinance(shell);
+    shell.show(&window);
+    window.open(folder.path("finance/Harbour Office.fin"));
+    enter(window, "txtYears", "999");
+    click(window, "CACalculateCommand(0)");
+    for (auto _ : state) {
+        work(window);
+        QCoreApplication::processEvents();
+    }
+}
+
+static void calculate(frmFinance &window) { click(window, "CACalculateCommand(0)"); }
+static void graph(frmFinance &window) { click(window, "finGraphCommand"); }
+static void keystroke(frmFinance &window) { type(window, "txtYears", "9"); } // Delete and a digit
+
+static void detailedReport(frmFinance &window)
+{
+    ReportWindow::open(&window, financeReport(window.calculated(), FinanceForm::Detailed, {}));
+}
+
+BENCHMARK_CAPTURE(inWindow, , calculate)->Name("Finance/window/calculate")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(inWindow, , keystroke)->Name("Finance/window/two keys")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(inWindow, , graph)->Name("Finance/window/graph")->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK_CAPTURE(inWindow, , detailedReport)->Name("Finance/window/report")
+    ->Unit(benchmark::kMillisecond)->Iterations(5);

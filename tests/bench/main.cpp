@@ -1,6 +1,8 @@
+#include "core/base/Folders.h"
 #include "platform/TextLibrary.h"
 
 #include <QApplication>
+#include <QTemporaryDir>
 #include <benchmark/benchmark.h>
 
 int main(int argc, char **argv)
@@ -9,6 +11,8 @@ int main(int argc, char **argv)
     qputenv("QT_LOGGING_RULES", "default.warning=false"); // the headless plugin speaks at every window
     const QApplication app(argc, argv);
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
+    const QTemporaryDir documents;
+    setDocumentsFolder(documents.path());
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))
         return 1;

@@ -40,14 +40,13 @@ static void addEquipment(frmFinance &window, PageColumn *column)
     const auto fuels = [&]() -> auto & { return factsOf(document.currentCostSystem).fuels; };
     const auto entry
         = [&] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
-    const FieldEvents choosing{.changed = [&window] { window.enableSave(); }, .marksStale = false};
 
     InputRows costs(window.fields, column, {}, Text::Equipment);
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
-        .on(choosing)
+        .keepsResults()
         .onChange([&document, fuels] { document.currentCostFuelType = fuels().front(); });
     costs.list("cbxMaintenanceFuelType", Text::FuelType, [fuels] { return entriesOf(fuels()); },
-               &document.currentCostFuelType).on(choosing);
+               &document.currentCostFuelType).keepsResults();
     costs.input("txtEquipmentCosts(0)", input::installation, entry);
     costs.input("txtEquipmentCosts(4)", input::controls, entry);
     costs.input("txtEquipmentCosts(1)", input::maintenance, entry);

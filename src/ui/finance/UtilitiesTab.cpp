@@ -22,8 +22,7 @@ static void addInflation(frmFinance &window, PageColumn *column)
     rates.input("txtInflationRate(2)", input::maintenanceInflation, document);
     rates.gap();
     rates.list("cbxEnergyInflationRate", Text::EnergySource, entriesOf(utilities), &document.currentUtility)
-        .keepsResults()
-        .onChange([&window] { window.enableSave(); });
+        .keepsResults();
     rates.input("txtInflationRate(1)", input::fuelInflation,
                 [&] { return &document.utility[document.currentUtility]; });
 }

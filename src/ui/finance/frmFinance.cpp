@@ -45,7 +45,7 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addOtherCostsTab(*this);
     addIncentivesTab(*this);
 
-    connect(&fields, &FieldSet::edited, this, &frmFinance::enableSave);
+    connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
     fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
     connect(&tabs(), &QTabWidget::currentChanged, this, [this](int tab) {
         if (std::exchange(m_tab, tab) != resultsTab)

@@ -24,7 +24,6 @@ public:
     bool offersAreaBasis = true; // not after the import of a loop without trenches
     void stepSystem(int direction);
     void bringResultsUpToDate(); // shows its own failure
-    void enableSave() { m_saveEnabled = true; }
     void finGraphCommand_Click();
 
     QSize sizeHint() const override;
@@ -42,6 +41,7 @@ protected:
 
 private:
     void recalculate(); // without the yearly tables
+    void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
     void showImportedName(const QString &name); // empty: none

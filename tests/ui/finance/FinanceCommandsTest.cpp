@@ -31,7 +31,7 @@ TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
     EXPECT_TRUE(tinted());
     for (int steps = 0; steps < 6; ++steps)
         step(0);
-    pick("cbxAltEquipmentType(1)", "Furnace");
+    pickEntry(window, "cbxAltEquipmentType(1)", "Furnace");
     EXPECT_EQ(shown("lblCurrentSystem(1)"), "5");
     EXPECT_EQ(shown("lblAltSystemName(3)"), "Boiler");
     EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years):");

@@ -116,10 +116,10 @@ TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
 TEST_F(FinanceWindow, TheEquipmentDecidesFuelsAndTheUnitOfItsEfficiency)
 {
     const SystemDetails &system = document.alternateSystem[0];
-    pick("cbxAltFuelType(1)", "Fuel Oil");
+    pickEntry(window, "cbxAltFuelType(1)", "Fuel Oil");
     put("txtAltUnitEfficiency(1)", "80");
-    pick("cbxAltEquipmentType(1)", "Gas-Fired Heat Pump");
-    pick("cbxAltEquipmentType(0)", "Water-cooled Chiller");
+    pickEntry(window, "cbxAltEquipmentType(1)", "Gas-Fired Heat Pump");
+    pickEntry(window, "cbxAltEquipmentType(0)", "Water-cooled Chiller");
     put("txtAltUnitEfficiency(0)", "0.9");
 
     EXPECT_EQ(child<QComboBox>(window, "cbxAltFuelType(1)").count(), 2);
@@ -132,10 +132,10 @@ TEST_F(FinanceWindow, TheEquipmentDecidesFuelsAndTheUnitOfItsEfficiency)
 
 TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
 {
-    pick("cbxSystemMaintenanceType", "Gas-Fired Heat Pump");
+    pickEntry(window, "cbxSystemMaintenanceType", "Gas-Fired Heat Pump");
     put("txtEquipmentCosts(0)", "4.25");
-    pick("cbxSystemMaintenanceType", "Boiler");
-    pick("cbxMaintenanceFuelType", "Biomass");
+    pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
+    pickEntry(window, "cbxMaintenanceFuelType", "Biomass");
     put("txtEquipmentCosts(3)", "3.5");
     EXPECT_EQ(document.systemTypeCosts[Equipment::GasFiredHeatPump][Fuel::NaturalGas].installationCost, 4.25);
     EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass].replacementPeriod, 4);

@@ -8,7 +8,6 @@
 #include "ui/finance/frmFinance.h"
 
 #include <QComboBox>
-#include <QLabel>
 #include <QTabWidget>
 #include <gtest/gtest.h>
 
@@ -39,13 +38,6 @@ protected:
     {
         turnTo(box);
         enter(window, box, text);
-    }
-    void pick(const QString &name, const QString &entry)
-    {
-        auto &list = child<QComboBox>(window, name);
-        ASSERT_GE(list.findText(entry), 0) << qPrintable(entry);
-        list.setCurrentText(entry);
-        emit list.activated(list.currentIndex());
     }
     void step(int stepper, Qt::Key key = Qt::Key_Up)
     {
