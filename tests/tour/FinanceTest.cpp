@@ -1,6 +1,6 @@
 #include "Tour.h"
 
-#include "ui/finance/frmFinance.h"
+#include "ui/base/ChildWindow.h"
 
 class FinanceTour : public Tour
 {
@@ -23,6 +23,18 @@ TEST_F(FinanceTour, TabsAndGraphs)
     for (int type = 0; type < 4; ++type) {
         click(*korvane.active(), QString("optGraphType(%1)").arg(type));
         see(*korvane.active(), QString("frmEcGraphFinance %1").arg(type));
+    }
+}
+
+TEST_F(FinanceTour, Reports)
+{
+    for (int form = 0; form < 5; ++form) {
+        dialogs.dialog("frmFinanceOptions", [form](QDialog &options) {
+            click(options, QString("FIPrintOption(%1)").arg(form));
+            click(options, "cmdOK");
+        });
+        click(*finance, "FIPrintCommand");
+        seeReport();
     }
 }
 

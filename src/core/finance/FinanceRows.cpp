@@ -151,19 +151,19 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
 
     std::vector<FinanceRow> rows;
     Sides<double> sum{};
-    const auto row = [&](const char *name, const QString &caption, const Sides<double> &sides) {
+    const auto row = [&](const char *name, const QString &caption, const Sides<double> &sides, FinanceRow::Kind kind) {
         rows.push_back({namePrefix(period) + name + "Cost", caption,
-                        {money(sides[cooling]), money(sides[heating]), money(total(sides))}});
+                        {money(sides[cooling]), money(sides[heating]), money(total(sides))}, kind});
     };
     const auto add = [&](const char *name, const QString &caption, auto Costs::*yearly, auto Costs::*lifecycle) {
         const auto member = annual ? yearly : lifecycle;
-        row(name, caption, heatPumps.*member + equipment.*member);
+        row(name, caption, heatPumps.*member + equipment.*member, FinanceRow::Plain);
         sum = sum + heatPumps.*member + equipment.*member;
     };
     if (geothermal) {
         const auto power = annual ? &Costs::annualPowerCost : &Costs::lifecyclePowerCost;
-        row("GeothermalPower", GetResString(Text::GeothermalPower), heatPumps.*power);
-        row("HybridPower", GetResString(Text::HybridPower), equipment.*power);
+        row("GeothermalPower", GetResString(Text::GeothermalPower), heatPumps.*power, FinanceRow::Aside);
+        row("HybridPower", GetResString(Text::HybridPower), equipment.*power, FinanceRow::Aside);
     }
     add("TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost);
     add("Other", otherFuelCaption(equipmentOf(document, system), std::nullopt), &Costs::annualOtherEnergyCost,
@@ -183,7 +183,7 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
     if (!annual)
         std::ranges::for_each(fixedCostLines(), whole);
     FinanceRow &totals = whole(totalLine(period));
-    totals.isTotal = true;
+    totals.kind = FinanceRow::Total;
     if (annual)
         totals.cells = QStringList{money(sum[cooling]), money(sum[heating]), totals.cells.last()};
     return rows;
@@ -197,7 +197,7 @@ FinanceRow comparedCostRow(const FinanceDocument &document, const CostLine &line
     return {namePrefix(period) + line.name + "Cost", line.caption(),
             {costText(results, geothermalSystem, line, period), costText(results, document.currentSystem, line, period),
              line.isFixed() ? bracketed(saved) : money(saved)},
-            line.member == &LifeCycleCosts::Total};
+            line.member == &LifeCycleCosts::Total ? FinanceRow::Total : FinanceRow::Plain};
 }
 
 std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period period, Units units)
@@ -207,7 +207,7 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     const auto addAmount = [&](const char *name, Text caption, const Quantity &quantity, auto amount) {
         const double geothermal = years * total(SystemAmounts(document, geothermalSystem).together(amount));
         const double conventional = years * total(SystemAmounts(document, document.currentSystem).together(amount));
-        rows.push_back({namePrefix(period) + name, withDetail(caption, quantity.unit(units))});
+        rows.push_back({namePrefix(period) + name, withDetail(caption, quantity.unit(units)), {}, FinanceRow::Aside});
         for (const double value : {geothermal, conventional, conventional - geothermal})
             rows.back().cells.append(figure(quantity, value, units));
     };

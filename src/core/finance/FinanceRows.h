@@ -5,10 +5,12 @@
 
 // Results as finished texts, the same for the window and for paper.
 struct FinanceRow {
+    enum Kind { Plain, Total, Aside }; // an aside adds nothing to the total: a share of another row, an amount
+
     QString name;
     QString caption; // without a colon
     QStringList cells;
-    bool isTotal = false;
+    Kind kind = Plain;
 };
 
 // In place of the index of a conventional system: heat pumps and hybrid component together.

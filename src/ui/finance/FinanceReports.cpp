@@ -19,15 +19,24 @@ static QString costsTitle(const FinanceDocument &document, Period period)
                                     : inDollars(Text::NPVLifecycleCosts) + " - " + periodText(document);
 }
 
+static Row printed(const FinanceRow &row, const QString &namePrefix)
+{
+    Row made = valuesRow(namePrefix + row.name, row.caption, row.cells);
+    if (row.kind == FinanceRow::Aside) {
+        for (Cell &cell : made.cells)
+            cell.look = Look::Muted;
+        return indented(made);
+    }
+    return row.kind == FinanceRow::Total ? emphasised(made) : made;
+}
+
 static Table tableOf(const QString &title, const std::vector<FinanceRow> &rows, const Row &heads,
                      const QString &namePrefix = {})
 {
-    std::vector<Row> printed;
-    for (const FinanceRow &row : rows) {
-        const Row plain = valuesRow(namePrefix + row.name, row.caption, row.cells);
-        printed.push_back(row.isTotal ? emphasised(plain) : plain);
-    }
-    return form(title, printed, {ruled(heads)});
+    Table table = form(title, {}, {ruled(heads)});
+    for (const FinanceRow &row : rows)
+        table.rows.push_back(printed(row, namePrefix));
+    return table;
 }
 
 static Row seasonHeads()

@@ -15,6 +15,7 @@
 #include "ui/design/DesignWindow.h"
 #include "ui/reports/ReportWindow.h"
 
+#include <QTabBar>
 #include <QTabWidget>
 #include <QToolButton>
 
@@ -151,6 +152,7 @@ void frmFinance::importFrom(DesignWindow &design)
             return design.showNotices({*refusal});
         const QString file = design.document().FileName;
         showImportedName(file.isEmpty() ? design.windowTitle() : file.section('.', 0, 0));
+        tabs().tabBar()->setFocus(); // the period's box is about to be locked
         offersAreaBasis = design.groundLoop().area.has_value();
         setUnits(design.units());
         enableSave();

@@ -60,10 +60,8 @@ static void expectColumnsAddUp(const report::Table &table)
 {
     for (int column = 1; column <= 3; ++column) {
         double sum = 0;
-        for (const report::Row &row : std::span(table.rows).first(table.rows.size() - 1)) {
-            const bool part = row.name.contains("GeothermalPower") || row.name.contains("HybridPower");
-            sum += row.name.endsWith("Cost") && !part ? amountOf(row.texts()[column]) : 0;
-        }
+        for (const report::Row &row : std::span(table.rows).first(table.rows.size() - 1))
+            sum += row.indented ? 0 : amountOf(row.texts()[column]);
         if (const QString total = table.rows.back().texts()[column]; !total.isEmpty()) {
             EXPECT_NEAR(sum, amountOf(total), 0.04) << qPrintable(table.rows.back().name) << ' ' << column;
         }
