@@ -1,5 +1,6 @@
 #include "Tour.h"
 
+#include "support/Reports.h"
 #include "ui/base/ChildWindow.h"
 
 class FinanceTour : public Tour
@@ -26,13 +27,18 @@ TEST_F(FinanceTour, TabsAndGraphs)
     }
 }
 
+TEST_F(FinanceTour, LongestNamesAndFigures)
+{
+    enter(*finance, "txtYears", "999");
+    for (int steps = 0; steps < 2; ++steps)
+        QTest::keyClick(&child(*finance, "updCurrentSystem(1)"), Qt::Key_Up);
+    see(*finance, "frmFinance 999 years");
+}
+
 TEST_F(FinanceTour, Reports)
 {
     for (int form = 0; form < 5; ++form) {
-        dialogs.dialog("frmFinanceOptions", [form](QDialog &options) {
-            click(options, QString("FIPrintOption(%1)").arg(form));
-            click(options, "cmdOK");
-        });
+        chooseForm(dialogs, "frmFinanceOptions", element("FIPrintOption", form));
         click(*finance, "FIPrintCommand");
         seeReport();
     }

@@ -64,6 +64,7 @@ QSize frmFinance::sizeHint() const
 
 bool frmFinance::readFile(const QString &path)
 {
+    leaveBoxes();
     m_calculated = document = openFinanceFile(path);
     offersAreaBasis = m_saveEnabled = true;
     showImportedName({});
@@ -94,6 +95,12 @@ void frmFinance::showImportedName(const QString &name)
 {
     m_importedName = name;
     setWindowTitle(GetResString(financeKind.caption) + (name.isEmpty() ? "" : " - " + name));
+}
+
+// Open and Import may lock the period's box; from there Qt would pass the focus on to the units switch.
+void frmFinance::leaveBoxes()
+{
+    tabs().tabBar()->setFocus();
 }
 
 void frmFinance::recalculate()
@@ -147,12 +154,12 @@ void frmFinance::btnFinanceImport_Click()
 void frmFinance::importFrom(DesignWindow &design)
 {
     design.settle();
+    leaveBoxes();
     perform([&] {
         if (const auto refusal = importDesign(document, design.document(), design.results(), design.groundLoop()))
             return design.showNotices({*refusal});
         const QString file = design.document().FileName;
         showImportedName(file.isEmpty() ? design.windowTitle() : file.section('.', 0, 0));
-        tabs().tabBar()->setFocus(); // the period's box is about to be locked
         offersAreaBasis = design.groundLoop().area.has_value();
         setUnits(design.units());
         enableSave();

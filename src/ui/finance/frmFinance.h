@@ -45,6 +45,7 @@ private:
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
     void showImportedName(const QString &name); // empty: none
+    void leaveBoxes();
 
     FinanceDocument m_calculated;
     QString m_importedName;

@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
 
 #include <QListWidget>
@@ -60,4 +61,18 @@ TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)
     dialogs.message(modResource::GetResString(Text::NotLinkedOrNoLoads), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
     EXPECT_FALSE(finance->hasResults() || finance->isModified());
+}
+
+TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
+{
+    openDesign("Harbour School.kvn");
+    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    pickEntry(design, "CATimeModeCbox(1)", "Monthly");
+    click(design, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return design.document().resultsCurrent; }));
+    import(0);
+    const SystemDetails &system = finance->document.geoSystem;
+    EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);
+    EXPECT_NE(system.unitEfficiency, design.results().pumpCOP);
+    EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
 }

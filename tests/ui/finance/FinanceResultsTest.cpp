@@ -2,11 +2,9 @@
 
 #include "core/base/Numbers.h"
 #include "core/finance/CostLines.h"
+#include "support/Reports.h"
 #include "ui/finance/FinanceCharts.h"
 #include "ui/finance/FinanceReports.h"
-#include "ui/reports/ReportWindow.h"
-
-#include <QApplication>
 
 using report::Report;
 
@@ -120,10 +118,7 @@ TEST_F(FinanceWindow, PrintCalculatesFirstAndShowsTheChosenForm)
 {
     open(harbourOffice());
     typeInto("txtYears", "12");
-    dialogs.dialog("frmFinanceOptions", [](QDialog &options) {
-        click(options, "FIPrintOption(4)");
-        click(options, "cmdOK");
-    });
+    chooseForm(dialogs, "frmFinanceOptions", "FIPrintOption(4)");
     click(window, "FIPrintCommand");
     const report::Pages &pages = child<ReportWindow>(window, "rptFIShortCompare").pages();
     EXPECT_TRUE(pages.texts(0).contains("NPV Lifecycle Costs ($) - 12 years"));
