@@ -3,6 +3,7 @@
 #include "Manual.h"
 #include "frmBrowser.h"
 
+class QLineEdit;
 class QListWidget;
 class QTabWidget;
 class QTreeWidget;
