@@ -115,7 +115,7 @@ public:
         }
     }
 
-    QSize sizeHint() const override { return {fontMetrics().averageCharWidth() * 54, fontMetrics().height() * 12}; }
+    QSize sizeHint() const override { return {fontMetrics().averageCharWidth() * 68, fontMetrics().height() * 12}; }
 
 protected:
     bool edit(const QModelIndex &index, EditTrigger trigger, QEvent *event) override
@@ -147,13 +147,12 @@ protected:
 
     void resizeEvent(QResizeEvent *event) override
     {
-        setColumnWidth(ValueColumn, std::max(viewport()->width() * 2 / 5, viewport()->width() - nameWidth()));
+        const int width = viewport()->width(), character = fontMetrics().averageCharWidth();
+        setColumnWidth(ValueColumn, std::max(std::min(width * 2 / 5, 21 * character), width - 52 * character));
         QTreeWidget::resizeEvent(event);
     }
 
 private:
-    int nameWidth() const { return fontMetrics().averageCharWidth() * 46; }
-
     void use(QTreeWidgetItem *item)
     {
         if (!item->parent())

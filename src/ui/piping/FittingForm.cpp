@@ -30,6 +30,7 @@ public:
         grid->addWidget(commands(), 0, 0, Qt::AlignLeft);
         grid->addWidget(list(), 1, 0);
         grid->addWidget(values(), 0, 1, 2, 1);
+        grid->setRowStretch(1, 1);
         grid->setColumnStretch(1, 1);
         section->wide(both, 1);
         auto *whole = new QVBoxLayout(this);
@@ -95,6 +96,7 @@ private:
 
         auto *column = new PageColumn;
         Rows rows(m_fields, column, {}, {});
+        rows.section()->setProperty("untitled", true);
         rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name)).enabledWhile(fitting);
         rows.list(named("cbxFittingType"), Text::FittingType, listOfFittingNames(), type).enabledWhile(fitting);
         rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType)

@@ -46,6 +46,10 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
                             }};
     const Row types = m_fields.list(typeList, choice.types(), choice.type());
     const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
+    for (QWidget *list : {types, sizes}) { // neither may squeeze the other
+        list->setMinimumWidth(0);
+        list->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Fixed);
+    }
     rows.row(caption, m_fields.control(beside(types, sizes)));
     return sizes;
 }

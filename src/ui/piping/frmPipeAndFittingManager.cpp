@@ -29,6 +29,7 @@ public:
     {
         auto *column = new PageColumn;
         Rows head(fields, column, "lblPipingSectionName", {});
+        head.section()->setProperty("untitled", true);
         bold(head.note("lblPipeUnitNameSelected", Text::PipeSection, shortName()));
         head.optionLine("lblMode", QStringList{"Pipes", "Fittings"}, &m_mode);
 
