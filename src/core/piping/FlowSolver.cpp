@@ -6,6 +6,7 @@
 #include <limits>
 
 static constexpr double firstPassReynoldsNumber = 3000;
+static constexpr double stillBelow = 1e-100; // far down a starved header; there laminar friction would overflow
 static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft²: loops are flushed with water
 
 // Calls `visit` with the flow records and the equivalent length of a pipe, and of each fitting on it.
@@ -107,7 +108,7 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
             const double diameter = node.diameter[side];
             const double own = sweep == Sweep::First ? 0 : reynoldsNumber(state.flow[side], diameter, flowCase);
             state.coefficientPerFoot[side] = CalculatePipeResistanceCoefficient(
-                own > 0 ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
+                own > stillBelow ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
         if (node.type == UnitType::ReverseReturn)

@@ -130,7 +130,7 @@ TEST(PipingRun, solvesModulesOfAnySize)
         {20, 6, reverseReturn},         {30, 7, reverseReturn},   {32, 7, reverseReturn},
         {200, 5, reverseReturn},        {12, 7, reverseReturn, 3}, {80, 7, directReturn, 1, 80},
         {3000, 21, reverseReturn},      {3000, 21, directReturn}, {3000, 7, reverseReturn},
-        {3000, 7, directReturn},
+        {3000, 3, directReturn},
     };
     for (const auto &row : rows) {
         SCOPED_TRACE(testing::Message() << row.circuits << " circuits on size " << row.headerSize);
