@@ -40,7 +40,7 @@ TEST(Sources, keepToTheirRooms)
 // Two types of one name in two files are mixed up by the linker without a word; such types belong into a nameless namespace.
 TEST(Sources, shareNoTypeNames)
 {
-    static const QRegularExpression type("^(?:struct|class|enum class|enum) (\\w+)[^;]*$");
+    static const QRegularExpression type("^(?:struct|class|enum class|enum) ([\\w:]+)[^;]*$");
     QMap<QString, QStringList> places;
     forEachSource("*.cpp", [&](const QString &name, const QString &text) {
         const QString program = name.startsWith("src/") ? "" : name.section('/', 0, -2); // each folder of tests is one

@@ -41,7 +41,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     m_panes->setHandleWidth(8);
     m_panes->addWidget(makeElementPane());
     m_panes->addWidget(makePropertyPane());
-    m_panes->setSizes({3000, 2100});
+    m_panes->setSizes({3000, 1000});
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
@@ -219,7 +219,7 @@ void LayoutTab::arrangePanes()
     const Qt::Orientation direction = m_settings.panesSideBySide ? Qt::Horizontal : Qt::Vertical;
     if (direction == m_panes->orientation())
         return;
-    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : QList{3000, 2100});
+    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : QList{3000, 1000});
     m_panes->setOrientation(direction);
     m_panes->setSizes(sizes);
 }
