@@ -3,6 +3,7 @@
 #include <QString>
 
 enum PipeFace { pipeOutside, pipeInside }; // the places of a pipe's two diameters
+enum PileMeasure { pileDiameter, pileWall };
 
 // The built-in catalogue of pipes: 27 types (0 "SDR9" ... 26 "SDR32.5") in 24 nominal sizes (0 "3/8 in." ... 23 "24
 // in.").

@@ -97,6 +97,7 @@ struct BoxRule {
 // is asked at each show.
 struct ListEntry {
     template <class Choice> ListEntry(Choice value, const QString &text) : value(int(value)), text(text) {}
+    template <class Choice> ListEntry(Choice value, Text text) : ListEntry(value, modResource::GetResString(text)) {}
     bool operator==(const ListEntry &) const = default;
 
     int value;

@@ -1,57 +1,32 @@
 #include "GroundTemperatures.h"
 
-#include "DesignWindow.h"
+#include "core/design/DesignQuantities.h"
 
-#include "core/base/Texts.h"
-#include "ui/base/Caption.h"
-#include "ui/base/Form.h"
-
-using modResource::GetResString;
-
-void addGroundTemperature(DesignWindow &window, PageColumn *column, const std::function<double *()> &temperature,
-                          const std::function<void()> &changed)
+void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperature)
 {
-    column->section("SOFrame(1)", GetResString(Text::UndisturbedGroundTemperature))
-        ->row(label("SOGroundTempLabel", GetResString(Text::GroundTemperature)), numberBox("SOGroundTempText"),
-              unitLabel("SOGroundTempUnitsLabel"));
-    window.fields.bind({"SOGroundTempText"}, temperature,
-                       {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .empty = 32},
-                       {.changed = changed});
-    window.fields.unit({"SOGroundTempUnitsLabel"}, quantity::temperature);
+    Rows(fields, column, "SOFrame(1)", Text::UndisturbedGroundTemperature)
+        .number("SOGroundTempText", Text::GroundTemperature, &temperature,
+                upTo(quantity::temperature, 212, 62).emptyAs(32));
 }
 
-void addYearlyWave(DesignWindow &window, Section *section, YearlyWave &wave)
+static FieldRule dayOfYear(double usual)
 {
-    section->row(label("SOAirTempSwingLabel", folded(GetResString(Text::RegionalAirTemperatureSwing))),
-                 numberBox("SOAirTempSwingText"), unitLabel("SOSwingdegCLabel"));
-    section->heads(sideHead("SOSeasonLabel(0)", 0, GetResString(Text::Summer)),
-                   sideHead("SOSeasonLabel(1)", 1, GetResString(Text::Winter)));
-    section->twin(label("SOExtremeDayLabel", GetResString(Text::ColdestOrWarmestDay)), numberBox("SODayText(0)"),
-                  numberBox("SODayText(1)"));
-
-    FieldSet &fields = window.fields;
-    fields.bind({"SOAirTempSwingText"}, [&wave] { return &wave.airTemperatureSwing; },
-                {.quantity = &quantity::temperatureDifference, .low = 0, .high = 212, .outside = 22});
-    fields.unit({"SOSwingdegCLabel"}, quantity::temperature);
-    for (const int side : {cooling, heating}) {
-        const double day = side == cooling ? 225 : 34;
-        fields.bind(
-            {element("SODayText", side)}, [&wave, side] { return &wave.extremeTemperatureDay[side]; },
-            {.quantity = &quantity::count, .low = 0, .high = 365, .outside = day, .empty = day, .leadingNumber = true});
-    }
+    return upTo(quantity::count, 365, usual).with(&FieldRule::leadingNumber);
 }
 
-void addTemperaturesAtDepth(DesignWindow &window, Section *section, const std::function<Sides<double>()> &temperatures)
+void addYearlyWave(Rows &rows, YearlyWave &wave)
 {
-    section->twin(label("SOCorrectedTempLabel"), numberBox("SOCorrectedTempText(0)"),
-                  numberBox("SOCorrectedTempText(1)"));
-    window.fields.output({"SOCorrectedTempLabel"}, [&window] {
-        return unitText(window.units(), Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish);
-    });
-    for (const int side : {cooling, heating}) {
-        const QString name = element("SOCorrectedTempText", side);
-        window.fields.output({name}, [&window, temperatures, side] {
-            return quantity::temperature.text(temperatures()[side], window.units());
-        });
-    }
+    rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).folded(), &wave.airTemperatureSwing,
+                zeroTo(quantity::temperatureSwing, 212, 22));
+    rows.sideHeads(Text::Summer, Text::Winter);
+    rows.twin("SODayText", Text::ColdestOrWarmestDay, &wave.extremeTemperatureDay, {dayOfYear(225), dayOfYear(34)})
+        .tinted(noSide);
+}
+
+void addTemperaturesAtDepth(Rows &rows, const std::function<Sides<double>()> &temperatures)
+{
+    const auto atDepth = [&](int side) { return Readout([=] { return temperatures()[side]; }, quantity::temperature); };
+    rows.twinOutput("SOCorrectedTempText", byUnits(Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish),
+                    atDepth)
+        .withoutUnit();
 }

@@ -38,7 +38,7 @@ SlabGround slabGround(const HorizontalDocument &document)
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
-    return designGroundTemp(document, document.energySlabMode ? document.slabDepth : document.trenchDimension[1]);
+    return designGroundTemp(document, document.energySlabMode ? document.slabDepth : document.trenchDimension[trenchDepth]);
 }
 
 Sides<double> designGroundTemp(const HorizontalDocument &document, double depth)
@@ -57,10 +57,10 @@ double meanPipeDepth(const HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return document.slabDepth;
-    const double depth = document.trenchDimension[1]; // of the lowest layer
+    const double depth = document.trenchDimension[trenchDepth]; // of the lowest layer
     if (document.trenchConfiguration == lyingCoil)
-        return depth + document.slinkyDimension[1] / 24;
-    return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[0] / 24;
+        return depth + document.slinkyDimension[loopDiameter] / 24;
+    return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
 // Line sources, and above the surface an image of each that takes the opposite heat. Pipes stand in equal columns of
@@ -70,10 +70,10 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const bool slab = document.energySlabMode;
     const int columns = slab ? document.slabPipeLines : document.pipesPerLayer();
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
-    const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[1] / 12; // ft
-    const double layerSpacing = document.pipeSeparation[0] / 12;
+    const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[sideBySide] / 12; // ft
+    const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
     const double depth = slab || document.trenchConfiguration == lyingCoil ? meanPipeDepth(document)
-                                                                   : document.trenchDimension[1];
+                                                                   : document.trenchDimension[trenchDepth];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
     const double pipeRadius = document.pipeDiameter[0] * slinkyPipe / 24;

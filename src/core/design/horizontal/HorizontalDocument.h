@@ -6,6 +6,12 @@
 // How pipes lie in a trench: straight, one to three side by side in each layer, or as a slinky coil.
 enum TrenchConfiguration { singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil };
 
+// The places in the document's arrays of measures.
+enum TrenchMeasure { trenchSeparation, trenchDepth, trenchWidth };
+enum PipeSeparation { betweenLayers, sideBySide };
+enum SlinkyMeasure { loopPitch, loopDiameter };
+enum FieldMeasure { acrossTrenches, alongTrench };
+
 // What Calculate makes of a horizontal design. A run replaces it whole.
 struct HorizontalResults : SizingResults {
     Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils

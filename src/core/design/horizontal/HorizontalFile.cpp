@@ -49,7 +49,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         d.resultsCurrent = false; // the results are those of the trenches
     if (design)
         place(file, d.numberOfTrenches, 32767);
-    file.line(d.trenchDimension[0], d.trenchDimension[1], d.trenchDimension[2]);
+    file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
     file.line(trenches.offsetPipes);
     pair(file, d.pipeSeparation);
     pair(file, d.slinkyDimension);
@@ -148,7 +148,7 @@ static void complete(HorizontalDocument &document, bool defaults)
     results.peakLoad = results.unreducedPeakLoad;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
-    results.fieldLength = document.fieldArea[0];
+    results.fieldLength = document.fieldArea[acrossTrenches];
     results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(results.requiredLength);
 }
 

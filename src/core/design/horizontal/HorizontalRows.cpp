@@ -22,8 +22,8 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
     for (int side : {cooling, heating}) {
         all[side] = results.requiredLength[side] / results.pipesPerTrench;
-        single[side] = fixed && trenches > 0 ? document.fieldArea[1] : quotientOrZero(all[side], trenches);
-        areas[side] = fixed ? document.fieldArea[0] * document.fieldArea[1] : results.fieldLength * single[side];
+        single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);
+        areas[side] = fixed ? document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench] : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopFigures loop = loopFigures(document, results);

@@ -25,7 +25,7 @@ public:
             return;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
-        results.fieldLength = document.fieldArea[0];
+        results.fieldLength = document.fieldArea[acrossTrenches];
         m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));
         setYears(document.numberOfYears);
         ready = true;
@@ -62,8 +62,8 @@ private:
     {
         constexpr double radiationLimit = 25; // ft
         const bool slab = m_document.energySlabMode;
-        const double separation = slab ? 2 * m_document.slabPipeSpacing : m_document.trenchDimension[0];
-        const int trenches = slab ? nearest16(quotient(m_document.fieldArea[0], separation))
+        const double separation = slab ? 2 * m_document.slabPipeSpacing : m_document.trenchDimension[trenchSeparation];
+        const int trenches = slab ? nearest16(quotient(m_document.fieldArea[acrossTrenches], separation))
                                   : m_document.numberOfTrenches;
         results.temperaturePenalty = CalculateTemperaturePenalty(
             {separation, radiationLimit, trenches, 1,
@@ -118,7 +118,7 @@ void Sizing::iterateLength()
         for (int side : {cooling, heating}) {
             const double partLoad = 100 * results.loadFactor[side]; // percent
             results.requiredLength[side]
-                *= partLoad > 0 ? slinkyFactor(m_document.slinkyDimension[0], partLoad) / 250 : 0;
+                *= partLoad > 0 ? slinkyFactor(m_document.slinkyDimension[loopPitch], partLoad) / 250 : 0;
         }
     }
 }
@@ -130,7 +130,7 @@ int numberOfPipes(const HorizontalDocument &document)
 
 double fixedPipeLength(const HorizontalDocument &document)
 {
-    return numberOfPipes(document) * document.fieldArea[1];
+    return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
 // The field is given and the fluid temperatures follow.
@@ -153,7 +153,7 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
         return 0;
-    const double pitch = document.slinkyDimension[0] / 12, diameter = document.slinkyDimension[1] / 12; // ft
+    const double pitch = document.slinkyDimension[loopPitch] / 12, diameter = document.slinkyDimension[loopDiameter] / 12; // ft
     const double loops = std::max(quotient(trenchLength - diameter, pitch), 0.0);
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
@@ -199,7 +199,7 @@ void takeRun(HorizontalDocument &document, HorizontalRun &&run)
     const Sides<double> &lengths = document.results.requiredLength;
     const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], numberOfPipes(document));
     if (trenchLength > 0)
-        document.fieldArea[1] = trenchLength;
+        document.fieldArea[alongTrench] = trenchLength;
 }
 
 DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control,
@@ -216,10 +216,10 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
 double totalAreaFinance(const HorizontalDocument &document)
 {
     if (document.fixedLengthMode)
-        return document.fieldArea[0] * document.fieldArea[1];
+        return document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench];
     const Sides<double> &lengths = document.results.requiredLength;
     const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
-    return trenchLength * document.trenchDimension[2] / 12;
+    return trenchLength * document.trenchDimension[trenchWidth] / 12;
 }
 
 double totalLengthFinance(const HorizontalDocument &document)

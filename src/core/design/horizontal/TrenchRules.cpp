@@ -12,7 +12,7 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
 
 static double trenchWidth(const HorizontalDocument &document) // ft
 {
-    return document.trenchDimension[2] / 12;
+    return document.trenchDimension[trenchWidth] / 12;
 }
 
 static Notices raiseWidth(HorizontalDocument &document,
@@ -20,8 +20,8 @@ static Notices raiseWidth(HorizontalDocument &document,
 {
     Notices notices;
     for (const double needed : neededWidths) {
-        if (needed > document.trenchDimension[2]) {
-            document.trenchDimension[2] = needed;
+        if (needed > document.trenchDimension[trenchWidth]) {
+            document.trenchDimension[trenchWidth] = needed;
             notices.push_back(widthModified);
         }
     }
@@ -31,20 +31,20 @@ static Notices raiseWidth(HorizontalDocument &document,
 // The layers must fit between the surface and the trench's bottom.
 static Notices checkDepth(HorizontalDocument &document)
 {
-    const double needed = (document.layers() - 1) * document.pipeSeparation[0] / 12; // ft
-    if (document.slinky() || needed <= document.trenchDimension[1])
+    const double needed = (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 12; // ft
+    if (document.slinky() || needed <= document.trenchDimension[trenchDepth])
         return {};
-    document.trenchDimension[1] = needed;
+    document.trenchDimension[trenchDepth] = needed;
     return {depthModified};
 }
 
 // Between trenches of that width stays at least the horizontal separation of their pipes. Returns the gap, ft.
 static double keepGap(HorizontalDocument &document, double width)
 {
-    const double least = document.pipeSeparation[1] / 12;
-    if (document.trenchDimension[0] - width < least)
-        document.trenchDimension[0] = width + least;
-    return document.trenchDimension[0] - width;
+    const double least = document.pipeSeparation[sideBySide] / 12;
+    if (document.trenchDimension[trenchSeparation] - width < least)
+        document.trenchDimension[trenchSeparation] = width + least;
+    return document.trenchDimension[trenchSeparation] - width;
 }
 
 static double spanned(const HorizontalDocument &document, double width, double gap) // ft
@@ -54,7 +54,7 @@ static double spanned(const HorizontalDocument &document, double width, double g
 
 static void stretchField(HorizontalDocument &document, double needed)
 {
-    document.fieldArea[0] = std::max(document.fieldArea[0], needed);
+    document.fieldArea[acrossTrenches] = std::max(document.fieldArea[acrossTrenches], needed);
 }
 
 // Ends a rule: trenches and field fit each other again.
@@ -91,10 +91,10 @@ Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguratio
     document.offsetPipes = false;
     document.pipesPerTrench = document.pipesPerLayer();
     if (document.slinky()) {
-        document.trenchDimension[2] = trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[1];
+        document.trenchDimension[trenchWidth] = trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[loopDiameter];
         return limitSlinkyPipe(document);
     }
-    document.trenchDimension[2] = std::max(trenchConfiguration, 1) * document.pipeSeparation[1];
+    document.trenchDimension[trenchWidth] = std::max(trenchConfiguration, 1) * document.pipeSeparation[sideBySide];
     if (trenchConfiguration > singleColumn) {
         const double gap = keepGap(document, trenchWidth(document));
         stretchField(document, spanned(document, trenchWidth(document), gap));
@@ -119,7 +119,7 @@ static double offsetWidth(const HorizontalDocument &document)
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
     document.offsetPipes = offsetPipes;
-    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[1]}) : Notices();
+    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[sideBySide]}) : Notices();
 }
 
 Notices trenchSeparationLeft(HorizontalDocument &document)
@@ -134,10 +134,10 @@ Notices trenchDepthLeft(HorizontalDocument &document)
 
 Notices trenchWidthLeft(HorizontalDocument &document)
 {
-    const double across = document.pipeSeparation[1];
+    const double across = document.pipeSeparation[sideBySide];
     Notices notices;
     if (document.trenchConfiguration == lyingCoil)
-        notices = raiseWidth(document, {document.slinkyDimension[1]});
+        notices = raiseWidth(document, {document.slinkyDimension[loopDiameter]});
     else if (!document.slinky() && document.pipesPerTrench > 1)
         notices = raiseWidth(document, {std::max(document.trenchConfiguration, 1) * across,
                                         document.offsetPipes ? offsetWidth(document) * across : 0});
@@ -159,17 +159,17 @@ Notices verticalSeparationLeft(HorizontalDocument &document)
 // A wider arrangement widens the trench, then moves the trenches apart, then lengthens the field.
 Notices horizontalSeparationLeft(HorizontalDocument &document)
 {
-    const double across = document.pipeSeparation[1];
+    const double across = document.pipeSeparation[sideBySide];
     const int configuration = document.trenchConfiguration;
     if (document.offsetPipes && configuration > singleColumn) {
         const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
         const double layer = trenchWidth(document) * configuration / offsetWidth(document); // as wide as one layer
         const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
-        if (rest + document.numberOfTrenches * trenchWidth(document) > document.fieldArea[0])
-            document.fieldArea[0] = rest + document.numberOfTrenches * layer;
+        if (rest + document.numberOfTrenches * trenchWidth(document) > document.fieldArea[acrossTrenches])
+            document.fieldArea[acrossTrenches] = rest + document.numberOfTrenches * layer;
         return notices;
     }
-    if (across <= document.trenchDimension[2])
+    if (across <= document.trenchDimension[trenchWidth])
         return {};
     const Notices notices = configuration > singleColumn ? raiseWidth(document, {configuration * across}) : Notices();
     const double gap = keepGap(document, trenchWidth(document));
@@ -179,7 +179,7 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
 
 void loopPitchLeft(HorizontalDocument &document)
 {
-    document.slinkyDimension[0] = std::clamp(document.slinkyDimension[0], 10.0, 56.0);
+    document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
 }
 
 void fieldAreaLeft(HorizontalDocument &document)
@@ -190,23 +190,23 @@ void fieldAreaLeft(HorizontalDocument &document)
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
-    const double separation = document.trenchDimension[0];
-    document.numberOfTrenches = separation > 0 ? nearest16(wholeCut(document.fieldArea[0] / separation)) : 1;
+    const double separation = document.trenchDimension[trenchSeparation];
+    document.numberOfTrenches = separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation)) : 1;
 }
 
 Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document)
 {
-    const double separation = document.trenchDimension[0];
-    document.fieldArea[0] = separation * document.numberOfTrenches;
+    const double separation = document.trenchDimension[trenchSeparation];
+    document.fieldArea[acrossTrenches] = separation * document.numberOfTrenches;
     const double gap = keepGap(document, trenchWidth(document));
     stretchField(document, spanned(document, trenchWidth(document), gap));
-    return document.trenchDimension[0] == separation ? Notices() : Notices{widthModified};
+    return document.trenchDimension[trenchSeparation] == separation ? Notices() : Notices{widthModified};
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)
 {
     if (document.slabPipeSpacing != 0)
-        document.slabPipeLines = std::max(nearest16(document.fieldArea[0] / document.slabPipeSpacing), 1);
+        document.slabPipeLines = std::max(nearest16(document.fieldArea[acrossTrenches] / document.slabPipeSpacing), 1);
 }
 
 bool updateEnergySlabLayers(HorizontalDocument &document)

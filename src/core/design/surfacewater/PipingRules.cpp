@@ -28,8 +28,8 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerHeadLoss = {};
         branch.headerLength = {};
     }
-    if (primary.headerLength[0] > 0)
-        branch.headerLength[1] = 0;
+    if (primary.headerLength[inWater] > 0)
+        branch.headerLength[inSoil] = 0;
 }
 
 std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &document, int side)

@@ -3,6 +3,9 @@
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
+enum HeaderLevel { primaryHeader, branchHeader };
+enum HeaderPart { inWater, inSoil };
+
 // What Calculate makes of a surface-water design. A run replaces it whole.
 struct SurfaceWaterResults : SizingResults {
     Sides<int> maxParallelLoops{1, 1};        // that still get their minimum flow

@@ -35,12 +35,12 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     };
     // A branch in the water counts with its share of the whole flow, one in the soil with the flow of its line.
     if (branch.headerLines > 0)
-        pass(branch.headerLength[0], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
+        pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
              systemFlowRate / branch.headerLines);
-    pass(primary.headerLength[0], primary.headerWaterCoefficient, primary.headerWaterTemperature[side], primaryFlow);
+    pass(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side], primaryFlow);
     if (branch.headerLines > 0)
-        pass(branch.headerLength[1], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
-    pass(primary.headerLength[1], primary.headerSoilCoefficient, soilTemp, primaryFlow);
+        pass(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
+    pass(primary.headerLength[inSoil], primary.headerSoilCoefficient, soilTemp, primaryFlow);
     return temp - fluidTemp;
 }
 
@@ -100,7 +100,7 @@ void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocumen
     for (const HeaderInputs &header : document.headers) {
         if (header.headerLines > 0)
             results.headerLoss[side] += 2 * header.headerHeadLoss[side]
-                                        * (header.headerLength[0] + header.headerLength[1]) / 100;
+                                        * (header.headerLength[inWater] + header.headerLength[inSoil]) / 100;
     }
 }
 
@@ -146,9 +146,9 @@ HeaderFlows headerFlows(const SurfaceWaterDocument &document)
     HeaderFlows flows{};
     for (int side : {cooling, heating}) {
         const double flow = document.results.systemFlowRate[side];
-        flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[0].headerLines);
+        flows.primaryHeaderFlowRate[side] = quotientOrZero(flow, document.headers[primaryHeader].headerLines);
         flows.branchHeaderFlowRate[side] = quotientOrZero(flows.primaryHeaderFlowRate[side],
-                                                          document.headers[1].headerLines);
+                                                          document.headers[branchHeader].headerLines);
         flows.circuitFlowRate[side] = quotientOrZero(flow, document.parallelLoops[side]);
     }
     return flows;

@@ -1,48 +1,63 @@
 #include "BoreholeTabs.h"
 #include "frmBHDesign.h"
 
-#include "core/base/Texts.h"
-#include "ui/base/Form.h"
-#include "ui/base/Style.h"
+#include "core/base/TextLists.h"
+#include "platform/Dialogs.h"
+#include "ui/design/HybridFrame.h"
 
-#include <QCheckBox>
 #include <QComboBox>
-#include <QRadioButton>
+#include <QPushButton>
 #include <QToolButton>
 
 using modResource::GetResString;
 
-// What the tabs hold too is bound there, together with its twin.
-void addBoreholePanels(frmBHDesign &window)
+static Row resultCommand(frmBHDesign &window, const QString &name, const QString &icon, Text tip,
+                         void (frmBHDesign::*work)())
 {
-    const bool piles = window.document().energyPileMode;
-    const QStringList modes{GetResString(Text::DesignDay), GetResString(Text::Monthly), GetResString(Text::Hourly)};
-    Section *method = window.addPanel("BHTitleLabel(11)", Text::DesignMethod);
-    method->wide(listBox("CATimeModeCbox(1)", modes));
-    method->wide(optionButton("PALengthModeOption(0)", GetResString(Text::FixedLength)));
-    method->wide(optionButton("PALengthModeOption(1)", GetResString(Text::FixedTemperature)));
+    QToolButton *made = iconButton(name, icon, GetResString(tip));
+    QObject::connect(made, &QToolButton::clicked, &window, work);
+    window.disableDuringRuns(made);
+    return window.fields.control(made);
+}
 
-    // without the panel the same commands stand on the Results tab
+static Row graphCommand(frmBHDesign &window, const QString &name)
+{
+    const auto hasCurve = [&document = window.document()] {
+        return document.timeModeValue == TimeMode::DesignDay ? document.results.peakLoad != Sides<double>{}
+                                                             : !document.results.timeSteps.empty();
+    };
+    return resultCommand(window, name, "graph", Text::GraphData, &frmBHDesign::showTimeGraph).shownWhile(hasCurve);
+}
+
+BoreholePanels addBoreholePanels(frmBHDesign &window)
+{
+    const TimeMode &mode = window.document().timeModeValue;
+    Rows method(window.fields, window.addPanel("BHTitleLabel(11)", Text::DesignMethod));
+    const Row modes = method.wide(
+        window.fields.list("CATimeModeCbox(1)", textList::timeModes,
+                           {[&mode] { return mode; }, [&window](TimeMode chosen) { window.setDesignMode(chosen); }}));
+
+    // Without the panel the same commands stand on the Results tab.
     window.findChild<Section *>("CACommandFrame")
-        ->line({listBox("CATimeModeCbox(0)", modes),
-                iconButton("CATimeNewGraphCommand(0)", "graph", GetResString(Text::GraphData))});
-    QToolButton *graph = iconButton("CATimeNewGraphCommand(1)", "graph", GetResString(Text::GraphData));
-    QToolButton *compare = iconButton("CARecallLast", "compare", GetResString(Text::CompareModeResults));
-    window.addCalculations("BHTitleLabel(10)", {graph, compare});
+        ->line({modes.again(listBox("CATimeModeCbox(0)", modResource::GetResStrings(textList::timeModes))),
+                graphCommand(window, "CATimeNewGraphCommand(0)")});
+    const Row compare =
+        resultCommand(window, "CARecallLast", "compare", Text::CompareModeResults, &frmBHDesign::compareModes)
+            .shownWhile([&mode] { return mode != TimeMode::DesignDay; });
+    window.addCalculations("BHTitleLabel(10)", {graphCommand(window, "CATimeNewGraphCommand(1)"), compare});
+    QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&mode] {
+        if (mode == TimeMode::Hourly)
+            message(GetResString(Text::HourlySimulationCancelled));
+    });
 
-    Section *grid = window.addPanel("BHTitleLabel(9)", Text::GridLayout);
-    QLabel *number = numberLabel("CABoreholeNumberLabel(4)");
-    colour(number, colours::muted);
-    grid->row(caption("CABoreholeNumberLabel(3)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber), number);
-    grid->row(label("PAPatternRowsLabel(2)", GetResString(Text::NumberOfRowsAcross)),
-              numberBox("PAPatternRowsText(2)"));
-    grid->row(label("PAPatternRowsLabel(3)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(3)"));
-    grid->row(caption("PASeparationLabel(1)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation),
-              numberBox("PASeparationText(1)"), unitLabel("PASeparationUnitsLabel(1)"));
-    grid->row(caption("PASeparationLabel(3)", piles ? Text::EnergyPileLength : Text::BoreholeLength),
-              numberBox("PASeparationText(3)"), unitLabel("PASeparationUnitsLabel(3)"));
-    QLabel *file = unitLabel("PAFileNameText(1)");
-    file->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
-    file->setAlignment(Qt::AlignRight);
-    grid->ends(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)), file);
+    return {method, {window.fields, window.addPanel("BHTitleLabel(9)", Text::GridLayout)}};
+}
+
+void addHybridControls(frmBHDesign &window)
+{
+    BoreholeDocument &document = window.document();
+    auto *hybrid = new HybridFrame(window, document, document.coolingRange, "BHTitleLabel(7)", {2, 3});
+    Rows rows(window.fields, hybrid->section());
+    rows.gap();
+    rows.check("CAGFunctionCheck", "Use G Function", &document.useGFunction);
 }

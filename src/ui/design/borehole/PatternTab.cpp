@@ -2,148 +2,140 @@
 #include "GridCommands.h"
 #include "frmBHDesign.h"
 
-#include "core/base/Texts.h"
 #include "core/design/LengthMode.h"
 #include "core/design/borehole/BorePattern.h"
 #include "platform/Dialogs.h"
-#include "ui/base/Caption.h"
-#include "ui/base/Form.h"
 #include "ui/base/Shell.h"
+#include "ui/base/Style.h"
 #include "ui/design/LoadsLink.h"
+#include "ui/graphs/frmEcGraph3DForm.h"
 
 #include <QCheckBox>
 #include <QGridLayout>
 #include <QPushButton>
-#include <QRadioButton>
 
 using modResource::GetResString;
 
-void setFixedLength(frmBHDesign &window, bool on)
+static constexpr FieldRule countRule = upTo(quantity::count, BoreholeDocument::mostBoreholes, 1);
+
+static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
+{
+    BoreholeDocument &document = window.document();
+    const bool piles = document.energyPileMode;
+    const Text numberCaption = piles ? Text::EnergyPileNumber : Text::BoreholeNumber;
+    const auto number = [&document] { return QString::number(document.numberOfBoreholes); };
+    auto &[across, down] = document.patternRows;
+    const FieldEvents counted{.changed = [&document] { countBoreholes(document); },
+                              .accepts = [&across = across, &down = down] {
+                                  return double(across) * down <= BoreholeDocument::mostBoreholes;
+                              }};
+
+    colour(panel.figure("CABoreholeNumberLabel(4)", numberCaption, number).as<QLabel>(), colours::muted);
+    Rows rows(window.fields, column, "PAFrame(1)", Text::VerticalGridArrangement);
+    panel.repeat("PAPatternRowsText(2)",
+                 rows.number("PAPatternRowsText(0)", Text::NumberOfRowsAcross, &across, countRule).on(counted));
+    panel.repeat("PAPatternRowsText(3)",
+                 rows.number("PAPatternRowsText(1)", Text::NumberOfRowsDown, &down, countRule).on(counted));
+    rows.figure("CABoreholeNumberLabel(6)", numberCaption, number);
+    panel.repeat("PASeparationText(1)",
+                 rows.number("PASeparationText(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
+                             &document.boreSeparation, upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow)));
+    rows.number("PABoresPerParallelLoopText",
+                piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit, &document.boresPerCircuit,
+                countRule);
+    if (piles)
+        rows.number("PADepthOfInsulationText", Text::DepthOfInsulation, &document.insulationDepth,
+                    zeroTo(quantity::length, 10000));
+    rows.button("GMapButton", Text::GMap, [&window, &document] {
+        window.shell().show(new frmEcGraph3DForm(window.shell(), document, window.units()));
+    });
+}
+
+// The field is given, or the fluid temperatures are.
+static void setFixedLength(frmBHDesign &window, bool on)
 {
     switchFixedLength(window.document(), on);
     window.document().results.timeSteps.clear();
     window.loads().sendInletTemps();
 }
 
-static QWidget *gridButtons()
+static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePanels &panels)
 {
+    BoreholeDocument &document = window.document();
+    const auto fixed = [&document] { return document.fixedLengthMode; };
+    const auto designDay = [&document] { return document.timeModeValue == TimeMode::DesignDay; };
+    const FieldValue mode{fixed, [&window](bool on) { setFixedLength(window, on); }};
+    const FieldValue length{
+        [&document] { return document.fixedLengthMode ? document.fixedBoreLength : requiredBoreLength(document); },
+        [&document](double typed) { document.fixedBoreLength = typed; }};
+
+    Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
+    rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
+    const Row method = panels.method.optionColumn(
+        "PALengthModeOption", QList<ListEntry>{{true, Text::FixedLength}, {false, Text::FixedTemperature}}, mode);
+    method[1].enabledWhile(designDay);
+    panels.grid.repeat("PASeparationText(3)",
+                       rows.number("PASeparationText(2)",
+                                   document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength, length,
+                                   upTo(quantity::length, 10000, 300))
+                           .editableWhile(fixed));
+}
+
+static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
+{
+    BoreholeDocument &document = window.document();
     auto *place = new QWidget;
     auto *grid = new QGridLayout(place);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setSpacing(8);
-    grid->addWidget(button("PAGridCommand(0)", GetResString(Text::SelectGridFile)), 0, 0);
-    grid->addWidget(button("PAGridCommand(1)", GetResString(Text::ShowGrid)), 0, 1);
-    grid->addWidget(button("PAGridCommand(3)", GetResString(Text::CreateGridFile)), 1, 0);
-    grid->addWidget(button("PAGridCommand(2)", GetResString(Text::Clear)), 1, 1);
-    grid->addWidget(button("PAGridBuilderCommand", GetResString(Text::GridBuilder)), 2, 0, 1, 2);
+    const auto addChange = [&](const QString &name, Text text, const std::function<void()> &work) {
+        QPushButton *made = button(name, GetResString(text));
+        grid->addWidget(made, grid->count() / 2, grid->count() % 2);
+        return window.fields.command(made, [&window, &document, work] {
+            const auto before = std::pair(document.gridFileName, document.gridTable);
+            attempt(work);
+            if (before != std::pair(document.gridFileName, document.gridTable))
+                window.markCalculationStale();
+        });
+    };
+
+    addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
+    addChange("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
+    addChange("PAGridCommand(3)", Text::CreateGridFile, [&] { createGridFile(document, window.units()); });
+    addChange("PAGridCommand(2)", Text::Clear, [&document] { clearGridFile(document); }).enabledWhile(hasFile);
+    QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
+    window.shell().offer(builder, "mnuGridBuilder");
+    grid->addWidget(builder, grid->rowCount(), 0, 1, 2);
     return place;
 }
 
-static void build(Page *page, bool piles)
-{
-    Section *rows = page->left()->section("PAFrame(1)", GetResString(Text::VerticalGridArrangement));
-    rows->row(label("PAPatternRowsLabel(0)", GetResString(Text::NumberOfRowsAcross)),
-              numberBox("PAPatternRowsText(0)"));
-    rows->row(label("PAPatternRowsLabel(1)", GetResString(Text::NumberOfRowsDown)), numberBox("PAPatternRowsText(1)"));
-    rows->row(caption("CABoreholeNumberLabel(5)", piles ? Text::EnergyPileNumber : Text::BoreholeNumber),
-              numberLabel("CABoreholeNumberLabel(6)"));
-    rows->row(caption("PASeparationLabel(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation),
-              numberBox("PASeparationText(0)"), unitLabel("PASeparationUnitsLabel(0)"));
-    rows->row(caption("PABoresPerParallelLoopLabel",
-                      piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit),
-              numberBox("PABoresPerParallelLoopText"));
-    if (piles)
-        rows->row(label("PADepthOfInsulationLabel", GetResString(Text::DepthOfInsulation) + ':'),
-                  numberBox("PADepthOfInsulationText"), unitLabel("PADepthOfInsulationUnitsLabel"));
-    rows->buttons({button("GMapButton", GetResString(Text::GMap))});
-
-    Section *length = page->right()->section("PAFrame(2)", GetResString(Text::FixedLengthMode));
-    length->wide(checkBox("PAFixedLengthModeCheck", GetResString(Text::OnOff)));
-    length->row(caption("PASeparationLabel(2)", piles ? Text::EnergyPileLength : Text::BoreholeLength),
-                numberBox("PASeparationText(2)"), unitLabel("PASeparationUnitsLabel(2)"));
-    Section *file = page->right()->section("PAFrame(3)", GetResString(Text::GridFile));
-    file->wide(checkBox("PAUseExternalFileCheck(0)", GetResString(Text::UseExternalFile)));
-    file->wide(textBox("PAFileNameText(0)"));
-    file->wide(gridButtons());
-}
-
-static void bindGridFile(frmBHDesign &window)
+static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
-    FieldSet &fields = window.fields;
     const auto hasFile = [&document] { return document.useExternalGridFile; };
-    const auto changeWith = [&window, &document, &fields](auto work) {
-        fields.settle();
-        const auto before = std::pair(document.gridFileName, document.gridTable);
-        attempt(work);
-        fields.show();
-        if (before != std::pair(document.gridFileName, document.gridTable))
-            window.markCalculationStale();
-    };
-
-    fields.bindComputed({"PAUseExternalFileCheck(0)", "PAUseExternalFileCheck(1)"}, hasFile,
-                        [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); });
-    fields.output({"PAFileNameText(0)", "PAFileNameText(1)"}, [&document] {
+    const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
+    const auto name = [&document] {
         return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile);
-    });
-    fields.enabled({"PAGridCommand(1)", "PAGridCommand(2)"}, hasFile);
-    fields.visible({"PAFrame(3)", "PAUseExternalFileCheck(1)", "PAFileNameText(1)"},
-                   [&window] { return !window.residential(); });
-
-    const auto command = [&](int index, auto work) {
-        QObject::connect(window.findChild<QPushButton *>(element("PAGridCommand", index)), &QPushButton::clicked,
-                         &window, [changeWith, work] { changeWith(work); });
     };
-    command(0, [&window] { selectGridFile(window); });
-    command(1, [&window] { showGridFile(window); });
-    command(2, [&document] { clearGridFile(document); });
-    command(3, [&window, &document] { createGridFile(document, window.units()); });
-    window.shell().offer(window.findChild<QPushButton *>("PAGridBuilderCommand"), "mnuGridBuilder");
+
+    Rows rows(window.fields, column, "PAFrame(3)", Text::GridFile);
+    rows.shownWhile(window.commercial);
+    const Row use = rows.check("PAUseExternalFileCheck(0)", Text::UseExternalFile, {hasFile, useFile});
+    const Row file = rows.wide(window.fields.output(textBox("PAFileNameText(0)"), name));
+    rows.section()->wide(gridButtons(window, hasFile));
+
+    QLabel *shortName = unitLabel("PAFileNameText(1)");
+    shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
+    shortName->setAlignment(Qt::AlignRight);
+    panel.section()->ends(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
+                              .shownWhile(window.commercial),
+                          file.again(shortName).shownWhile(window.commercial));
 }
 
-void addPatternTab(frmBHDesign &window)
+void addPatternTab(frmBHDesign &window, BoreholePanels panels)
 {
-    BoreholeDocument &document = window.document();
-    build(window.addTab(Text::Pattern), document.energyPileMode);
-
-    FieldSet &fields = window.fields;
-    const FieldEvents rowsChanged{.changed = [&document] { countBoreholes(document); },
-                                  .accepts = [&document] {
-                                      return double(document.patternRows[0]) * document.patternRows[1]
-                                             <= BoreholeDocument::mostBoreholes;
-                                  }};
-    const FieldRule count{.quantity = &quantity::count, .low = 0, .high = BoreholeDocument::mostBoreholes, .outside = 1,
-                          .empty = 1};
-    for (const int direction : {0, 1})
-        fields.bind({element("PAPatternRowsText", direction), element("PAPatternRowsText", direction + 2)},
-                    [&document, direction] { return &document.patternRows[size_t(direction)]; }, count, rowsChanged);
-    fields.output({"CABoreholeNumberLabel(4)", "CABoreholeNumberLabel(6)"},
-                  [&document] { return QString::number(document.numberOfBoreholes); });
-    fields.bind({"PASeparationText(0)", "PASeparationText(1)"}, [&document] { return &document.boreSeparation; },
-                {.quantity = &quantity::length, .low = 0, .high = 100, .outside = 20, .empty = 20, .aboveLow = true});
-    fields.bind({"PABoresPerParallelLoopText"}, [&document] { return &document.boresPerCircuit; }, count);
-    if (document.energyPileMode) {
-        fields.bind({"PADepthOfInsulationText"}, [&document] { return &document.insulationDepth; },
-                    {.quantity = &quantity::length, .low = 0, .high = 10000, .outside = 0});
-        fields.unit({"PADepthOfInsulationUnitsLabel"}, quantity::length);
-    }
-
-    // Only in fixed-length mode is the bore length an input.
-    fields.bind({"PASeparationText(2)", "PASeparationText(3)"},
-                [&document, result = std::make_shared<double>()] {
-                    *result = requiredBoreLength(document);
-                    return document.fixedLengthMode ? &document.fixedBoreLength : result.get();
-                },
-                {.quantity = &quantity::length, .low = 0, .high = 10000, .outside = 300, .empty = 300});
-    fields.enabled({"PASeparationText(2)", "PASeparationText(3)"}, [&document] { return document.fixedLengthMode; });
-    fields.unit({"PASeparationUnitsLabel(0)", "PASeparationUnitsLabel(1)", "PASeparationUnitsLabel(2)",
-                 "PASeparationUnitsLabel(3)"},
-                quantity::length);
-    fields.bindComputed({"PAFixedLengthModeCheck"}, [&document] { return document.fixedLengthMode; },
-                        [&window](bool on) { setFixedLength(window, on); });
-    fields.bindComputed({"PALengthModeOption(0)", "PALengthModeOption(1)"},
-                        [&document] { return document.fixedLengthMode ? 0 : 1; },
-                        [&window](int option) { setFixedLength(window, option == 0); });
-
-    bindGridFile(window);
+    Page *page = window.addTab(Text::Pattern);
+    addArrangement(window, page->left(), panels.grid);
+    addFixedLength(window, page->right(), panels);
+    addGridFile(window, page->right(), panels.grid);
 }

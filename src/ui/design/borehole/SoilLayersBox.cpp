@@ -1,107 +1,109 @@
 #include "BoreholeTabs.h"
 #include "frmBHDesign.h"
 
-#include "core/base/Texts.h"
 #include "core/design/borehole/SoilLayers.h"
-#include "ui/base/Form.h"
 #include "ui/base/Table.h"
-
-#include <QComboBox>
-#include <QPushButton>
 
 using modResource::GetResString;
 
+constexpr int soilOfTheUser = 0; // its properties are typed
+
+static const std::vector<Soil> &soils()
+{
+    static const std::vector<Soil> all = modSoils::InitSoilList();
+    return all;
+}
+
+static QStringList soilNames()
+{
+    QStringList names;
+    for (const Soil &soil : soils())
+        names.append(soil.name);
+    return names;
+}
+
+static QString lastWord(Text text)
+{
+    return GetResString(text).section(' ', -1);
+}
+
+static void showLayers(Table *list, const std::vector<SoilLayer> &layers, Units units)
+{
+    list->setHeads({GetResString(Text::Layer), GetResString(Text::Thickness) + '\n' + quantity::length.unit(units),
+                    lastWord(Text::ThermalConductivity) + '\n' + quantity::conductivity.unit(units),
+                    lastWord(Text::ThermalDiffusivity) + '\n' + quantity::diffusivity.unit(units)});
+    QList<QStringList> rows;
+    for (const SoilLayer &layer : layers)
+        rows.append({layer.name, quantity::length.text(layer.thickness, units),
+                     quantity::conductivity.text(layer.soilType.thermalConductivity, units),
+                     quantity::diffusivity.text(layer.soilType.thermalDiffusivity, units)});
+    list->setRows(rows);
+    if (list->selectedRow() < 0 && !rows.isEmpty())
+        list->selectRow(0);
+}
+
+static void average(frmBHDesign &window)
+{
+    if (averageSoilLayers(window.document()))
+        window.markCalculationStale();
+}
+
+static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
+{
+    std::vector<SoilLayer> &layers = window.document().soilLayers;
+    layers.emplace_back();
+    layers.back().name = GetResString(Text::Layer) + ' ' + QString::number(layers.size());
+    average(window);
+    window.fields.show();
+    list->selectRow(int(layers.size()) - 1);
+    name->setFocus();
+    name->selectAll();
+}
+
+static void removeLayer(frmBHDesign &window, Table *list)
+{
+    std::vector<SoilLayer> &layers = window.document().soilLayers;
+    const int row = list->selectedRow();
+    layers.erase(layers.begin() + row);
+    average(window);
+    window.fields.show();
+    list->selectRow(std::min(row, int(layers.size()) - 1));
+}
+
 void addSoilLayers(frmBHDesign &window, PageColumn *column)
 {
-    static const std::vector<Soil> soils = modSoils::InitSoilList();
-    QStringList names;
-    for (const Soil &soil : soils)
-        names.append(soil.name);
-
-    const QString conductivity = GetResString(Text::ThermalConductivity).section(' ', -1),
-                  diffusivity = GetResString(Text::ThermalDiffusivity).section(' ', -1);
+    std::vector<SoilLayer> &layers = window.document().soilLayers;
+    FieldSet &fields = window.fields;
     auto *list = new Table("SOLayerList");
     list->setFixedHeight(list->fontMetrics().height() * 9);
-    Section *frame = column->section("SOLayerFrame", GetResString(Text::SoilLayerCalculator));
-    frame->wide(list);
-    QLineEdit *name = textBox("SOLayerText(0)");
-    frame->row(label("SOLayerLabel(0)", GetResString(Text::Layer) + ':'), name);
-    frame->row(label("SOLayerSoilLabel", GetResString(Text::LayerSoilType) + ':'), listBox("SOLayerSoilCombo", names));
-    frame->row(label("SOLayerLabel(1)", GetResString(Text::Thickness) + ':'), numberBox("SOLayerText(1)"),
-               unitLabel("SOLayerUnitsLabel(1)"));
-    frame->row(label("SOLayerLabel(2)", conductivity + ':'), numberBox("SOLayerText(2)"),
-               unitLabel("SOLayerUnitsLabel(2)"));
-    frame->row(label("SOLayerLabel(3)", diffusivity + ':'), numberBox("SOLayerText(3)"),
-               unitLabel("SOLayerUnitsLabel(3)"));
-    QPushButton *add = button("SOLayerCommand(0)", GetResString(Text::AddLayer)),
-                *remove = button("SOLayerCommand(1)", GetResString(Text::RemoveLayer));
-    frame->buttons({add, remove});
-
-    BoreholeDocument &document = window.document();
-    FieldSet &fields = window.fields;
-    const auto layer = [&document, list]() -> SoilLayer * {
-        const int row = list->selectedRow();
-        return row >= 0 && row < int(document.soilLayers.size()) ? &document.soilLayers[size_t(row)] : nullptr;
-    };
-    const auto changed = [&window] {
-        if (averageSoilLayers(window.document()))
-            window.markCalculationStale();
-    };
-    const FieldEvents events{.changed = changed, .marksStale = false};
-
-    fields.onShow([&window, &document, list, conductivity, diffusivity] {
-        const Units units = window.units();
-        list->setHeads({GetResString(Text::Layer), GetResString(Text::Thickness) + '\n' + quantity::length.unit(units),
-                        conductivity + '\n' + quantity::conductivity.unit(units),
-                        diffusivity + '\n' + quantity::diffusivity.unit(units)});
-        QList<QStringList> rows;
-        for (const SoilLayer &layer : document.soilLayers)
-            rows.append({layer.name, quantity::length.text(layer.thickness, units),
-                         quantity::conductivity.text(layer.soilType.thermalConductivity, units),
-                         quantity::diffusivity.text(layer.soilType.thermalDiffusivity, units)});
-        list->setRows(rows);
-        if (list->selectedRow() < 0 && !rows.isEmpty())
-            list->selectRow(0);
-    });
-    fields.bind({"SOLayerText(0)"}, [layer] { return layer() ? &layer()->name : nullptr; }, {.marksStale = false});
-    const auto takeSoil = [layer, changed] {
-        const Soil &soil = soils[size_t(layer()->soilType.ID)];
-        layer()->soilType = soil;
-        changed();
-    };
-    fields.bind({"SOLayerSoilCombo"}, [layer] { return layer() ? &layer()->soilType.ID : nullptr; },
-                {.changed = takeSoil, .marksStale = false});
-    fields.bind({"SOLayerText(1)"}, [layer] { return layer() ? &layer()->thickness : nullptr; },
-                {.quantity = &quantity::length, .low = 0, .high = 10000, .outside = 0}, events);
-    fields.bind({"SOLayerText(2)"}, [layer] { return layer() ? &layer()->soilType.thermalConductivity : nullptr; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 1000, .outside = 0}, events);
-    fields.bind({"SOLayerText(3)"}, [layer] { return layer() ? &layer()->soilType.thermalDiffusivity : nullptr; },
-                {.quantity = &quantity::diffusivity, .low = 0, .high = 1000, .outside = 0}, events);
-    fields.unit({"SOLayerUnitsLabel(1)"}, quantity::length);
-    fields.unit({"SOLayerUnitsLabel(2)"}, quantity::conductivity);
-    fields.unit({"SOLayerUnitsLabel(3)"}, quantity::diffusivity);
-    fields.enabled({"SOLayerText(2)", "SOLayerText(3)"}, [layer] { return layer() && layer()->soilType.ID == 0; });
-    fields.enabled({"SOLayerCommand(1)"}, [layer] { return layer() != nullptr; });
-    fields.visible({"SOLayerFrame"}, [&window] { return !window.residential(); });
-
-    QObject::connect(list, &Table::itemSelectionChanged, &window, [&fields] { fields.settle(); fields.show(); });
-    QObject::connect(add, &QPushButton::clicked, &window, [&document, &fields, list, name, changed] {
+    fields.onShow([&window, &layers, list] { showLayers(list, layers, window.units()); });
+    QObject::connect(list, &Table::itemSelectionChanged, &window, [&fields] {
         fields.settle();
-        SoilLayer added;
-        added.name = GetResString(Text::Layer) + ' ' + QString::number(document.soilLayers.size() + 1);
-        document.soilLayers.push_back(added);
-        changed();
         fields.show();
-        list->selectRow(int(document.soilLayers.size()) - 1);
-        name->setFocus();
-        name->selectAll();
     });
-    QObject::connect(remove, &QPushButton::clicked, &window, [&document, &fields, list, changed] {
-        fields.settle();
+    const auto layer = [&layers, list]() -> SoilLayer * {
         const int row = list->selectedRow();
-        document.soilLayers.erase(document.soilLayers.begin() + row);
-        changed();
-        fields.show();
-        list->selectRow(std::min(row, int(document.soilLayers.size()) - 1));
-    });
+        return row >= 0 && row < int(layers.size()) ? &layers[size_t(row)] : nullptr;
+    };
+    const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
+    const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
+    const auto changed = [&window] { average(window); };
+
+    Rows rows(fields, column, "SOLayerFrame", Text::SoilLayerCalculator);
+    rows.shownWhile(window.commercial).everyRow({.marksStale = false});
+    rows.section()->wide(list);
+    auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
+    rows.list("SOLayerSoilCombo", Text::LayerSoilType, soilNames(), at(soil, &Soil::ID))
+        .onChange([soil] { *soil() = soils()[size_t(soil()->ID)]; }).onChange(changed);
+    rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), zeroTo(quantity::length, 10000))
+        .onChange(changed);
+    rows.number("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', at(soil, &Soil::thermalConductivity),
+                zeroTo(quantity::conductivity, 1000))
+        .onChange(changed).editableWhile(typed);
+    rows.number("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', at(soil, &Soil::thermalDiffusivity),
+                zeroTo(quantity::diffusivity, 1000))
+        .onChange(changed).editableWhile(typed);
+    rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
+    rows.button("SOLayerCommand(1)", Text::RemoveLayer, [&window, list] { removeLayer(window, list); })
+        .enabledWhile([layer] { return layer() != nullptr; });
 }

@@ -1,24 +1,15 @@
 #include "BoreholeTabs.h"
 #include "frmBHDesign.h"
 
-#include "core/base/Texts.h"
-#include "core/design/borehole/SoilLayers.h"
-#include "ui/base/Form.h"
 #include "ui/design/SoilPropertiesBox.h"
 
 #include <QToolButton>
-
-using modResource::GetResString;
 
 void addSoilTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
     Page *page = window.addTab(Text::Soil);
-    addSoilProperties(window, page->left(),
-                      {.soil = [&document]() -> SoilInputs & { return document; },
-                       .conductivity = 1.3,
-                       .diffusivity = 0.75,
-                       .offersOther = true});
+    addSoilProperties(window, page->left(), document, {.conductivity = 1.3, .diffusivity = 0.75, .offersOther = true});
 
     Rows time(window.fields, page->left(), "SOTimeFrame", Text::ModelingTimePeriod);
     const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,

@@ -2,18 +2,14 @@
 #include "frmBHDesign.h"
 
 #include "core/base/TextLists.h"
-#include "core/base/Texts.h"
 #include "core/calc/PipeSizes.h"
+#include "core/design/ChoiceNames.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
 #include "ui/design/PipeParametersBox.h"
 
-#include <QComboBox>
-#include <QRadioButton>
-
-using modResource::GetResString;
+static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10, 0.85);
 
 // Says so when they don't.
 static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
@@ -24,115 +20,89 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
     return pipes.fit();
 }
 
-static void addPileSection(frmBHDesign &window, PageColumn *column)
+constexpr int pileOfTheUser = 0; // its measures are typed
+
+static void choosePile(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();
-    QStringList sizes = modResource::GetResStrings(textList::pileSizes);
-    sizes.append(GetResString(Text::Other));
+    const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
+    document.pileSizeIndex = size;
+    if (size != pileOfTheUser) {
+        for (const PileMeasure measure : {pileDiameter, pileWall})
+            document.pileDimension[measure] =
+                quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
+    }
+    if (!checkPipesFit(window, document))
+        std::tie(document.pileSizeIndex, document.pileDimension) = before;
+    updateBoreholeResistance(document, false);
+}
 
-    Section *pile = column->section("PIFrame(7)", GetResString(Text::EnergyPileParameters));
-    pile->row(label("PIPileLabel", GetResString(Text::PileDiameterAndWall) + ':'), listBox("PIPileCombo", sizes));
-    for (const int which : {0, 1})
-        pile->row(label(element("PIPileDiameterLabel", which),
-                        GetResString(std::array{Text::ExternalDiameter, Text::PileWallThickness}[which]) + ':'),
-                  numberBox(element("PIPileDiameterText", which)),
-                  unitLabel(element("PIPileDiameterUnitsLabel", which)));
-    pile->row(label("PICementConductivityLabel", GetResString(Text::CementConductivity) + ':'),
-              numberBox("PICementConductivityText"), unitLabel("PICementConductivityUnitsLabel"));
-    pile->row(label("PIGroutConductivityLabel(1)", GetResString(Text::GroutConductivity) + ':'),
-              numberBox("PIGroutConductivityText(1)"), unitLabel("PIGroutThermalConductivityUnitsLabel(1)"));
+static QList<ListEntry> pileSizes() // the user's own comes last
+{
+    QList<ListEntry> sizes;
+    for (const QString &name : pileSizeNames())
+        sizes.append({sizes.size(), name});
+    sizes.move(pileOfTheUser, sizes.size() - 1);
+    return sizes;
+}
 
-    FieldSet &fields = window.fields;
+static void addPile(frmBHDesign &window, PageColumn *column)
+{
+    BoreholeDocument &document = window.document();
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
-    const int other = int(sizes.size()) - 1;
-    const auto chooseSize = [&window, &document, other, renew](int row) {
-        const BoreholeDocument before = document;
-        document.pileSizeIndex = row == other ? 0 : row + 1;
-        if (row != other) {
-            for (const int which : {0, 1})
-                document.pileDimension[size_t(which)] = quantity::diameter.stored(
-                    modPileDiameterList::GetPileDimension(which, document.pileSizeIndex), Units::Metric);
-        }
-        if (!checkPipesFit(window, document)) {
-            document.pileSizeIndex = before.pileSizeIndex;
-            document.pileDimension = before.pileDimension;
-        }
-        renew();
+    Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
+    const auto addMeasure = [&](PileMeasure measure, Text caption) {
+        pile.number(element("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
+                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
+            .onChange(renew)
+            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
+            .editableWhile([&document] { return document.pileSizeIndex == pileOfTheUser; });
     };
-    fields.bindComputed({"PIPileCombo"},
-                        [&document, other] { return document.pileSizeIndex == 0 ? other : document.pileSizeIndex - 1; },
-                        chooseSize);
-    for (const int which : {0, 1})
-        fields.bind({element("PIPileDiameterText", which)},
-                    [&document, which] { return &document.pileDimension[size_t(which)]; },
-                    {.quantity = &quantity::diameter, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
-                    {.changed = renew, .accepts = [&window, &document] {
-                         return holeDiameter(document) > 0 && checkPipesFit(window, document);
-                     }});
-    fields.unit({"PIPileDiameterUnitsLabel(0)", "PIPileDiameterUnitsLabel(1)"}, quantity::diameter);
-    fields.enabled({"PIPileDiameterText(0)", "PIPileDiameterText(1)"},
-                   [&document] { return document.pileSizeIndex == 0; });
-    fields.bind({"PICementConductivityText"}, [&document] { return &document.cementConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 1, .empty = 1},
-                {.changed = renew});
-    fields.bind({"PIGroutConductivityText(1)"}, [&document] { return &document.pileGroutConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85},
-                {.changed = renew});
-    fields.unit({"PICementConductivityUnitsLabel", "PIGroutThermalConductivityUnitsLabel(1)"}, quantity::conductivity);
-    pile->setVisible(document.energyPileMode);
+
+    pile.shownWhile([&document] { return document.energyPileMode; });
+    pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
+              {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
+    addMeasure(pileDiameter, Text::ExternalDiameter);
+    addMeasure(pileWall, Text::PileWallThickness);
+    pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
+                upTo(quantity::conductivity, 10, 1))
+        .onChange(renew);
+    pile.number("PIGroutConductivityText(1)", Text::GroutConductivity, &document.pileGroutConductivity, groutRule)
+        .onChange(renew);
 }
 
 void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
-    Page *page = window.addTab(Text::UTube);
-    const auto fits = [&window, &document] { return checkPipesFit(window, document); };
-    addPipeParameters(window, page->left()->section("PIFrame(2)", GetResString(Text::PipeParameters)),
-                      {.pipe = [&document]() -> PipeInputs & { return document; },
-                       .resistance = [&document] { return calculatePipeResistance(document); },
-                       .accepts = fits,
-                       .changed = [&document] { updateBoreholeResistance(document, false); }});
-    addPileSection(window, page->left());
-
-    Section *arrangement = page->right()->section("PIFrame(3)", GetResString(Text::UTubeConfiguration));
-    arrangement->line({optionButton("PIConfigurationOption(0)", GetResString(Text::SingleUTube)),
-                       optionButton("PIConfigurationOption(1)", GetResString(Text::DoubleUTube)),
-                       optionButton("PIConfigurationOption(2)", "Triple")});
-    Section *placement = page->right()->section("PIFrame(4)", GetResString(Text::RadialPipePlacement));
-    for (const int place : {0, 1, 2})
-        placement->wide(
-            optionButton(element("PIPlacementOption", place), GetResString(textList::pipePlacements[place])));
-    Section *hole = page->right()->section("PIFrame(5)", GetResString(Text::BoreholeEquivalentThermalResistance));
-    hole->row(label("PIBoreholeDiameterLabel", GetResString(Text::BoreholeDiameterCaption)),
-              numberBox("PIBoreholeDiameterText"), unitLabel("PIBoreholeDiameterUnitsLabel"));
-    hole->row(label("PIGroutConductivityLabel(0)", GetResString(Text::GroutThermalConductivity) + ':'),
-              numberBox("PIGroutConductivityText(0)"), unitLabel("PIGroutThermalConductivityUnitsLabel(0)"));
-    hole->row(label("PIThermalResistanceLabel", GetResString(Text::BoreholeThermalResistance)),
-              numberBox("PIThermalResistanceText"), unitLabel("PIThermalResistanceUnitsLabel"));
-
     FieldSet &fields = window.fields;
+    const auto fits = [&window, &document] { return checkPipesFit(window, document); };
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
-    fields.bind({"PIConfigurationOption(0)", "PIConfigurationOption(1)", "PIConfigurationOption(2)"},
-                [&document] { return &document.uTubeConfiguration; },
-                {.changed = [&document] { updateBoreholeResistance(document, true); }, .accepts = fits});
-    fields.bind({"PIPlacementOption(0)", "PIPlacementOption(1)", "PIPlacementOption(2)"},
-                [&document] { return &document.pipePlacement; }, {.changed = renew});
-    fields.bind({"PIBoreholeDiameterText"}, [&document] { return &document.typedBoreholeDiameter; },
-                {.quantity = &quantity::diameter, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true,
-                 .aboveLow = true},
-                {.changed = renew, .accepts = fits});
-    fields.unit({"PIBoreholeDiameterUnitsLabel"}, quantity::diameter);
-    fields.bind({"PIGroutConductivityText(0)"}, [&document] { return &document.groutConductivity; },
-                {.quantity = &quantity::conductivity, .low = 0, .high = 10, .outside = 0.85, .empty = 0.85},
-                {.changed = renew});
-    fields.unit({"PIGroutThermalConductivityUnitsLabel(0)"}, quantity::conductivity);
-    fields.bind({"PIThermalResistanceText"}, [&document] { return &document.boreholeResistance; },
-                {.quantity = &quantity::resistance, .low = 0, .high = 1000, .outside = 0, .whenLeft = true},
-                {.committed = [&document] {
-                    if (document.boreholeResistance == 0)
-                        updateBoreholeResistance(document, false);
-                }});
-    fields.unit({"PIThermalResistanceUnitsLabel"}, quantity::resistance);
-    fields.enabled({"PIBoreholeDiameterText", "PIGroutConductivityText(0)"},
-                   [&document] { return !document.energyPileMode; });
+    const auto drilled = [&document] { return !document.energyPileMode; };
+
+    Page *page = window.addTab(Text::UTube);
+    addPipeParameters({fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
+                      {.resistance = [&document] { return calculatePipeResistance(document); },
+                       .accepts = fits,
+                       .changed = renew});
+    addPile(window, page->left());
+
+    Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
+        .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
+        .onChange([&document] { updateBoreholeResistance(document, true); }).acceptedIf(fits);
+    Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
+        .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
+        .onChange(renew);
+
+    Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
+    hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
+                upTo(quantity::diameter, 10, 5).with(&FieldRule::whenLeft).with(&FieldRule::aboveLow))
+        .onChange(renew).acceptedIf(fits).editableWhile(drilled);
+    hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
+        .onChange(renew).editableWhile(drilled);
+    hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
+                zeroTo(quantity::resistance, 1000).with(&FieldRule::whenLeft))
+        .onCommit([&document, renew] {
+            if (document.boreholeResistance == 0)
+                renew();
+        });
 }

@@ -27,14 +27,14 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
     newDocument();
-    addBoreholePanels(*this);
+    const BoreholePanels panels = addBoreholePanels(*this);
     addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
     addUTubeTab(*this);
-    addPatternTab(*this);
+    addPatternTab(*this, panels);
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    addCalculationControls(*this);
+    addHybridControls(*this);
     connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }

@@ -26,11 +26,11 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
     newDocument();
-    addHorizontalPanels(*this);
+    const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
     addPipingTab(*this);
-    addArrangementTab(*this);
+    addArrangementTab(*this, panels);
     addPowerTab(*this);
     addProjectInfo(addTab(Text::Information), fields, m_document);
     open(path);

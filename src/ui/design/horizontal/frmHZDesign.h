@@ -1,7 +1,10 @@
 #pragma once
 
 #include "core/design/horizontal/HorizontalRun.h"
+#include "core/design/horizontal/TrenchRules.h"
 #include "ui/design/DocumentWindow.h"
+
+using TrenchRule = Notices (*)(HorizontalDocument &);
 
 extern const DesignKind horizontalKind;
 
@@ -17,6 +20,11 @@ public:
 
     void setFixedLength(bool on); // the field is given, or the fluid temperatures are
     void showTimeGraph();         // how the design behaves over the years
+    // For a field's event: the rule corrects other values too, and what the user must know is said.
+    std::function<void()> applied(TrenchRule rule)
+    {
+        return [this, rule] { showNotices(rule(document())); };
+    }
 
 protected:
     void newDocument() override;

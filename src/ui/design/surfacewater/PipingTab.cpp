@@ -2,142 +2,85 @@
 #include "frmSWDesign.h"
 
 #include "core/base/TextLists.h"
-#include "core/base/Texts.h"
+#include "core/design/ChoiceNames.h"
+#include "core/design/DesignQuantities.h"
 #include "core/design/surfacewater/PipingRules.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
-
-#include <QComboBox>
-#include <QRadioButton>
+#include "ui/design/PipeChoice.h"
 
 using modResource::GetResString;
 
-static constexpr FieldRule oneOrMore{.quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1,
-                                     .leadingNumber = true, .whenLeft = true, .nearestLimit = true};
-
-static QStringList pipeSizes(int smallest, int largest)
+static constexpr FieldRule countFrom(double least)
 {
-    QStringList names;
-    for (int size = smallest; size <= largest; ++size)
-        names.append(GetResString(textList::pipeSizes[size]));
-    return names;
+    return {.quantity = &quantity::count, .low = least, .high = 32767, .outside = 1, .leadingNumber = true,
+            .whenLeft = true, .nearestLimit = true};
 }
 
-static void sideHeads(Section *section, const char *name, int first)
+static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
 {
-    section->heads(sideHead(element(name, first), 0, GetResString(Text::CoolingHead)),
-                   sideHead(element(name, first + 1), 1, GetResString(Text::HeatingHead)));
-}
-
-static void addCircuits(frmSWDesign &window, Section *section)
-{
-    section->row(label("PILoopPipeSizeLabel", GetResString(Text::CircuitPipeSizeCaption)),
-                 listBox("PILoopPipeSizeCombo", pipeSizes(smallestLoopPipe, largestLoopPipe)));
-    section->choices(label("PILoopParametersLabel(1)", GetResString(Text::CircuitStyle) + ':'),
-                     {optionButton("PICoilOption(0)", GetResString(Text::Coil)),
-                      optionButton("PISlinkyOption(0)", GetResString(Text::Slinky))});
-    section->row(label("PIExtraEqvLengthLabel", folded(GetResString(Text::ExtraEquivalentLengthPerCircuit))),
-                 numberBox("PIExtraEqvLengthText"), unitLabel("PIExtraEqvLengthUnitsLabel"));
-    sideHeads(section, "PILoopHeadLossLabel", 0);
-    section->twin(label("PILoopParametersLabel(0)", GetResString(Text::NumberOfCircuits)),
-                  numberBox("PIParallelLoopsText(0)", 0), numberBox("PIParallelLoopsText(1)", 1));
-    section->twin(label("PIHeadLossFrame"), numberBox("PILoopHeadLossText(0)", 0),
-                  numberBox("PILoopHeadLossText(1)", 1), unitLabel("PILoopHeadLossUnitsLabel(0)"));
-
-    static constexpr Quantity headLoss{
-        0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead}; // feet per 100 feet are metres per 100 m
     SurfaceWaterDocument &document = window.document();
-    FieldSet &fields = window.fields;
-    fields.bindComputed({"PILoopPipeSizeCombo"}, [&document] { return document.loopPipeSize - smallestLoopPipe; },
-                        [&document](int row) { chooseLoopPipe(document, row + smallestLoopPipe); });
-    for (const int copy : {0, 1})
-        fields.bind({element("PICoilOption", copy), element("PISlinkyOption", copy)},
-                    [&document] { return &document.loopStyle; });
-    for (const int side : {cooling, heating}) {
-        fields.bind({element("PIParallelLoopsText", side), element("PIParallelLoopsText", side + 2)},
-                    [&document, side] { return &document.parallelLoops[side]; }, oneOrMore);
-        fields.bind(
-            {element("PILoopHeadLossText", side)}, [&document, side] { return &document.loopHeadLoss[side]; },
-            fromZero(headLoss));
-    }
-    fields.bind({"PIExtraEqvLengthText"}, [&document] { return &document.extraEqvLength; }, fromZero(quantity::length));
-    fields.unit({"PIExtraEqvLengthUnitsLabel"}, quantity::length);
-    fields.unit({"PILoopHeadLossUnitsLabel(0)"}, headLoss);
-    fields.output({"PIHeadLossFrame"}, [&window] {
-        return folded(
-            unitText(window.units(), Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish) +
-            ':');
-    });
+    Rows rows(window.fields, column, "PILoopParametersFrame", Text::CircuitParameters);
+    rows.list("PILoopPipeSizeCombo", Text::CircuitPipeSizeCaption, offeredPipeSizes(smallestLoopPipe, largestLoopPipe),
+              {[&document] { return document.loopPipeSize; }, [&document](int size) { chooseLoopPipe(document, size); }});
+    rows.options({"PICoilOption(0)", "PISlinkyOption(0)"}, Text::CircuitStyle, circuitStyleNames(), &document.loopStyle);
+    rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).folded(),
+                &document.extraEqvLength, fromZero(quantity::length));
+    rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
+    const Row circuits = rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
+    rows.twin("PILoopHeadLossText",
+              byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).folded(),
+              &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss));
+
+    panel.row(Wording(Text::NumberOfCircuits).folded(),
+              circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
+              circuits[heating].again(numberBox("PIParallelLoopsText(3)", heating)));
+    panel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
 }
 
-// Level 0 is the primary header, 1 its branches. Boxes of both are numbered through.
-static void addHeader(frmSWDesign &window, Section *section, int level)
+// The boxes of both levels are numbered through.
+static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level)
 {
-    const int first = 2 * level;
-    section->row(label(element("PIHeaderPipeLabel", level), GetResString(Text::PipeSizeCaption)),
-                 listBox(element("PIHeaderPipeSizeCombo", level), pipeSizes(smallestHeaderPipe, largestHeaderPipe)));
-    section->row(label(element("PINumberOfHeadersLabel", level), GetResString(Text::NumberOfLines)),
-                 numberBox(element("PIHeaderNumberText", level)));
-    section->heads(boldHead(element("PIHeaderLengthLabel", first), GetResString(Text::InWater).remove(':')),
-                   boldHead(element("PIHeaderLengthLabel", first + 1), GetResString(Text::InSoil).remove(':')));
-    section->twin(
-        label(element("PIHeaderLengthFrame", level),
-              (level == 0 ? GetResString(Text::HeaderLength) : folded(GetResString(Text::AverageBranchLength))) + ':'),
-        numberBox(element("PIHeaderLengthText", first)), numberBox(element("PIHeaderLengthText", first + 1)),
-        unitLabel(element("PIHeaderLengthUnitsLabel", first)));
-    sideHeads(section, "PIHeaderHeadLossLabel", first);
-    section->twin(label(element("PIHeaderHeadLossFrame", level)), numberBox(element("PIHeaderHeadLossText", first), 0),
-                  numberBox(element("PIHeaderHeadLossText", first + 1), 1),
-                  unitLabel(element("PIHeaderHeadLossUnitsLabel", first)));
-
-    static constexpr Quantity headLoss{0,         0.3048,           "###0.0",
-                                       "###0.00", Text::FeetOfHead, Text::MetresOfHead}; // per 100 feet in both
     SurfaceWaterDocument &document = window.document();
-    HeaderInputs &header = document.headers[size_t(level)];
-    FieldSet &fields = window.fields;
-    const FieldEvents limited{.committed = [&document] { limitHeaders(document); }};
-    FieldRule lines = oneOrMore;
-    lines.low = level == 0 ? 1 : 0;
-    fields.bindComputed(
-        {element("PIHeaderPipeSizeCombo", level)}, [&header] { return header.headerPipeSize - smallestHeaderPipe; },
-        [&header](int row) { chooseHeaderPipe(header, row + smallestHeaderPipe); });
-    fields.bind({element("PIHeaderNumberText", level)}, [&header] { return &header.headerLines; }, lines, limited);
-    for (const size_t i : {0, 1}) {
-        const int box = first + int(i);
-        fields.bind(
-            {element("PIHeaderLengthText", box)}, [&header, i] { return &header.headerLength[i]; },
-            fromZero(quantity::length), limited);
-        fields.bind(
-            {element("PIHeaderHeadLossText", box)}, [&header, i] { return &header.headerHeadLoss[i]; },
-            fromZero(headLoss));
-    }
-    fields.unit({element("PIHeaderLengthUnitsLabel", first)}, quantity::length);
-    fields.unit({element("PIHeaderHeadLossUnitsLabel", first)}, headLoss);
-    fields.output({element("PIHeaderHeadLossFrame", level)}, [&window] {
-        return folded(unitText(window.units(), Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish) + ':');
-    });
-}
+    HeaderInputs &header = document.headers[level];
+    const bool branches = level == branchHeader;
+    const auto exists = [&header, branches] { return !branches || header.headerLines > 0; };
+    const auto limit = [&document] { limitHeaders(document); };
 
-void addPipingTab(frmSWDesign &window)
-{
-    Page *page = window.addTab(Text::Piping);
-    addCircuits(window, page->left()->section("PILoopParametersFrame", GetResString(Text::CircuitParameters)));
-    for (const int level : {0, 1})
-        addHeader(window,
-                  page->right()->section(element("PIHeaderFrame", level),
-                                         GetResString(Text::HeaderParameters) + ": " +
-                                             GetResString(textList::headerLevels[level])),
-                  level);
+    Rows rows(window.fields, column, element("PIHeaderFrame", level),
+              GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level]));
+    rows.list(element("PIHeaderPipeSizeCombo", level), Text::PipeSizeCaption,
+              offeredPipeSizes(smallestHeaderPipe, largestHeaderPipe),
+              {[&header] { return header.headerPipeSize; }, [&header](int size) { chooseHeaderPipe(header, size); }})
+        .editableWhile(exists);
+    rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
+                countFrom(branches ? 0 : 1))
+        .onCommit(limit);
+    rows.heads(GetResString(Text::InWater).remove(':'), GetResString(Text::InSoil).remove(':'));
+    const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
+                                 branches ? Wording(Text::AverageBranchLength).folded() : Text::HeaderLength,
+                                 &header.headerLength, fromZero(quantity::length))
+                           .tinted(noSide).onCommit(limit).editableWhile(exists);
+    rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
+    rows.twin({"PIHeaderHeadLossText", 2 * level},
+              byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).folded(), &header.headerHeadLoss,
+              fromZero(quantity::headerHeadLoss))
+        .editableWhile(exists);
 
     // A primary header in the water and branches in the soil exclude each other.
-    const auto &[primary, branch] = window.document().headers;
-    FieldSet &fields = window.fields;
-    fields.visible({"PIHeaderFrame(1)"}, [&window] { return !window.residential(); });
-    fields.enabled(
-        {"PIHeaderPipeSizeCombo(1)", "PIHeaderHeadLossText(2)", "PIHeaderHeadLossText(3)", "PIHeaderLengthText(2)"},
-        [&branch] { return branch.headerLines > 0; });
-    fields.enabled({"PIHeaderLengthText(3)"},
-                   [&primary, &branch] { return branch.headerLines > 0 && primary.headerLength[0] == 0; });
-    fields.enabled({"PIHeaderLengthText(0)"},
-                   [&primary, &branch] { return branch.headerLength[1] == 0 || primary.headerLength[0] > 0; });
+    const double &primaryInWater = document.headers[primaryHeader].headerLength[inWater];
+    const double &branchesInSoil = document.headers[branchHeader].headerLength[inSoil];
+    if (branches) {
+        rows.shownWhile(window.commercial);
+        length[inSoil].editableWhile([&] { return primaryInWater == 0; });
+    } else {
+        length[inWater].editableWhile([&] { return branchesInSoil == 0 || primaryInWater > 0; });
+    }
+}
+
+void addPipingTab(frmSWDesign &window, Rows panel)
+{
+    Page *page = window.addTab(Text::Piping);
+    addCircuits(window, page->left(), panel);
+    addHeader(window, page->right(), primaryHeader);
+    addHeader(window, page->right(), branchHeader);
 }

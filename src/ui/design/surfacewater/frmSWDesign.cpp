@@ -22,12 +22,12 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
-    addSurfaceWaterPanels(*this);
+    const Rows panel = addSurfaceWaterPanels(*this);
     addFluidTab(*this, {.inletTemp = {85, 55},
                         .solutionTitle = Text::CircuitSolutionProperties,
                         .minimumFlow = &m_document.minflowRate});
     addHeaderSoilTab(*this);
-    addPipingTab(*this);
+    addPipingTab(*this, panel);
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);

@@ -1,0 +1,113 @@
+#include "HorizontalTabs.h"
+#include "TrenchDrawing.h"
+#include "frmHZDesign.h"
+
+#include "core/design/DesignQuantities.h"
+#include "core/design/horizontal/TrenchRules.h"
+#include "ui/base/Caption.h"
+#include "ui/base/Steppers.h"
+#include "ui/base/Style.h"
+
+#include <QRadioButton>
+#include <QToolButton>
+
+using modResource::GetResString;
+
+static constexpr FieldRule separationRule = upTo(quantity::inches, 1000, 12);
+
+// Picking the present one again starts it anew, so the options are commands and no field.
+static Row configurationOption(frmHZDesign &window, TrenchConfiguration configuration)
+{
+    HorizontalDocument &document = window.document();
+    QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
+    const int size = option->fontMetrics().height() * 11 / 4;
+    option->setIconSize({size, size});
+    window.fields.onShow([&document, option, configuration] {
+        const bool chosen = configuration == document.trenchConfiguration;
+        if (chosen)
+            option->setChecked(true);
+        const TrenchDrawing drawing{configuration, configuration == singleColumn ? 4 : 2, chosen && document.offsetPipes};
+        option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
+    });
+    const auto choose = [&window, &document, configuration] {
+        window.showNotices(chooseConfiguration(document, configuration));
+        window.markCalculationStale();
+    };
+    return window.fields.command(option, choose).shownWhile([&document, configuration] {
+        return configuration < standingCoil || !document.fixedLengthMode; // a given field has straight pipes
+    });
+}
+
+static Stepper *pipeStepper(frmHZDesign &window)
+{
+    HorizontalDocument &document = window.document();
+    auto *stepper = new Stepper("PAConfigurationUpDown(1)");
+    stepper->value()->setObjectName("PAInTrenchConfigurationLabel(3)");
+    window.fields.output(stepper->value(), [&document] { return QString::number(document.pipesPerTrench); });
+    QObject::connect(stepper, &Stepper::stepped, &window, [&window, &document](int direction) {
+        const int wanted = document.pipesPerTrench + direction * document.pipesPerLayer();
+        if (wanted < document.pipesPerLayer() || wanted > mostPipesPerTrench)
+            return;
+        window.settle();
+        window.showNotices(choosePipesPerTrench(document, wanted));
+        window.markCalculationStale();
+        window.fields.show();
+    });
+    return stepper;
+}
+
+// One row holds the number of straight pipes or the pitch of a coil.
+static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
+{
+    HorizontalDocument &document = window.document();
+    FieldSet &fields = window.fields;
+    const auto coiled = [&document] { return document.slinky(); };
+    const Row pipes = fields.control(pipeStepper(window)).shownWhile(std::not_fn(coiled));
+    const Row pitch = fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch],
+                                  upTo(quantity::inches, 100, 18).emptyAs(20))
+                          .onCommit([&document] { loopPitchLeft(document); })
+                          .shownWhile(coiled);
+    const Row caption = fields.output(label({}), [coiled] {
+        return coiled() ? GetResString(Text::LoopPitch) + " [P]:" : GetResString(Text::TotalNumberOfPipes) + ':';
+    });
+    const Row unit = fields.output(unitLabel({}), unitOf(quantity::inches)).shownWhile(coiled);
+    rows.section()->row(caption, beside(pipes, pitch),
+                        beside(unit, window.helpButton("CODetailsButton", "Trenchinfo.htm")));
+}
+
+void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
+{
+    HorizontalDocument &document = window.document();
+    const auto straight = [&document] { return !document.slinky(); };
+    const auto layered = [&document] { return document.layered(); };
+    const auto height = [&document] {
+        return document.slinky() ? &document.slinkyDimension[loopDiameter] : &document.pipeSeparation[betweenLayers];
+    };
+    const auto heightCaption = [straight] {
+        return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:" : GetResString(Text::LoopDiameter) + " [D]:";
+    };
+
+    Rows rows(window.fields, column, "PAFrame(3)", Text::PipeConfigurationInTrench);
+    QList<QWidget *> options;
+    for (const auto configuration : {singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil})
+        options.append(configurationOption(window, configuration));
+    rows.section()->line(options);
+    addPipesOrPitch(window, rows);
+    rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
+        .onCommit(window.applied(verticalSeparationLeft))
+        .enabledWhile([&document] { return document.slinky() || document.layered(); })
+        .editableWhile(layered);
+    rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
+                &document.pipeSeparation[sideBySide], separationRule)
+        .onCommit(window.applied(horizontalSeparationLeft))
+        .enabledWhile([&document] { return document.spreads(); })
+        .shownWhile(straight);
+    rows.check("PAOffsetCheck", Text::Offset,
+               {[&document] { return document.offsetPipes; },
+                [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); }})
+        .shownWhile(layered);
+
+    auto *diagram = new SpacingDiagram("PADiagramPicture");
+    rows.section()->wide(diagram);
+    window.fields.onShow([&document, diagram] { diagram->show(document.slinky(), document.spreads(), document.layered()); });
+}
