@@ -5,7 +5,7 @@
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 #include "ui/base/Shell.h"
 
 #include <QCheckBox>
@@ -17,49 +17,13 @@ using modResource::GetResString;
 
 static constexpr QSize logoSize{260, 130};
 
-struct DetailRow {
-    const char *name; // of the label without "Label", of the box without "Text"
-    Text caption;
-    QString DesignerDetails::*text;
-};
-static const DetailRow rows[] = {
-    {"INDesignerName", Text::PreparedBy, &DesignerDetails::designerName},
-    {"INDesignerCompanyName", Text::DesignerCompanyName, &DesignerDetails::companyName},
-    {"INDesignerAddressLine1", Text::AddressLine1, &DesignerDetails::addressLine1},
-    {"INDesignerAddressLine2", Text::AddressLine2, &DesignerDetails::addressLine2},
-    {"INDesignerCountry", Text::DesignerCountry, &DesignerDetails::country},
-    {"INDesignerCity", Text::City, &DesignerDetails::city},
-    {"INDesignerState", Text::State, &DesignerDetails::state},
-    {"INDesignerZip", Text::Zip, &DesignerDetails::zip},
-    {"INDesignerPhone", Text::PhoneCaption, &DesignerDetails::phone},
-    {"INDesignerFax", Text::Fax, &DesignerDetails::fax},
-    {"INDesignerEmail", Text::Email, &DesignerDetails::email},
-};
-
 frmDesignerDetails::frmDesignerDetails(Shell &shell)
-    : ChildWindow(shell, "frmDesignerDetails"), m_logoLabel(label("INLogoFileNameLabel", "Filename:")),
-      m_picture(label("Picture1")), m_logoName(textBox("INLogoFileNameText(0)")),
-      m_select(button("INLogoBrowseCommand(0)", "Select")), m_clear(button("INLogoBrowseCommand(1)", "Clear"))
+    : ChildWindow(shell, "frmDesignerDetails"), m_picture(label("Picture1"))
 {
     setWindowTitle(GetResString(Text::DesignerInformation));
-
     auto *left = new PageColumn, *right = new PageColumn;
-    Section *designer = left->section("INDesignerFrame", GetResString(Text::DesignerInformation));
-    QStringList boxes;
-    for (const DetailRow &row : rows) {
-        const QString name = row.name;
-        QLineEdit *box = textBox(name + "Text");
-        box->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
-        designer->row(label(name + "Label", GetResString(row.caption)), box);
-        boxes.append(name + "Text");
-    }
-    Section *reports = right->section("INLogoFrame", GetResString(Text::UseCustomReportLogo));
-    reports->wide(checkBox("INUseExternalLogoFileCheck", GetResString(Text::UseExternalLogoFile)));
-    reports->row(m_logoLabel, m_logoName);
-    reports->buttons({m_select, m_clear});
-    reports->wide(m_picture);
-    m_logoName->setReadOnly(true);
-    m_picture->setMinimumSize(logoSize);
+    addDesigner(left);
+    addLogo(right);
 
     auto *clearAll = button("cmdClearForm", GetResString(Text::ClearForm)),
          *ok = button("cmdOK", GetResString(Text::OK));
@@ -78,12 +42,6 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     column->addWidget(sheet);
     column->addLayout(buttons);
 
-    for (const DetailRow &row : rows)
-        fields.bind({QString(row.name) + "Text"}, [this, text = row.text] { return &(m_details.*text); });
-    fields.bind({"INUseExternalLogoFileCheck"}, [this] { return &m_usesLogo; }, {.changed = [this] { showLogo(); }});
-    fields.enterCycle(boxes);
-    connect(m_select, &QPushButton::clicked, this, [this] { attempt([this] { selectLogo(); }); });
-    connect(m_clear, &QPushButton::clicked, this, [this] { takeLogo({}); });
     connect(clearAll, &QPushButton::clicked, this, [this] { attempt([this] { clearForm(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
@@ -92,8 +50,42 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     m_usesLogo = !m_details.logoFileName.isEmpty();
     takeLogo(m_details.logoFileName);
     m_usesLogo = m_usesLogo && !m_logo.isNull();
-    fields.show();
     showLogo();
+}
+
+void frmDesignerDetails::addDesigner(PageColumn *column)
+{
+    Rows rows(fields, column, "INDesignerFrame", Text::DesignerInformation);
+    const QList<QWidget *> boxes{
+        rows.text("INDesignerNameText", Text::PreparedBy, &m_details.designerName),
+        rows.text("INDesignerCompanyNameText", GetResString(Text::DesignerCompanyName), &m_details.companyName),
+        rows.text("INDesignerAddressLine1Text", Text::AddressLine1, &m_details.addressLine1),
+        rows.text("INDesignerAddressLine2Text", Text::AddressLine2, &m_details.addressLine2),
+        rows.text("INDesignerCountryText", GetResString(Text::DesignerCountry), &m_details.country),
+        rows.text("INDesignerCityText", Text::City, &m_details.city),
+        rows.text("INDesignerStateText", Text::State, &m_details.state),
+        rows.text("INDesignerZipText", Text::Zip, &m_details.zip),
+        rows.text("INDesignerPhoneText", Text::PhoneCaption, &m_details.phone),
+        rows.text("INDesignerFaxText", Text::Fax, &m_details.fax),
+        rows.text("INDesignerEmailText", Text::Email, &m_details.email)};
+    for (QWidget *box : boxes)
+        box->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
+    fields.enterInTurn(boxes);
+}
+
+void frmDesignerDetails::addLogo(PageColumn *column)
+{
+    const auto used = [this] { return m_usesLogo; };
+    const auto name = [this] { return m_logo.isNull() ? GetResString(Text::NoFile) : m_details.logoFileName; };
+
+    Rows rows(fields, column, "INLogoFrame", Text::UseCustomReportLogo);
+    rows.check("INUseExternalLogoFileCheck", Text::UseExternalLogoFile, &m_usesLogo);
+    rows.row("Filename:", fields.output(textBox("INLogoFileNameText(0)"), name)).enabledWhile(used);
+    rows.button("INLogoBrowseCommand(0)", "Select", [this] { selectLogo(); }).enabledWhile(used);
+    rows.button("INLogoBrowseCommand(1)", "Clear", [this] { takeLogo({}); })
+        .enabledWhile([this] { return m_usesLogo && !m_logo.isNull(); });
+    rows.section()->wide(m_picture);
+    m_picture->setMinimumSize(logoSize);
 }
 
 QImage frmDesignerDetails::logo(const QString &logoFileName)
@@ -113,12 +105,9 @@ void frmDesignerDetails::takeLogo(const QString &name)
 void frmDesignerDetails::showLogo()
 {
     const bool chosen = !m_logo.isNull();
-    m_logoName->setText(chosen ? m_details.logoFileName : GetResString(Text::NoFile));
     const QImage shown = chosen ? m_logo.scaled(logoSize, Qt::KeepAspectRatio, Qt::SmoothTransformation) : QImage();
     m_picture->setPixmap(QPixmap::fromImage(shown));
-    for (QWidget *control : QList<QWidget *>{m_logoLabel, m_logoName, m_select})
-        control->setEnabled(m_usesLogo);
-    m_clear->setEnabled(m_usesLogo && chosen);
+    fields.show();
 }
 
 void frmDesignerDetails::selectLogo()
@@ -138,7 +127,6 @@ void frmDesignerDetails::clearForm()
     DesignerDetails::remove();
     m_details = m_saved = {};
     m_logo = {};
-    fields.show();
     showLogo();
 }
 

@@ -6,9 +6,8 @@
 
 #include <QImage>
 
+class PageColumn;
 class QLabel;
-class QLineEdit;
-class QPushButton;
 
 // Company, designer and report logo. Closing the window saves them.
 class frmDesignerDetails : public ChildWindow
@@ -26,6 +25,8 @@ public:
     static QImage logo(const QString &logoFileName); // null when there is none, or the file is no picture
 
 private:
+    void addDesigner(PageColumn *column);
+    void addLogo(PageColumn *column);
     void showLogo();
     void takeLogo(const QString &name);
     void selectLogo();
@@ -35,7 +36,5 @@ private:
     DesignerDetails m_details, m_saved; // as edited, as in the file
     bool m_usesLogo = false;
     QImage m_logo;
-    QLabel *m_logoLabel, *m_picture;
-    QLineEdit *m_logoName;
-    QPushButton *m_select, *m_clear;
+    QLabel *m_picture;
 };

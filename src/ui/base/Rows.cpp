@@ -205,6 +205,14 @@ Row ResultTable::heads(const QList<Wording> &texts, const Wording &caption)
     return made;
 }
 
+Row ResultTable::sideHeads(const Wording &coolingHead, const Wording &heatingHead)
+{
+    const Row made = heads({coolingHead, heatingHead});
+    for (const Side side : {cooling, heating})
+        colour(made[side].as<QLabel>(), colours::side[side]);
+    return made;
+}
+
 Row ResultTable::row(const ControlNames &names, const Wording &caption, const std::function<QString(int)> &text)
 {
     QList<QLabel *> cells;

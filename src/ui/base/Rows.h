@@ -105,6 +105,7 @@ public:
     ResultTable(FieldSet &fields, int columns, const QString &name = {});
 
     Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold
+    Row sideHeads(const Wording &cooling, const Wording &heating);       // in their colours
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
     void gap() { m_table->gap(); }
     operator ResultRows *() const { return m_table; }

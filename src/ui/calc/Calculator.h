@@ -12,13 +12,12 @@ class Calculator : public ChildWindow
 
 public:
     struct Entry {
-        QString caption;
+        Wording caption;
         FieldRule rule;
         double value;
-        QString unit = {}; // where the quantity has none
     };
     struct Result {
-        QString caption;
+        Wording caption;
         Quantity quantity;
         std::function<double(const std::vector<double> &)> formula; // of the entries' values
     };
@@ -32,6 +31,8 @@ protected:
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
 private:
+    double value();
+
     std::vector<Entry> m_entries;
     Result m_result;
     double m_value = 0; // of the last entries that were all numbers

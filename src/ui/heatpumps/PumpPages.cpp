@@ -1,50 +1,72 @@
+#include "PumpRules.h"
 #include "PumpTabs.h"
 
-#include "core/base/Texts.h"
+#include "core/base/Numbers.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 
 #include <QGridLayout>
 #include <QPushButton>
-#include <QRadioButton>
 
 using modResource::GetResString;
 
-// What stands on the pages; their values are bound in PumpTabs.cpp.
+// What stands on the pages; what their commands do is in PumpTabs.cpp.
 
-// A table of boxes under column heads, at the left of a section.
-static QGridLayout *table(Section *section)
+static constexpr const char *sideName[]{"Cooling", "Heating"}; // how the names of the boxes begin
+
+// Boxes under column heads, at the left of a section.
+class PumpTabs::Grid
 {
-    auto *area = new QWidget;
-    auto *grid = new QGridLayout(area);
-    grid->setContentsMargins(0, 0, 0, 0);
-    grid->setHorizontalSpacing(8);
-    grid->setVerticalSpacing(6);
-    grid->setColumnStretch(20, 1);
-    section->wide(area);
-    return grid;
-}
+public:
+    Grid(FieldSet &fields, Section *section) : m_fields(fields), m_grid(new QGridLayout(new QWidget))
+    {
+        m_grid->setContentsMargins(0, 0, 0, 0);
+        m_grid->setHorizontalSpacing(8);
+        m_grid->setVerticalSpacing(6);
+        m_grid->setColumnStretch(20, 1);
+        section->wide(m_grid->parentWidget());
+    }
+
+    void put(int row, int column, QWidget *box) { m_grid->addWidget(box, row, column, Qt::AlignRight | Qt::AlignVCenter); }
+    void text(int row, int column, QLabel *label, const Wording &words)
+    {
+        m_grid->addWidget(m_fields.output(label, words), row, column);
+    }
+    void title(int row, int column, const Wording &words, QLabel *made = label({})) // over the columns from this one on
+    {
+        m_grid->addWidget(m_fields.output(made, words), row, column, 1, 3, Qt::AlignLeft | Qt::AlignVCenter);
+    }
+    void head(int row, int column, const Wording &words)
+    {
+        QLabel *made = unitLabel({});
+        made->setAlignment(Qt::AlignRight | Qt::AlignBottom);
+        put(row, column, m_fields.output(made, words));
+    }
+    void gap(int column) { m_grid->setColumnMinimumWidth(column, 12); }
+
+private:
+    FieldSet &m_fields;
+    QGridLayout *m_grid;
+};
 
 static QString twoLines(Text first, Text second)
 {
     return GetResString(first) + '\n' + GetResString(second);
 }
 
-static void put(QGridLayout *grid, int row, int column, QWidget *widget)
+static QString termName(int term)
 {
-    grid->addWidget(widget, row, column, Qt::AlignRight | Qt::AlignVCenter);
+    return QChar('a' + term);
 }
 
-static void putHead(QGridLayout *grid, int row, int column, QWidget *head) // over the columns from this one on
+static QString spacedUnit(const Quantity &quantity, Units units)
 {
-    grid->addWidget(head, row, column, 1, 3, Qt::AlignLeft | Qt::AlignVCenter);
+    return "( " + quantity.unit(units) + " )";
 }
 
-static QLabel *columnHead(const QString &name, const QString &text = {})
+static Wording spacedUnit(const Quantity &quantity)
 {
-    QLabel *head = unitLabel(name, text);
-    head->setAlignment(Qt::AlignRight | Qt::AlignBottom);
-    return head;
+    return [&quantity](Units units) { return spacedUnit(quantity, units); };
 }
 
 // Boxes as wide as the coefficients below them.
@@ -60,28 +82,14 @@ static Page *newPage()
     return page;
 }
 
-QWidget *PumpTabs::generalPage()
+Row PumpTabs::input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule)
 {
-    auto *page = new Page({}, 1);
-    Section *details = page->left()->section("PumpTabsFrame(0)", GetResString(Text::PumpDetails));
-    details->row(label("PumpModelFrame", GetResString(Text::PumpModel)), textBox("PumpModelText"));
-    details->row(label("PumpTypeFrame", GetResString(Text::PumpType)),
-                 optionButton("PumpTypeOption(0)", GetResString(Text::WaterToAir)));
-    details->row(label({}), optionButton("PumpTypeOption(1)", GetResString(Text::WaterToWater)));
-    QGridLayout *grid = table(
-        page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
-    put(grid, 0, 1, columnHead("lblRecommend(2)", GetResString(Text::FlowRate)));
-    put(grid, 0, 2, columnHead("lblRecommend(3)", GetResString(Text::PressureDrop)));
-    put(grid, 1, 1, columnHead("lblRecommend(4)"));
-    put(grid, 1, 2, columnHead("lblRecommend(5)"));
-    for (int k : {0, 1}) {
-        grid->addWidget(label(element("lblRecommend", k),
-                              GetResString(std::array{Text::Recommended, Text::Minimum, Text::Maximum}[k]) + ':'),
-                        2 + k, 0);
-        put(grid, 2 + k, 1, numberBox(element("txtRecommendedFlow", k)));
-        put(grid, 2 + k, 2, numberBox(element("txtRecommendedPressureDrop", k)));
-    }
-    return page;
+    return m_fields.bind(box, [=, this] { return m_selected() ? &value(*m_selected()) : nullptr; }, rule);
+}
+
+Row PumpTabs::coefficient(const QString &box, const char *pattern, const std::function<double()> &value)
+{
+    return m_fields.output(valueBox(box), [=, this] { return m_selected() ? formatNumber(value(), pattern) : QString(); });
 }
 
 QPushButton *PumpTabs::fitButton(const QString &name, PumpFit fit)
@@ -91,132 +99,243 @@ QPushButton *PumpTabs::fitButton(const QString &name, PumpFit fit)
     return m_fitButtons[fit];
 }
 
+QWidget *PumpTabs::generalPage()
+{
+    auto *page = new Page({}, 1);
+    Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
+    details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name));
+    const Row type = m_fields.options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
+                                      at(m_selected, &EditedPump::pumpType))
+                         .onChange([this] {
+                             useLoadTemperaturesOfType();
+                             refresh();
+                         });
+    details.row(GetResString(Text::PumpType), type[waterToAir]);
+    details.row({}, type[waterToWater]);
+
+    Grid grid(m_fields,
+              page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
+    grid.head(0, 1, Text::FlowRate);
+    grid.head(0, 2, Text::PressureDrop);
+    grid.head(1, 1, spacedUnit(quantity::flow));
+    grid.head(1, 2, spacedUnit(pumpQuantity::head));
+    for (const int line : {0, 1}) {
+        grid.text(2 + line, 0, label({}), Wording(line == 0 ? Text::Recommended : Text::Minimum).asCaption());
+        grid.put(2 + line, 1,
+                 m_fields.bind(numberBox(element("txtRecommendedFlow", line)),
+                               at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
+                     .on(marks({})));
+        grid.put(2 + line, 2,
+                 m_fields.bind(numberBox(element("txtRecommendedPressureDrop", line)),
+                               at(m_selected, &EditedPump::recommendedPressureDrop, line), fromZero(pumpQuantity::head))
+                     .on(marks({})));
+    }
+    return page;
+}
+
+// The two rating flows hold for both sides: the heating page repeats those of the cooling page.
+Row PumpTabs::ratingFlow(int side, int flow)
+{
+    QLineEdit *box = valueBox(element(sideName[side] + QString("FlowRateText"), flow), side);
+    if (side == heating)
+        return m_ratingFlows[flow].again(box);
+    const auto entered = [this] {
+        EditedPump &pump = *m_selected();
+        if (pump.ewt[3].flowRate[1].flowRate != 0)
+            pump.stale[CoolingSource] = pump.stale[HeatingSource] = true;
+        m_test.sourceFlow = SetTestDefaults(pump).sourceFlow;
+    };
+    m_ratingFlows.append(
+        input(box, [=](pump &pump) -> double & { return pump.ewt[3].flowRate[flow].flowRate; }, pumpRule::ratingFlow)
+            .on(marks({}, entered)));
+    return m_ratingFlows.last();
+}
+
+void PumpTabs::addRatings(Grid &grid, int side)
+{
+    const QString name = sideName[side];
+    const int firstRow = side == cooling ? 3 : 0;
+    grid.head(2, 0, Text::EWT);
+    grid.head(3, 0, unitOf(pumpQuantity::temperature));
+    for (const int row : {0, 1, 2}) {
+        const auto temperature = [=](pump &pump) -> double & { return pump.ewt[firstRow + row].temperature; };
+        const auto entered = [=, this] {
+            if (row == 1) // the test is made at the middle one
+                m_test.sourceEWT[side] = temperature(*m_selected());
+        };
+        grid.put(4 + row, 0,
+                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
+                     .on(marks({PumpFit(side)}, entered)));
+    }
+    for (const int flow : {0, 1}) {
+        const int column = 1 + 3 * flow;
+        grid.title(0, column, flow == 0 ? Text::FirstFlowRate : Text::SecondFlowRate);
+        grid.put(1, column, ratingFlow(side, flow));
+        grid.text(1, column + 1, unitLabel({}), unitOf(quantity::flow));
+        grid.head(2, column, Text::Capacity);
+        grid.head(2, column + 1, Text::Power);
+        grid.head(3, column, unitOf(pumpQuantity::capacity));
+        grid.head(3, column + 1, unitOf(pumpQuantity::power));
+        for (const int row : {0, 1, 2}) {
+            const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
+                const auto place = [=](pump &pump) -> double & {
+                    return pump.ewt[firstRow + row].flowRate[flow].mode[side].*value;
+                };
+                return input(valueBox(element(name + "FR" + QString::number(flow + 1) + kind, row), side), place, rule)
+                    .on(marks({PumpFit(side)}));
+            };
+            grid.put(4 + row, column, rating("CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity));
+            grid.put(4 + row, column + 1, rating("PowerText", &HeatMode::watts, pumpRule::ratedPower));
+        }
+    }
+}
+
 QWidget *PumpTabs::sourcePage(int side)
 {
     const QString name = sideName[side];
     Page *page = newPage();
     Section *ratings = page->left()->section(
         element("PumpTabsFrame", 1 + side),
-        GetResString(std::array{Text::SourceSpecificationsCooling, Text::SourceSpecificationsHeating}[side]));
-    QGridLayout *grid = table(ratings);
-    put(grid, 2, 0, columnHead(element("EWTLabel", side), GetResString(Text::EWT)));
-    put(grid, 3, 0, columnHead(element("EWTUnitsLabel", side)));
-    for (int row : {0, 1, 2})
-        put(grid, 4 + row, 0, numberBox(element(name + "EWTText", row), side));
-    for (int flow : {0, 1}) {
-        const int column = 1 + 3 * flow, head = 2 * side + flow;
-        const QString box = name + "FR" + QString::number(flow + 1);
-        putHead(grid, 0, column,
-                label(element("FlowRateLabel", head),
-                      GetResString(std::array{Text::FirstFlowRate, Text::SecondFlowRate}[flow])));
-        put(grid, 1, column, valueBox(element(name + "FlowRateText", flow), side));
-        grid->addWidget(unitLabel(element("FlowRateUnitsLabel", head)), 1, column + 1);
-        put(grid, 2, column, columnHead(element("CapacityLabel", head), GetResString(Text::Capacity)));
-        put(grid, 2, column + 1, columnHead(element("PowerLabel", head), GetResString(Text::Power)));
-        put(grid, 3, column, columnHead(element("CapacityUnitsLabel", head)));
-        put(grid, 3, column + 1, columnHead(element("PowerUnitsLabel", head), GetResString(Text::InKilowatts)));
-        for (int row : {0, 1, 2}) {
-            put(grid, 4 + row, column, valueBox(element(box + "CapacityText", row), side));
-            put(grid, 4 + row, column + 1, valueBox(element(box + "PowerText", row), side));
-        }
+        GetResString(side == cooling ? Text::SourceSpecificationsCooling : Text::SourceSpecificationsHeating));
+    Grid grid(m_fields, ratings);
+    addRatings(grid, side);
+    grid.title(7, 1, Text::Coefficients);
+    grid.title(7, 4, Text::FlowFactor);
+    for (const int term : {0, 1, 2}) {
+        grid.head(8 + term, 0, termName(term));
+        grid.put(8 + term, 1, coefficient(element(name + "CoefficientsCapacityText", term), "###0.00000",
+                                          [=, this] { return m_shown.capacity[term][side]; }));
+        grid.put(8 + term, 2, coefficient(element(name + "CoefficientsPowerText", term), "###0.00000",
+                                          [=, this] { return m_shown.watts[term][side]; }));
     }
-    putHead(grid, 7, 1, label(element("CoefficientsLabel", 4 * side), GetResString(Text::Coefficients)));
-    putHead(grid, 7, 4, label(element("FlowCfLabel", side), GetResString(Text::FlowFactor)));
-    for (int term : {0, 1, 2}) {
-        put(grid, 8 + term, 0, columnHead({}, QChar('a' + term)));
-        put(grid, 8 + term, 1, valueBox(element(name + "CoefficientsCapacityText", term)));
-        put(grid, 8 + term, 2, valueBox(element(name + "CoefficientsPowerText", term)));
-    }
-    for (int k : {0, 1})
-        put(grid, 8, 4 + k, valueBox(element(name + "FlowFactorText", k)));
-    grid->setColumnMinimumWidth(3, 12);
+    for (const int factor : {0, 1})
+        grid.put(8, 4 + factor, coefficient(element(name + "FlowFactorText", factor), "###0.00",
+                                            [=, this] { return m_selected()->flowCf[factor][side]; }));
+    grid.gap(3);
     ratings->buttons({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
     return page;
 }
 
-QWidget *PumpTabs::loadPage(PumpFit fit)
+// The boxes of the flows' page continue the arrays of the temperatures' page.
+void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
 {
-    const int frame = fit - LoadTemperatures;
-    Page *page = newPage();
-    Section *corrections =
-        page->left()->section(element("CorrectionsFrame", frame),
-                              GetResString(frame ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD));
-    if (frame)
-        corrections->row(label("NominalFlowRateLabel(0)", GetResString(Text::NominalFlowRate) + ':'),
-                         numberBox("NominalFlowText"), unitLabel("NominalFlowRateLabel(1)"));
-    QGridLayout *grid = table(corrections);
-    for (int side : {cooling, heating}) {
-        const int column = 5 * side;
-        const QString name = sideName[side];
-        putHead(grid, 0, column,
-                sideHead(element("Corrections" + name + "Label", frame), side,
-                         GetResString(std::array{Text::CoolingCorrectionsHead, Text::HeatingCorrectionsHead}[side])));
-        put(grid, 1, column,
-            frame ? columnHead(element("PercentLabel", 2 * side), twoLines(Text::PercentOf, Text::Nominal))
-                  : columnHead(element("ELTLabel", side)));
-        put(grid, 1, column + 1,
-            columnHead(element(name + "CorrectionsCapacityFactorLabel", 2 * frame),
-                       twoLines(Text::Capacity, Text::Factor)));
-        put(grid, 1, column + 2,
-            columnHead(element(name + "CorrectionsPowerFactorLabel", 2 * frame), twoLines(Text::Power, Text::Factor)));
-        for (int row = 0; row < 5; ++row) {
-            put(grid, 2 + row, column,
-                numberBox(element(name + (frame ? "PercentNominalText" : "ELTText"), row), side));
-            put(grid, 2 + row, column + 1,
-                valueBox(element(name + "CorrectionsCapacityFactorText", 5 * frame + row), side));
-            put(grid, 2 + row, column + 2,
-                valueBox(element(name + "CorrectionsPowerFactorText", 5 * frame + row), side));
-            if (row >= 3) { // the first three points are needed
-                auto *zero = button(element("cmdZeroZap", 4 * frame + 2 * side + row - 3), "0");
-                zero->setToolTip(GetResString(Text::Clear));
-                connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
-                put(grid, 2 + row, column + 3, zero);
-            }
-        }
-        putHead(grid, 7, column + 1, label({}, GetResString(Text::Coefficients)));
-        for (int term = 0; term < 4; ++term) {
-            put(grid, 8 + term, column, columnHead({}, QChar('a' + term)));
-            put(grid, 8 + term, column + 1,
-                valueBox(element(name + "CorrectionsCapacityCoefficientsText", 4 * frame + term)));
-            put(grid, 8 + term, column + 2,
-                valueBox(element(name + "CorrectionsPowerCoefficientsText", 4 * frame + term)));
+    const bool flows = fit == LoadFlows;
+    const int column = 5 * side;
+    const QString name = sideName[side];
+    const auto temperature = [=, this](Units units) {
+        const Text air = side == cooling ? Text::EATWetBulb : Text::EATDryBulb;
+        return GetResString(m_type == waterToAir ? air : Text::EWT) + '\n' + pumpQuantity::temperature.unit(units);
+    };
+
+    grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead, sideHead({}, side));
+    grid.head(1, column, flows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
+    grid.head(1, column + 1, twoLines(Text::Capacity, Text::Factor));
+    grid.head(1, column + 2, twoLines(Text::Power, Text::Factor));
+    for (int row = 0; row < 5; ++row) {
+        const auto add = [&](int place, QLineEdit *box, auto value, const FieldRule &rule) {
+            const auto where = [=](pump &pump) -> double & { return ((flows ? pump.elf : pump.eat)[row].*value)[side]; };
+            grid.put(2 + row, column + place, input(box, where, rule).on(marks({fit})));
+        };
+        add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
+            flows ? pumpRule::percent : pumpRule::loadTemperature);
+        add(1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
+            &CorrectionRow::capacityCorrection, pumpRule::correction);
+        add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
+            &CorrectionRow::wattsCorrection, pumpRule::correction);
+        if (row >= 3) { // the first three points are needed
+            auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+            zero->setToolTip(GetResString(Text::Clear));
+            connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
+            grid.put(2 + row, column + 3, zero);
         }
     }
-    grid->setColumnMinimumWidth(4, 12);
-    corrections->buttons({fitButton(element("CoefficientsCalculateCommand", frame), fit)});
+
+    static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
+    grid.title(7, column + 1, Text::Coefficients);
+    for (int term = 0; term < 4; ++term) {
+        const auto add = [&](int place, const char *boxes, auto curve) {
+            grid.put(8 + term, column + place, coefficient(element(name + boxes, 4 * flows + term), patterns[term],
+                                                           [=, this] { return (m_shown.*curve)[term][side]; }));
+        };
+        grid.head(8 + term, column, termName(term));
+        add(1, "CorrectionsCapacityCoefficientsText",
+            flows ? &coefficients::capacityFlowCorrection : &coefficients::capacityCorrection);
+        add(2, "CorrectionsPowerCoefficientsText",
+            flows ? &coefficients::wattsFlowCorrection : &coefficients::wattsCorrection);
+    }
+}
+
+QWidget *PumpTabs::loadPage(PumpFit fit)
+{
+    const bool flows = fit == LoadFlows;
+    Page *page = newPage();
+    Rows rows(m_fields, page->left(), element("CorrectionsFrame", flows),
+              flows ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
+    if (flows)
+        rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
+                    [this] { return pumpRule::loadFlow[m_type]; })
+            .on(marks({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
+    Grid grid(m_fields, rows.section());
+    addCorrections(grid, fit, cooling);
+    addCorrections(grid, fit, heating);
+    grid.gap(4);
+    rows.section()->buttons({fitButton(element("CoefficientsCalculateCommand", flows), fit)});
     return page;
+}
+
+void PumpTabs::addTestConditions(PageColumn *column)
+{
+    const auto test = [this] { return m_selected() ? &m_test : nullptr; };
+    const auto of = [test](Sides<double> TestConditions::*value) {
+        return [=](int side) { return at(test, value, side); };
+    };
+    const auto loadTemperature = [this] {
+        return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
+                                    : GetResString(Text::EWT);
+    };
+    const auto left = [this] {
+        m_testStale = true;
+        refresh();
+    };
+
+    Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
+    source.everyRow({.left = left, .marksStale = false});
+    source.sideHeads(Text::Cooling, Text::Heating);
+    source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT), pumpRule::testTemperature);
+    source.twin("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
+        .unit(spacedUnit(quantity::flow));
+
+    Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
+    load.everyRow({.left = left, .marksStale = false});
+    load.twin("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
+    load.twin("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
+              [this] { return pumpRule::loadFlow[m_type]; })
+        .unit([this](Units units) { return spacedUnit(*pumpRule::loadFlow[m_type].quantity, units); });
+    TestCommand = load.button("TestCommand", Text::Test, [this] {
+                          m_results = CalculateTestPerformance(*m_selected(), m_test);
+                      }).as<QPushButton>();
 }
 
 QWidget *PumpTabs::testPage()
 {
     auto *page = new Page({}, 1);
-    const auto boxes = [](Section *section, QLabel *caption, const QString &name, QLabel *unit) {
-        section->twin(caption, numberBox(element(name, 0), 0), numberBox(element(name, 1), 1), unit);
+    addTestConditions(page->left());
+
+    Rows results(m_fields, page->left(), "SourceLoadLabel(2)", Text::ResultsHead);
+    const auto add = [&](const char *labels, const Wording &caption, double SideRating::*value,
+                         const ForBoth<Quantity> &quantity) {
+        const auto result = [&](int side) {
+            QLabel *shown = sideHead(element(labels, side), side);
+            shown->setFixedWidth(numberWidth(this));
+            return m_fields.output(shown, {&(m_results[side].*value), quantity[side]});
+        };
+        results.row(caption, result(cooling), result(heating));
     };
-    const auto results = [this](Section *section, QLabel *caption, const QString &name, QLabel *unit = nullptr) {
-        QLabel *values[2];
-        for (int side : {cooling, heating}) {
-            values[side] = sideHead(element(name, side), side);
-            values[side]->setFixedWidth(numberWidth(this));
-        }
-        section->twin(caption, values[0], values[1], unit);
+    const auto efficiency = [](Units units) {
+        return (units == Units::Metric ? "" : GetResString(Text::EER) + '/') + GetResString(Text::COP);
     };
-    Section *source = page->left()->section("SourceLoadLabel(0)", GetResString(Text::SourceHead));
-    source->heads(sideHead({}, 0, GetResString(Text::Cooling)), sideHead({}, 1, GetResString(Text::Heating)));
-    boxes(source, label("EWTLabel(2)", GetResString(Text::EWT)), "TestSourceEWTText", unitLabel("EWTUnitsLabel(2)"));
-    boxes(source, label("FlowRateLabel(4)", GetResString(Text::Flow)), "TestSourceFlowText",
-          unitLabel("FlowRateUnitsLabel(4)"));
-    Section *load = page->left()->section("SourceLoadLabel(1)", GetResString(Text::LoadHead));
-    boxes(load, label("ELTLabel(2)"), "TestLoadELTText", unitLabel("ELTUnitsLabel(2)"));
-    boxes(load, label("FlowRateLabel(5)", GetResString(Text::Flow)), "TestLoadFlowText",
-          unitLabel("NominalFlowRateLabel(2)"));
-    TestCommand = button("TestCommand", GetResString(Text::Test));
-    load->buttons({TestCommand});
-    Section *outcome = page->left()->section("SourceLoadLabel(2)", GetResString(Text::ResultsHead));
-    results(outcome, label("CapacityLabel(4)", GetResString(Text::Capacity)), "TestCapacityLabel",
-            unitLabel("CapacityUnitsLabel(4)"));
-    results(outcome, label("PowerLabel(4)", GetResString(Text::Power)), "TestPowerLabel",
-            unitLabel("PowerUnitsLabel(4)", GetResString(Text::InKilowatts)));
-    results(outcome, label("COPLabel(0)"), "TestCOPLabel");
+    add("TestCapacityLabel", GetResString(Text::Capacity), &SideRating::capacity, pumpQuantity::capacity);
+    add("TestPowerLabel", GetResString(Text::Power), &SideRating::watts, pumpQuantity::power);
+    add("TestCOPLabel", efficiency, &SideRating::efficiency, {quantity::COP[cooling], quantity::COP[heating]});
     return page;
 }

@@ -6,6 +6,7 @@
 
 #include <QTabWidget>
 
+class PageColumn;
 class QPushButton;
 
 // One pump of the open series: its ratings, its corrections, their fits, and a test of it.
@@ -26,22 +27,21 @@ signals:
     void edited();
 
 private:
-    static constexpr const char *sideName[]{"Cooling", "Heating"}; // how the names of the boxes begin
+    class Grid;
 
     QWidget *generalPage();
     QWidget *sourcePage(int side);
     QWidget *loadPage(PumpFit fit);
     QWidget *testPage();
+    void addRatings(Grid &grid, int side);
+    void addCorrections(Grid &grid, PumpFit fit, int side);
+    void addTestConditions(PageColumn *column);
+    Row input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule); // of the selected pump
+    Row coefficient(const QString &box, const char *pattern, const std::function<double()> &value);
+    Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
-    void bindGeneral();
-    void bindSource(int side);
-    void bindLoad(int side);
-    void bindTest();
 
-    template <class Value>
-    void bind(const QStringList &boxes, Value valueOf, const FieldRule &rule, FieldEvents events = {});
     FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {}); // leaving the box marks these fits
-    void coefficient(const QString &box, const char *pattern, std::function<double()> value);
     void emptyRow(PumpFit fit, int row, int side);
     void useLoadTemperaturesOfType();
     void refresh();
@@ -50,6 +50,7 @@ private:
     FieldSet m_fields;
     std::array<QPushButton *, 4> m_fitButtons; // by PumpFit
     QPushButton *TestCommand;
+    QList<Row> m_ratingFlows;
     coefficients m_shown; // in the units shown
     TestConditions m_test;
     Sides<SideRating> m_results;

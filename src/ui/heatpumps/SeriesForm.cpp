@@ -3,7 +3,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 
 #include <QComboBox>
 #include <QDateEdit>
@@ -12,11 +12,6 @@
 #include <QVBoxLayout>
 
 using modResource::GetResString;
-
-static constexpr QString PumpManufacturerInfo::*makerFields[]{
-    &PumpManufacturerInfo::mfgName, &PumpManufacturerInfo::addressLine1, &PumpManufacturerInfo::addressLine2,
-    &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone};
-static constexpr QString PumpSeriesInfo::*seriesFields[]{&PumpSeriesInfo::seriesName, &PumpSeriesInfo::FileName};
 
 SeriesForm::SeriesForm()
     : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget),
@@ -29,19 +24,7 @@ SeriesForm::SeriesForm()
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
     inside->addWidget(column);
-    Section *maker = column->section("ManufacturerAddressFrame", GetResString(Text::ManufacturerInformation));
-    for (int i = 0; i < 5; ++i)
-        maker->row(label(element("ManufacturerAddressLabel", i),
-                         GetResString(textList::run<Text::RequiredManufacturerName, Text::Phone>()[i])),
-                   textBox(element("ManufacturerAddressText", i)));
-    Section *series = column->section("SeriesInfoFrame", GetResString(Text::SeriesInformation));
-    for (int i : {0, 1})
-        series->row(label(element("SeriesInfoLabel", i),
-                          GetResString(std::array{Text::RequiredSeriesName, Text::RequiredFilename}[i])),
-                    textBox(element("SeriesInfoText", i)));
-    series->row(label("SeriesInfoLabel(2)", GetResString(Text::EntryDate)), dateBox("SeriesInfoDTPicker"));
-    QPushButton *cancel = button("CancelCommand", GetResString(Text::Cancel));
-    series->buttons({ProceedCommand, cancel});
+    addRows(column);
 
     auto *page = new PageColumn;
     Section *choice = page->section("PumpInfoFrame", GetResString(Text::PumpInformation));
@@ -52,20 +35,35 @@ SeriesForm::SeriesForm()
     layout->addWidget(page);
     layout->addStretch();
 
-    for (int i = 0; i < 5; ++i)
-        m_fields.bind({element("ManufacturerAddressText", i)}, [=, this] { return &(m_entry.maker.*makerFields[i]); });
-    const FieldEvents cutExtension{.left = [this] {
-        m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
-        m_fields.show();
-    }};
-    for (int i : {0, 1})
-        m_fields.bind({element("SeriesInfoText", i)}, [=, this] { return &(m_entry.series.*seriesFields[i]); },
-                      cutExtension);
-    m_fields.bind({"SeriesInfoDTPicker"}, [this] { return &m_entry.series.currentDate; });
-
     connect(SelectMfgCombo, &QComboBox::activated, this, &SeriesForm::SelectMfgCombo_Click);
     connect(ProceedCommand, &QPushButton::clicked, this, [this] { settle(); emit proceed(); });
-    connect(cancel, &QPushButton::clicked, this, &SeriesForm::cancelled);
+}
+
+void SeriesForm::addRows(PageColumn *column)
+{
+    auto &[maker, series] = m_entry;
+    Rows address(m_fields, column, "ManufacturerAddressFrame", Text::ManufacturerInformation);
+    const auto addMaker = [&](Text caption, QString &value) {
+        const QString name = element("ManufacturerAddressText", int(m_makerBoxes.size()));
+        m_makerBoxes.append(address.text(name, GetResString(caption), &value).as<QLineEdit>());
+    };
+    addMaker(Text::RequiredManufacturerName, maker.mfgName);
+    addMaker(Text::Street, maker.addressLine1);
+    addMaker(Text::CityStateZip, maker.addressLine2);
+    addMaker(Text::Country, maker.country);
+    addMaker(Text::Phone, maker.phone);
+
+    const auto cutExtension = [this] {
+        m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
+        m_fields.show();
+    };
+    Rows about(m_fields, column, "SeriesInfoFrame", Text::SeriesInformation);
+    m_seriesName = about.text("SeriesInfoText(0)", GetResString(Text::RequiredSeriesName), &series.seriesName)
+                       .onLeave(cutExtension);
+    about.text("SeriesInfoText(1)", GetResString(Text::RequiredFilename), &series.FileName).onLeave(cutExtension);
+    about.date("SeriesInfoDTPicker", GetResString(Text::EntryDate), &series.currentDate);
+    about.section()->addButton(ProceedCommand);
+    about.button("CancelCommand", Text::Cancel, [this] { emit cancelled(); });
 }
 
 void SeriesForm::fill(const Catalogue &catalogue)
@@ -115,10 +113,10 @@ void SeriesForm::ask(SeriesChange change, const PumpManufacturerInfo &maker, con
     m_change = change;
     m_entry = {maker, series};
     const bool knownMaker = change == SeriesChange::NewSeries;
-    for (int i = 0; i < 5; ++i)
-        findChild<QLineEdit *>(element("ManufacturerAddressText", i))->setReadOnly(knownMaker);
+    for (QLineEdit *box : m_makerBoxes)
+        box->setReadOnly(knownMaker);
     setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? Text::Return : Text::Proceed));
     m_fields.show();
     InsidePumpInfoPicture->show();
-    findChild<QLineEdit *>(knownMaker ? "SeriesInfoText(0)" : "ManufacturerAddressText(0)")->setFocus();
+    (knownMaker ? m_seriesName : m_makerBoxes.first())->setFocus();
 }

@@ -5,7 +5,9 @@
 
 #include <QFrame>
 
+class PageColumn;
 class QComboBox;
+class QLineEdit;
 class QPushButton;
 
 // Asks for a maker and a series: both new, a new series of a known maker, or changes of the open one.
@@ -29,6 +31,7 @@ signals:
     void cancelled();
 
 private:
+    void addRows(PageColumn *column);
     void SelectMfgCombo_Click();
     void fill(const Catalogue &catalogue);
     void ask(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
@@ -40,4 +43,6 @@ private:
     QComboBox *SelectMfgCombo;
     QWidget *InsidePumpInfoPicture;
     QPushButton *ProceedCommand;
+    QList<QLineEdit *> m_makerBoxes;
+    QWidget *m_seriesName;
 };

@@ -1,30 +1,28 @@
 #include "BuildPane.h"
 
 #include "core/base/TextLists.h"
-#include "core/base/Texts.h"
 #include "ui/base/Caption.h"
-#include "ui/base/FieldSet.h"
 
 #include <QCheckBox>
-#include <QComboBox>
 #include <QGridLayout>
-#include <QLineEdit>
-#include <QPushButton>
 #include <limits>
 
 using modResource::GetResString;
+using enum BoreLayout;
 
 static constexpr double unlimited = std::numeric_limits<double>::infinity();
-static constexpr FieldRule length{&quantity::length, 0, unlimited, 0}, angle{&quantity::plain, 0, unlimited, 0};
+static constexpr FieldRule length = fromZero(quantity::length), angle = fromZero(quantity::plain);
 static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
 static constexpr FieldRule count{
     .quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
-BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)
+BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
+    : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)
 {
-    wide(listBox("cbxAutoBuild",
-                 {GetResString(Text::None), GetResString(Text::RectangularGrid), GetResString(Text::HollowSquare),
-                  GetResString(Text::Circle)}));
+    Rows rows(fields, this);
+    rows.wide(fields.list("cbxAutoBuild", {Text::None, Text::RectangularGrid, Text::HollowSquare, Text::Circle},
+                          {[this] { return options.layout; }, [this](BoreLayout layout) { options.choose(layout); }}))
+        .onChange([this] { arrange(); });
     auto *table = new QWidget;
     table->setLayout(m_table);
     m_table->setContentsMargins(0, 0, 0, 0);
@@ -32,86 +30,68 @@ BuildPane::BuildPane() : Section("frmAutoBuild", GetResString(Text::AutoBuildOpt
     m_table->setVerticalSpacing(6);
     m_table->setColumnStretch(3, 1);
     wide(table);
-    for (const int caption : {0, 3, 4, 7, 10})
-        label(element("lblAutoBuild", caption))->setParent(table);
-    for (const int axis : {0, 1})
-        label(element("lblAutoBuild", axis + 1), GetResString(textList::axes[axis]))->setParent(table);
-    label("lblGroup(1)", GetResString(Text::Group) + ':')->setParent(table);
-    for (const char *box : {"txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)", "txtDistance(0)",
-                            "txtCount(1)", "txtDistance(1)"})
-        numberBox(box)->setParent(table);
-
-    m_table->addWidget(label("lblAutoBuild(11)", GetResString(Text::Include) + ':'), 6, 0);
-    const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom};
-    for (int side = 0; side < 4; ++side)
-        m_table->addWidget(checkBox(element("chkSides", side), GetResString(names[side])), side / 2 + 6, side % 2 + 1);
-    buttons({button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add))});
-    connect(findChild<QPushButton *>("cmdAutoBuild"), &QPushButton::clicked, this, &BuildPane::build);
-}
-
-void BuildPane::bind(FieldSet &fields)
-{
-    const auto chosen = [this](auto... layouts) { return ((options.layout == layouts) || ...); };
-    using enum BoreLayout;
-    fields.bindComputed({"cbxAutoBuild"}, [this] { return int(options.layout); },
-                        [this, &fields](int layout) {
-                            options.choose(BoreLayout(layout));
-                            fields.setRule("txtDistance(1)", options.layout == Circle ? angle : length);
-                            arrange();
-                        });
-    fields.bind({"txtGroup(1)"}, [this] { return &options.group; }, count);
-    for (const int i : {0, 1}) {
-        fields.bind({element("txtOffset", i)}, [this, i] { return &options.offset[i]; }, offset);
-        fields.bind({element("txtCount", i)}, [this, i] { return &options.count[i]; }, count);
-        fields.bind({element("txtDistance", i)}, [this, i] { return &options.distance[i]; }, length);
-    }
-    fields.enterTo("cmdAutoBuild", {"txtDistance(0)", "txtDistance(1)"});
-    for (int side = 0; side < 4; ++side)
-        fields.bind({element("chkSides", side)}, [this, side] { return &options.sides[side]; });
-
-    const auto unit = [&fields] { return " (" + quantity::length.unit(fields.units()) + ')'; };
-    fields.output({"lblAutoBuild(0)"}, [unit] { return GetResString(Text::Offset) + unit() + ':'; });
-    fields.output({"lblAutoBuild(10)"}, [chosen] { return GetResString(Text::Number) + (chosen(Circle) ? ":" : ""); });
-    fields.output({"lblAutoBuild(7)"}, [unit] { return GetResString(Text::Pitch) + unit(); });
-    fields.output({"lblAutoBuild(3)"}, [chosen, unit] {
-        return chosen(Circle) ? GetResString(Text::Radius) + unit() + ':'
-                              : GetResString(Text::Columns) + " (" + GetResString(Text::CoordinateX) + "):";
-    });
-    fields.output({"lblAutoBuild(4)"}, [chosen] {
-        return chosen(Circle) ? GetResString(Text::OffsetAngle) + " (" + GetResString(Text::UnitDegrees) + "):"
-                              : GetResString(Text::Rows) + " (" + GetResString(Text::CoordinateY) + "):";
-    });
-    fields.visible({"lblAutoBuild(0)", "lblAutoBuild(1)", "lblAutoBuild(2)", "lblAutoBuild(3)", "lblAutoBuild(4)",
-                    "lblAutoBuild(10)", "lblGroup(1)", "txtGroup(1)", "txtOffset(0)", "txtOffset(1)", "txtCount(0)",
-                    "txtDistance(0)", "txtDistance(1)"},
-                   [chosen] { return !chosen(None); });
-    fields.visible({"lblAutoBuild(7)", "txtCount(1)"}, [chosen] { return chosen(RectangularGrid, HollowSquare); });
-    fields.visible({"lblAutoBuild(11)", "chkSides(0)", "chkSides(1)", "chkSides(2)", "chkSides(3)"},
-                   [chosen] { return chosen(HollowSquare); });
-    fields.enabled({"cmdAutoBuild"}, [chosen] { return !chosen(None); });
+    const QList<QWidget *> distances = addValues(fields);
     arrange();
+    addSides(fields);
+    const Row command = rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
+                            .enabledWhile([this] { return options.layout != None; });
+    fields.controls(distances).enterGoesTo(command);
 }
 
-// A table of columns and rows with their pitches, or a circle's three values one below the other.
+QList<QWidget *> BuildPane::addValues(FieldSet &fields)
+{
+    const auto circle = [this] { return options.layout == Circle; };
+    const auto words = [&fields](const Wording &text) { return fields.output(label({}), text); };
+    const auto bracketed = [](Text text, const QString &what) { return GetResString(text) + " (" + what + ')'; };
+    const auto inLengths = [=](Text text, Units units) { return bracketed(text, quantity::length.unit(units)); };
+    const auto add = [this](Row control, QPoint inGrid, std::optional<QPoint> inCircle = {}) {
+        m_cells.append({control, inGrid, inCircle.value_or(inGrid)});
+        return control.shownWhile([this] { return options.layout != None; });
+    };
+    const auto firstCaption = [=](Units units) {
+        return (circle() ? inLengths(Text::Radius, units) : bracketed(Text::Columns, GetResString(Text::CoordinateX))) + ':';
+    };
+    const auto secondCaption = [=] {
+        return (circle() ? bracketed(Text::OffsetAngle, GetResString(Text::UnitDegrees))
+                         : bracketed(Text::Rows, GetResString(Text::CoordinateY))) + ':';
+    };
+
+    add(words(Wording(Text::Group).asCaption()), {0, 0});
+    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {1, 0});
+    add(words(withUnit(Text::Offset, quantity::length)), {0, 2});
+    for (const int axis : {0, 1}) {
+        add(words(textList::axes[axis]), {1 + axis, 1});
+        add(fields.bind(numberBox(element("txtOffset", axis)), &options.offset[axis], offset), {1 + axis, 2});
+    }
+    add(words([circle] { return GetResString(Text::Number) + (circle() ? ":" : ""); }), {1, 3}, {{0, 3}});
+    add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {2, 3}).shownWhile(std::not_fn(circle));
+    add(words(firstCaption), {0, 4});
+    add(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {1, 4}, {{1, 3}});
+    const Row first = add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {2, 4}, {{1, 4}});
+    add(words(secondCaption), {0, 5});
+    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {1, 5}, {{3, 5}})
+        .shownWhile(std::not_fn(circle));
+    const Row second =
+        add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], [=] { return circle() ? angle : length; }),
+            {2, 5}, {{1, 5}});
+    return {first, second};
+}
+
+void BuildPane::addSides(FieldSet &fields)
+{
+    const auto hollow = [this] { return options.layout == HollowSquare; };
+    m_table->addWidget(fields.control(caption({}, Text::Include)).shownWhile(hollow), 6, 0);
+    const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom};
+    for (int side = 0; side < 4; ++side) {
+        QCheckBox *box = checkBox(element("chkSides", side), GetResString(names[side]));
+        m_table->addWidget(fields.bind(box, &options.sides[side]).shownWhile(hollow), side / 2 + 6, side % 2 + 1);
+    }
+}
+
 void BuildPane::arrange()
 {
-    const auto place = [this](const char *control, int row, int column) {
-        m_table->addWidget(findControl(this, control), row, column);
-    };
-    const bool circle = options.layout == BoreLayout::Circle;
-    place("lblGroup(1)", 0, 0);
-    place("txtGroup(1)", 0, 1);
-    place("lblAutoBuild(1)", 1, 1);
-    place("lblAutoBuild(2)", 1, 2);
-    place("lblAutoBuild(0)", 2, 0);
-    place("txtOffset(0)", 2, 1);
-    place("txtOffset(1)", 2, 2);
-    place("lblAutoBuild(10)", 3, circle ? 0 : 1);
-    place("lblAutoBuild(7)", 3, 2);
-    place("lblAutoBuild(3)", 4, 0);
-    place("lblAutoBuild(4)", 5, 0);
-    place("txtCount(0)", circle ? 3 : 4, 1);
-    place("txtDistance(0)", 4, circle ? 1 : 2);
-    place("txtCount(1)", 5, circle ? 3 : 1);
-    place("txtDistance(1)", 5, circle ? 1 : 2);
+    for (const Cell &cell : m_cells) {
+        const QPoint place = options.layout == Circle ? cell.inCircle : cell.inGrid;
+        m_table->addWidget(cell.control, place.y(), place.x());
+    }
 }

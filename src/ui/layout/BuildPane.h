@@ -1,9 +1,7 @@
 #pragma once
 
 #include "core/layout/BoreLayout.h"
-#include "ui/base/Form.h"
-
-class FieldSet;
+#include "ui/base/Rows.h"
 
 // The options of the fields that the grid builder builds in one step.
 class BuildPane : public Section
@@ -11,16 +9,21 @@ class BuildPane : public Section
     Q_OBJECT
 
 public:
-    BuildPane();
-    void bind(FieldSet &fields); // once the pane lies in its window
+    BuildPane(FieldSet &fields, const std::function<void()> &build); // what Build/Add does
 
     LayoutOptions options;
 
-signals:
-    void build(); // Build/Add was pressed
-
 private:
+    // Row and column in the table of a grid, and among a circle's three values one below the other.
+    struct Cell {
+        QWidget *control;
+        QPoint inGrid, inCircle; // x is the column
+    };
+
+    QList<QWidget *> addValues(FieldSet &fields); // gives the distances
+    void addSides(FieldSet &fields);
     void arrange();
 
     QGridLayout *m_table;
+    QList<Cell> m_cells;
 };

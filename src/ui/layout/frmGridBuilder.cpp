@@ -36,19 +36,30 @@ static const char *const gridFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.tx
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
-      lsvGrid(new ReviewTable("lsvGrid")), frmAutoBuild(new BuildPane), ecGraph1(new Chart)
+      lsvGrid(new ReviewTable("lsvGrid")), ecGraph1(new Chart)
 {
     setWindowTitle(GetResString(Text::GridBuilder));
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
+
+    const auto hasPoints = [this] { return !m_points.empty(); };
+    const auto listed = [this] { return !reviews(); };
+    const auto icon = [this](const char *name, const char *picture, Text tip, void (frmGridBuilder::*work)()) {
+        return fields.control(command(name, picture, tip, work));
+    };
+    const auto fileName = [this] {
+        const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
+        return name.isEmpty() ? QFileInfo(m_file).fileName() : name;
+    };
 
     auto *files = new QHBoxLayout;
     files->setSpacing(8);
     files->addWidget(command("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
     files->addWidget(command("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
-    files->addWidget(command("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click));
+    files->addWidget(
+        icon("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click).enabledWhile(hasPoints));
     files->addWidget(
         command("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
-    files->addWidget(unitLabel("txtGridFile"));
+    files->addWidget(fields.output(unitLabel("txtGridFile"), fileName));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, [this] {
@@ -59,19 +70,20 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
     frmGrid->line(
-        {command("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint),
-         command("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removePoints),
-         command("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAll),
-         command("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click)});
+        {icon("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(listed),
+         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removePoints)
+             .enabledWhile(listed).enabledWhile(hasPoints),
+         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAll)
+             .enabledWhile(listed).enabledWhile(hasPoints),
+         icon("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     m_lists->addWidget(lstGrid);
     m_lists->addWidget(lsvGrid);
     frmGrid->wide(m_lists, 1);
-    frmGrid->line({label("lblX", GetResString(Text::CoordinateX) + ':'), numberBox("txtGridCoordinates(0)"),
-                   label("lblY", GetResString(Text::CoordinateY) + ':'), numberBox("txtGridCoordinates(1)"),
-                   label("lblGroup(0)", GetResString(Text::Group) + ':'), numberBox("txtGroup(0)")});
+    addPointBoxes(frmGrid);
+    frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
 
     auto *left = new QVBoxLayout;
     left->setSpacing(14);
@@ -87,29 +99,23 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     rows->addLayout(files);
     rows->addLayout(columns, 1);
 
-    const FieldEvents edited{.changed = [this] { m_modified = true; }, .committed = [this] { RefreshPointList(); }};
-    fields.bind(
-        {"txtGridCoordinates(0)"}, [this] { return selectedPoint() ? &selectedPoint()->x : nullptr; }, coordinate,
-        edited);
-    fields.bind(
-        {"txtGridCoordinates(1)"}, [this] { return selectedPoint() ? &selectedPoint()->y : nullptr; }, coordinate,
-        edited);
-    fields.bind({"txtGroup(0)"}, [this] { return selectedPoint() ? &selectedPoint()->group : nullptr; }, group, edited);
-    fields.enterCycle({"txtGridCoordinates(0)", "txtGridCoordinates(1)", "txtGroup(0)"});
-    fields.enabled({"cmdGridPoint(0)"}, [this] { return !reviews(); });
-    fields.enabled({"cmdGridPoint(1)", "cmdGridPoint(2)"}, [this] { return !m_points.empty() && !reviews(); });
-    fields.enabled({"cmdReview", "cmdPrint"}, [this] { return !m_points.empty(); });
-    fields.output({"txtGridFile"}, [this] {
-        const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-        return name.isEmpty() ? QFileInfo(m_file).fileName() : name;
-    });
-    frmAutoBuild->bind(fields);
-    connect(frmAutoBuild, &BuildPane::build, this, [this] {
-        fields.settle();
-        attempt([this] { autoBuild(); });
-    });
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     RefreshPointList();
+}
+
+void frmGridBuilder::addPointBoxes(Section *section)
+{
+    const auto box = [this](const char *name, auto value, const FieldRule &rule) -> QWidget * {
+        return fields.bind(numberBox(name), at([this] { return selectedPoint(); }, value), rule)
+            .onChange([this] { m_modified = true; })
+            .onCommit([this] { RefreshPointList(); });
+    };
+    QWidget *x = box("txtGridCoordinates(0)", &GridPoint::x, coordinate);
+    QWidget *y = box("txtGridCoordinates(1)", &GridPoint::y, coordinate);
+    QWidget *number = box("txtGroup(0)", &GridPoint::group, group);
+    section->line(
+        {caption({}, Text::CoordinateX), x, caption({}, Text::CoordinateY), y, caption({}, Text::Group), number});
+    fields.enterInTurn({x, y, number});
 }
 
 GridPoint *frmGridBuilder::selectedPoint()

@@ -9,6 +9,7 @@ class Chart;
 class QStackedWidget;
 class QToolButton;
 class ReviewTable;
+class Section;
 class Table;
 
 // The builder of bore fields: points by hand and by automatic layouts, their plot and their files.
@@ -27,6 +28,7 @@ public:
     QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
+    void addPointBoxes(Section *section); // of the selected one
     GridPoint *selectedPoint();
     void select(int point);     // its place from 0 on; -1 for none
     void pointsChanged(int selected);

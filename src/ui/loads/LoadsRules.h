@@ -7,10 +7,6 @@
 // How the boxes of the loads windows read their values.
 namespace rules {
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
-inline constexpr FieldRule atLeast0(const Quantity &quantity)
-{
-    return {&quantity, 0, unlimited, 0};
-}
 
 // Read by its leading number; what lies outside the range becomes its low limit.
 inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)

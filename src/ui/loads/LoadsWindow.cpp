@@ -56,7 +56,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.enabled({"LOPrintCommand", "LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
-    fields.enabled({"LOSaveCommand"}, [this] { return document().modified; });
+    fields.control(LOSaveCommand).enabledWhile([this] { return document().modified; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     showLink({});
 }
@@ -72,8 +72,7 @@ QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
         row->addGroup(group);
-    row->addFileBox("LOWorkingZoneText");
-    fields.output({"LOWorkingZoneText"}, [this] { return document().workingZoneFile; });
+    fields.output(row->addFileBox("LOWorkingZoneText"), [this] { return document().workingZoneFile; });
     return row;
 }
 
@@ -83,21 +82,20 @@ QWidget *LoadsWindow::conditionsRow()
     auto *row = new QHBoxLayout(widget);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    row->addWidget(label("LOSpecLabel(5)"));
-    row->addWidget(numberBox("LOInletTempText(0)", 0));
-    row->addWidget(numberBox("LOInletTempText(1)", 1));
+    const auto addBox = [&](QLineEdit *box, double &value, const FieldRule &rule) {
+        row->addWidget(fields.bind(box, &value, rule)
+                           .onCommit([this] { conditionsEntered(); })
+                           .onLeave([this] { conditionsLeft(); }));
+        m_conditions.append(box);
+    };
+    row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
+    for (const Side side : {cooling, heating})
+        addBox(numberBox(element("LOInletTempText", side), side), document().inletTemp[side], rules::inletTemp[side]);
     row->addSpacing(20);
-    row->addWidget(label("LOFlowRateLabel", GetResString(Text::FlowRate)));
-    row->addWidget(numberBox("FLFlowRateText"));
-    row->addWidget(unitLabel("LOFlowRateUnitsLabel"));
+    row->addWidget(label({}, GetResString(Text::FlowRate)));
+    addBox(numberBox("FLFlowRateText"), document().flowRate, rules::flowRate);
+    row->addWidget(fields.output(unitLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
-    fields.unit({"LOSpecLabel(5)"}, quantity::unitInlet);
-    fields.unit({"LOFlowRateUnitsLabel"}, quantity::flowPerTon);
-    const FieldEvents rate{.committed = [this] { conditionsEntered(); }, .left = [this] { conditionsLeft(); }};
-    for (int side : {cooling, heating})
-        fields.bind({element("LOInletTempText", side)}, [this, side] { return &document().inletTemp[side]; },
-                    rules::inletTemp[side], rate);
-    fields.bind({"FLFlowRateText"}, [this] { return &document().flowRate; }, rules::flowRate, rate);
     return widget;
 }
 
@@ -116,13 +114,14 @@ void LoadsWindow::begin()
         changed();
         SetFluidsTabbedPaneSwitchVariables();
     });
-    m_shell.offer(findChild<QPushButton *>("LOEqvHoursCommand(0)"), "mnuEqvHours");
-    connect(findChild<QPushButton *>("LOEqvHoursCommand(1)"), &QPushButton::clicked, this, &LoadsWindow::transfer);
-    fields.enabled({"LOEqvHoursCommand(1)"},
-                   [this] { return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc"); });
+    m_shell.offer(LOZoneFrame->calculateHours, "mnuEqvHours");
+    connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
+    fields.control(LOZoneFrame->transfer).enabledWhile([this] {
+        return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
+    });
     for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
         connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
-    fields.visible({"LOZoneFrame"}, [this] { return showsZone(); });
+    fields.control(LOZoneFrame).shownWhile([this] { return showsZone(); });
     InitializeHeatPumpLists();
     InitializeVariables();
     SetFluidsTabbedPaneSwitchVariables();

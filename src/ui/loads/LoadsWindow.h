@@ -91,6 +91,7 @@ protected:
     LoadsModel m_model;
     FieldSet fields{this};
     QListWidget *LOZoneList;
+    QList<QWidget *> m_conditions; // the boxes of conditionsRow()
     ZonePane *LOZoneFrame = nullptr;
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 

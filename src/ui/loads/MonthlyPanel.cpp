@@ -10,7 +10,7 @@
 #include "core/loads/MonthlyLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/base/FieldSet.h"
+#include "ui/base/Rows.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>
@@ -20,7 +20,7 @@
 
 using modResource::GetResString;
 
-static const FieldRule total = rules::atLeast0(quantity::monthTotal), peak = rules::atLeast0(quantity::monthPeak);
+enum { SideRow, TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow, ClearRow };
 
 // Columns: the month, then total and peak of each side. An array's elements 13 and on belong to heating.
 static QString cell(const char *array, int month, int side)
@@ -29,84 +29,72 @@ static QString cell(const char *array, int month, int side)
 }
 
 MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
-    : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields)
+    : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields),
+      m_monthly([&model] { return !model.document.includesHourlyData; })
 {
-    setParent(window); // fields look for their boxes in the window
-    Section *section = left()->section("fraImport", GetResString(Text::MonthlyLoadData));
+    setParent(window);
+    Rows rows(fields, left(), "fraImport", Text::MonthlyLoadData);
     auto *table = new QWidget;
-    auto *grid = new QGridLayout(table);
-    grid->setContentsMargins(0, 0, 0, 0);
-    grid->setHorizontalSpacing(8);
-    grid->setVerticalSpacing(4);
-    section->wide(table);
+    m_grid = new QGridLayout(table);
+    m_grid->setContentsMargins(0, 0, 0, 0);
+    m_grid->setHorizontalSpacing(8);
+    m_grid->setVerticalSpacing(4);
+    m_grid->setColumnStretch(5, 1);
+    rows.section()->wide(table);
 
-    const FieldEvents typed{.changed = [this] { monthsChanged(); }};
-    QStringList whileMonthly{"cmdImport(1)", "cmdImport(3)"};
-    for (int side : {cooling, heating}) {
-        const int first = 1 + 2 * side;
-        grid->addWidget(sideHead(element("lblEqvHours", 14 * side), side, GetResString(textList::sides[side])), 0,
-                        first, 1, 2);
-        const auto addColumn = [&](int peaks, const char *array, auto loads, const FieldRule &rule) {
-            const int place = first + peaks;
-            const QString title = element("lblTitle", 4 * side + 2 * peaks),
-                          unit = element("lblTitle", 4 * side + 2 * peaks + 1);
-            grid->addWidget(label(title, GetResString(std::array{Text::Total, Text::Peak}[peaks])), 1, place,
-                            Qt::AlignRight);
-            grid->addWidget(unitLabel(unit), 2, place, Qt::AlignRight);
-            fields.output({unit}, [&fields, rule] { return '(' + rule.quantity->unit(fields.units()) + ')'; });
-            QStringList boxes;
-            for (int month = 0; month < 12; ++month) {
-                boxes.append(cell(array, month, side));
-                grid->addWidget(numberBox(boxes.last(), side), month + 3, place);
-                fields.bind({boxes.last()},
-                            [this, month, side, loads] { return zone() ? &(zone()->*loads)[month][side] : nullptr; },
-                            rule, typed);
-            }
-            fields.column(boxes);
-            whileMonthly += boxes;
-        };
-        addColumn(0, "lblTotal", &Zone::totalLoads, total);
-        addColumn(1, "lblPeak", &Zone::peakLoads, peak);
-
-        const QString yearTotal = cell("lblTotal", 12, side), hours = element("txtHoursAtPeak", side);
-        QLabel *year = label(yearTotal);
-        year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
-        grid->addWidget(year, 15, first, Qt::AlignRight);
-        fields.output({yearTotal}, [this, side] {
-            return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, m_fields.units())
-                          : QString();
-        });
-        grid->addWidget(numberBox(hours, side), 16, first + 1);
-        fields.bind({hours}, [this, side] { return zone() ? &zone()->hoursAtPeak[side] : nullptr; },
-                    rules::hoursAtPeak);
-        whileMonthly.append(hours);
-    }
     for (int month = 0; month < 12; ++month)
-        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(textList::months[month])), month + 3, 0);
-    grid->addWidget(label("lblEqvHours(13)", GetResString(Text::Total) + ':'), 15, 0);
-    grid->addWidget(label("lblTitle(8)", GetResString(Text::HoursAtPeak)), 16, 0);
-    grid->addWidget(label("lblClear", GetResString(Text::Clear)), 17, 0);
+        m_grid->addWidget(label({}, GetResString(textList::months[month])), FirstMonthRow + month, 0);
+    m_grid->addWidget(caption({}, Text::Total), YearRow, 0);
+    m_grid->addWidget(label({}, GetResString(Text::HoursAtPeak)), HoursRow, 0);
+    m_grid->addWidget(label({}, GetResString(Text::Clear)), ClearRow, 0);
+    addSide(cooling);
+    addSide(heating);
     for (int column = 0; column < 4; ++column) {
+        const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
         QPushButton *clear = button(element("cmdImport", 4 + column), "0");
-        grid->addWidget(clear, 17, 1 + column);
-        whileMonthly.append(clear->objectName());
-        connect(clear, &QPushButton::clicked, this, [this, column] {
-            clearColumn(column / 2, column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads);
-        });
+        m_grid->addWidget(fields.command(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_monthly),
+                          ClearRow, 1 + column);
     }
-    grid->setColumnStretch(5, 1);
 
-    QPushButton *update = button("cmdImport(1)", GetResString(Text::Update)),
-                *cancel = button("cmdImport(2)", GetResString(Text::Cancel));
+    rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile(m_monthly);
+    rows.button("cmdImport(2)", Text::Cancel, [this] { cancel(); });
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
+    rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
-    section->buttons({update, cancel, paste, hourly});
-    connect(update, &QPushButton::clicked, this, &MonthlyPanel::update);
-    connect(cancel, &QPushButton::clicked, this, &MonthlyPanel::cancel);
-    connect(paste, &QToolButton::clicked, this, &MonthlyPanel::pasteMonthlyTable);
-    fields.bindComputed({"cbxHourlyData"}, [this] { return m_model.document.includesHourlyData; }, [](bool) {});
-    fields.enabled({"cbxHourlyData"}, [] { return false; });
-    fields.enabled(whileMonthly, [this] { return !m_model.document.includesHourlyData; });
+    rows.section()->addButton(fields.bind(hourly, &model.document.includesHourlyData).enabledWhile([] { return false; }));
+}
+
+void MonthlyPanel::addSide(int side)
+{
+    const int first = 1 + 2 * side;
+    const auto addColumn = [&](int column, Text title, const char *array, auto loads, const FieldRule &rule) {
+        m_grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
+        m_grid->addWidget(m_fields.output(unitLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
+                          Qt::AlignRight);
+        QList<QWidget *> boxes;
+        for (int month = 0; month < 12; ++month) {
+            const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
+            boxes.append(m_fields.bind(numberBox(cell(array, month, side), side), load, rule)
+                             .onChange([this] { monthsChanged(); })
+                             .editableWhile(m_monthly));
+            m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
+        }
+        m_fields.pasteDown(boxes);
+    };
+    const auto yearTotal = [this, side](Units units) {
+        return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, units) : QString();
+    };
+
+    m_grid->addWidget(sideHead({}, side, GetResString(textList::sides[side])), SideRow, first, 1, 2);
+    addColumn(first, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
+    addColumn(first + 1, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
+    QLabel *year = label(cell("lblTotal", 12, side));
+    year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
+    m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
+    m_grid->addWidget(m_fields.bind(numberBox(element("txtHoursAtPeak", side), side),
+                                    at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak)
+                          .editableWhile(m_monthly),
+                      HoursRow, first + 1);
 }
 
 Zone *MonthlyPanel::zone() const
@@ -145,7 +133,6 @@ void MonthlyPanel::showPeaks()
 
 void MonthlyPanel::update()
 {
-    m_fields.settle();
     for (const int place : m_model.selected)
         updateFromMonthlyLoads(m_model.document.ZoneList[place]);
     emit changed();
@@ -154,7 +141,6 @@ void MonthlyPanel::update()
 
 void MonthlyPanel::cancel()
 {
-    m_fields.settle();
     Zone &now = *zone();
     static_cast<MonthlyLoads &>(now) = m_saved;
     now.hours = m_saved.hours;

@@ -21,6 +21,7 @@ signals:
     void finished(); // the zone's other values come back
 
 private:
+    void addSide(int side); // its totals and peaks
     Zone *zone() const;
     void update();
     void cancel();
@@ -31,5 +32,7 @@ private:
 
     LoadsModel &m_model;
     FieldSet &m_fields;
+    QGridLayout *m_grid;
+    const std::function<bool()> m_monthly; // the loads are no hourly ones
     Zone m_saved; // as the panel was opened
 };

@@ -8,8 +8,7 @@
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/base/FieldSet.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 
 #include <QCheckBox>
 #include <QComboBox>
@@ -31,9 +30,11 @@ PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)
     specifications(column);
     selection(column);
     details(column);
-    fields.visible({"LOSpecificationsFrame"}, [this] { return m_view == View::Specifications; });
-    fields.visible({"LOSelectFrame"}, [this] { return m_view == View::Selection; });
-    fields.visible({"LODetailsFrame"}, [this] { return m_view == View::Details; });
+}
+
+MiniPump *PumpPane::zonePump() const
+{
+    return m_model.zone() ? &m_model.zone()->pump : nullptr;
 }
 
 void PumpPane::setView(View view, const char *focus)
@@ -48,203 +49,144 @@ void PumpPane::showSpecifications()
     m_view = View::Specifications;
 }
 
-void PumpPane::specifications(PageColumn *column)
+// The pump's name, and in the same row the number of its units.
+void PumpPane::addName(Rows &rows, const std::function<void()> &typed)
 {
-    const bool manager = m_model.manager();
-    Section *section = column->section("LOSpecificationsFrame", GetResString(Text::HeatPumpSpecifications));
-    auto *name = new QWidget;
-    auto *row = new QHBoxLayout(name);
+    name = m_fields.bind(textBox("LOPumpNameText"), at(shownPump(), &MiniPump::name)).as<QLineEdit>();
+    name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
+    auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
+                       .onChange(typed)
+                       .as<QLineEdit>();
+    number->setReadOnly(!m_model.manager());
+
+    auto *both = new QWidget;
+    auto *row = new QHBoxLayout(both);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    row->addWidget(textBox("LOPumpNameText"), 2);
-    row->addWidget(unitLabel("LONumberOfUnitsLabel(0)", GetResString(Text::NumberSign)));
-    row->addWidget(numberBox("LONumberOfUnitsText(0)"));
+    row->addWidget(name, 2);
+    row->addWidget(unitLabel({}, GetResString(Text::NumberSign)));
+    row->addWidget(number);
     row->addStretch(1);
-    section->row(label("LOPumpNameLabel(0)", GetResString(Text::PumpName)), name);
-    section->heads(sideHead("LOHeatCoolLabel(0)", 0, GetResString(Text::Cooling)),
-                   sideHead("LOHeatCoolLabel(1)", 1, GetResString(Text::Heating)));
+    rows.section()->row(label("LOPumpNameText.caption", GetResString(Text::PumpName)), both);
+}
 
-    const FieldEvents byHand{.changed = [this] {
-        if (MiniPump &pump = m_model.zone()->pump; !pump.customPump)
-            enterByHand(pump);
-    }};
-    const FieldEvents factorEvents{.committed = [this] { emit factorEntered(); },
-                                   .left = [this] { emit factorLeft(); }};
-    const struct {
-        const char *boxes;
-        Sides<double> MiniPump::*value;
-        Sides<const Quantity *> quantity;
-    } rows[] = {
-        {"LOCapacityText", &MiniPump::capacity, {&quantity::pumpCapacity, &quantity::pumpCapacity}},
-        {"LOPowerText", &MiniPump::watts, {&quantity::pumpPower, &quantity::pumpPower}},
-        {"LOCOPText", &MiniPump::efficiency, {&quantity::coolingEfficiency, &quantity::heatingEfficiency}},
-        {"LOFlowRateText", &MiniPump::flowRate, {&quantity::pumpFlow, &quantity::pumpFlow}},
-        {"LOPLFText", &MiniPump::plf, {&quantity::partLoadFactor, &quantity::partLoadFactor}},
+void PumpPane::specifications(PageColumn *column)
+{
+    const auto hasZone = [this] { return zonePump() != nullptr; };
+    const auto typed = [this] {
+        if (!zonePump()->customPump)
+            enterByHand(*zonePump());
     };
-    int number = 0;
-    for (const auto &line : rows) {
-        const QString caption = element("LOSpecLabel", number++);
-        section->twin(label(caption), numberBox(element(line.boxes, 0), 0), numberBox(element(line.boxes, 1), 1));
-        m_fields.unit({caption}, *line.quantity[0]);
-        const bool factor = line.value == &MiniPump::plf;
-        for (int side : {cooling, heating}) {
-            m_fields.bind({element(line.boxes, side)}, pumpValue(line.value, side),
-                          factor ? rules::partLoadFactor : rules::atLeast0(*line.quantity[side]),
-                          factor && !manager ? factorEvents : byHand);
-        }
+    Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
+    rows.shownWhile([this] { return m_view == View::Specifications; });
+    // The unit texts of these quantities are whole captions.
+    const auto addRating = [&](const char *boxes, Sides<double> MiniPump::*value, const ForBoth<BoxRule> &rule) {
+        return rows.twin(boxes, rule[cooling].unit, [=, this](int side) { return at(shownPump(), value, side); }, rule)
+            .withoutUnit();
+    };
+
+    addName(rows, typed);
+    rows.sideHeads(Text::Cooling, Text::Heating);
+    addRating("LOCapacityText", &MiniPump::capacity, fromZero(quantity::pumpCapacity)).onChange(typed);
+    addRating("LOPowerText", &MiniPump::watts, fromZero(quantity::pumpPower)).onChange(typed);
+    addRating("LOCOPText", &MiniPump::efficiency,
+              {fromZero(quantity::coolingEfficiency), fromZero(quantity::heatingEfficiency)})
+        .onChange(typed);
+    addRating("LOFlowRateText", &MiniPump::flowRate, fromZero(quantity::pumpFlow)).onChange(typed);
+    Row factor = addRating("LOPLFText", &MiniPump::plf, rules::partLoadFactor);
+    if (m_model.manager()) {
+        factor.onChange(typed);
+        autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
+    } else {
+        factor.onCommit([this] { emit factorEntered(); }).onLeave([this] { emit factorLeft(); });
     }
 
-    QList<QWidget *> commands;
-    if (manager)
-        commands.append(button("LOAutoSelectCommand", GetResString(Text::AutoSelect)));
-    QPushButton *select = button("LOSelectCommand", GetResString(Text::Select)),
-                *details = button("LODetailsCommand", GetResString(Text::Details)),
-                *clear = button("LOClearPumpsCommand", GetResString(Text::Clear));
-    QCheckBox *custom = checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump));
-    section->buttons(commands << select << details << clear << custom);
-
-    m_fields.bind({"LOPumpNameText"}, pumpValue(&MiniPump::name));
-    column->findChild<QLineEdit *>("LOPumpNameText")->setPlaceholderText(GetResString(Text::SelectPlaceholder));
-    m_fields.bind({"LONumberOfUnitsText(0)"}, pumpValue(&MiniPump::number), rules::units, byHand);
-    column->findChild<QLineEdit *>("LONumberOfUnitsText(0)")->setReadOnly(!manager);
-    connect(select, &QPushButton::clicked, this, &PumpPane::LOSelectCommand_Click);
-    connect(details, &QPushButton::clicked, this, &PumpPane::LODetailsCommand_Click);
-    connect(clear, &QPushButton::clicked, this, &PumpPane::LOClearPumpsCommand_Click);
+    rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
+    rows.button("LODetailsCommand", Text::Details, [this] { LODetailsCommand_Click(); }).enabledWhile(hasZone);
+    rows.button("LOClearPumpsCommand", Text::Clear, [this] { LOClearPumpsCommand_Click(); }).enabledWhile(hasZone);
     // A click never clears the mark: only a pump of the catalogue does.
-    m_fields.bindComputed({"LOCustomPumpCheck"}, [this] { return m_model.zone() && m_model.zone()->pump.customPump; },
-                          [this](bool) { enterByHand(m_model.zone()->pump); });
-    m_fields.enabled({"LOSelectCommand", "LODetailsCommand", "LOClearPumpsCommand", "LOCustomPumpCheck"},
-                     [this] { return m_model.zone() != nullptr; });
+    const FieldValue custom{[this] { return zonePump() && zonePump()->customPump; },
+                            [this](bool) { enterByHand(*zonePump()); }};
+    rows.section()->addButton(
+        m_fields.bind(checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump)), custom).enabledWhile(hasZone));
 }
 
 void PumpPane::selection(PageColumn *column)
 {
-    Section *section = column->section("LOSelectFrame", GetResString(Text::HeatPumpSpecifications));
-    section->row(label("LOMfgLabel", GetResString(Text::ManufacturerCaption)), m_series->maker);
-    section->row(label("LOSeriesLabel", GetResString(Text::SeriesCaption)), m_series->series);
-    section->row(label("LOPumpNameLabel(1)", GetResString(Text::PumpName)), m_pumps = listBox("LOPumpNameCombo"));
-    section->row(label("LONumberOfUnitsLabel(1)", GetResString(Text::NumberOfUnits)),
-                 m_number = numberBox("LONumberOfUnitsText(1)"));
-    QPushButton *accept = button("LOSelectPumpCommand", GetResString(Text::SelectPump)),
-                *cancel = button("LOCancelCommand", GetResString(Text::Cancel));
-    section->buttons({accept, cancel});
+    Rows rows(m_fields, column, "LOSelectFrame", Text::HeatPumpSpecifications);
+    rows.shownWhile([this] { return m_view == View::Selection; });
+    rows.row(Text::ManufacturerCaption, m_fields.control(m_series->maker));
+    rows.row(Text::SeriesCaption, m_fields.control(m_series->series));
+    rows.row(GetResString(Text::PumpName), m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
+    rows.row(GetResString(Text::NumberOfUnits), m_fields.control(m_number = numberBox("LONumberOfUnitsText(1)")));
+    const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
+    rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
     connect(m_series->series, &QComboBox::activated, this, [this] {
         if (!m_model.manager())
             m_model.document.activeSeries = m_browsed;
     });
-    connect(accept, &QPushButton::clicked, this, &PumpPane::LOSelectPumpCommand_Click);
-    connect(m_number, &QLineEdit::returnPressed, accept, &QPushButton::click);
-    connect(cancel, &QPushButton::clicked, this, [this] { setView(View::Specifications, "LOSelectCommand"); });
+    connect(m_number, &QLineEdit::returnPressed, accept.as<QPushButton>(), &QPushButton::click);
 }
 
-// What enters the load side of the heat pump, air or water: texts, and where the controls stand in their arrays.
+// What enters the load side of the heat pump, air or water.
 struct PumpPane::LoadSide {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
-    int box, unit, flowCaption, flowUnit; // the first of each kind
+    int firstBox; // in the arrays of temperatures and of flows
     const FieldRule &flow;
-    std::function<bool()> shown;
+    Condition shown;
 };
 
-void PumpPane::addLoadSide(Section *section, const LoadSide &kind)
+void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
 {
-    const bool manager = m_model.manager();
-    QStringList shown{kind.frame};
-    const auto named = [&shown](QWidget *widget) {
-        shown.append(widget->objectName());
-        return widget;
-    };
-    QLabel *title = label(kind.frame, GetResString(kind.title));
-    section->wide(title);
-    section->heads(named(sideHead(element("LOInletLoadsLabel", kind.box), 0, GetResString(kind.heads[cooling]))),
-                   named(sideHead(element("LOInletLoadsLabel", kind.box + 1), 1, GetResString(kind.heads[heating]))));
-    const auto twin = [&](int caption, const QString &text, const char *boxes, int unit) {
-        section->twin(named(label(element("LODetailsLabel", caption), text)),
-                      named(numberBox(element(boxes, kind.box), 0)),
-                      named(numberBox(element(boxes, kind.box + 1), 1)),
-                      named(unitLabel(element("LOInletLoadsUnitsLabel", unit))));
-    };
-    twin(kind.flowCaption - 1, GetResString(kind.temperature) + ':', "LOInletLoadsTempText", kind.unit);
-    m_fields.unit({element("LOInletLoadsUnitsLabel", kind.unit)}, quantity::temperature);
-    if (manager) {
-        twin(kind.flowCaption, GetResString(Text::FlowRate), "LOInletLoadsFlowText", kind.flowUnit);
-        m_fields.unit({element("LOInletLoadsUnitsLabel", kind.flowUnit)}, *kind.flow.quantity);
+    rows.subtitle(kind.title, kind.frame).shownWhile(kind.shown);
+    rows.sideHeads(kind.heads[cooling], kind.heads[heating]).shownWhile(kind.shown);
+    rows.twin({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
+              [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
+        .shownWhile(kind.shown);
+    if (!m_model.manager())
+        return;
+    const Row flows = rows.twin({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
+                                [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
+                          .shownWhile(kind.shown);
+    for (const Side side : {cooling, heating}) {
+        flows[side].onCommit([this, side, box = flows[side].as<QLineEdit>()] {
+            if (box->text().trimmed().isEmpty())
+                zonePump()->elf[side] = zonePump()->nominalFlow;
+        });
     }
-    for (int side : {cooling, heating}) {
-        m_fields.bind({element("LOInletLoadsTempText", kind.box + side)}, pumpValue(&MiniPump::elt, side),
-                      rules::loadTemp);
-        if (manager) {
-            const QString box = element("LOInletLoadsFlowText", kind.box + side);
-            m_fields.bind({box}, pumpValue(&MiniPump::elf, side), kind.flow,
-                          {.committed = [this, side, edit = section->findChild<QLineEdit *>(box)] {
-                              if (edit->text().trimmed().isEmpty())
-                                  m_model.zone()->pump.elf[side] = m_model.zone()->pump.nominalFlow;
-                          }});
-        }
-    }
-    m_fields.visible(shown, kind.shown);
 }
 
 void PumpPane::details(PageColumn *column)
 {
-    const bool manager = m_model.manager();
-    Section *section = column->section("LODetailsFrame", GetResString(Text::HeatPumpSpecifications));
-    for (int row : {0, 1, 2})
-        section->row(
-            label(element("LODetailsLabel", 2 * row),
-                  GetResString(std::array{Text::ManufacturerCaption, Text::SeriesCaption, Text::PumpTypeCaption}[row])),
-            label(element("LODetailsLabel", 2 * row + 1)));
-    if (manager)
-        section->row(label("LODetailsLabel(6)", GetResString(Text::NominalFlowRate) + ':'), label("LONominalFlowText"),
-                     unitLabel("LODetailsLabel(7)"));
+    const auto catalogued = [this] { return zonePump() && !zonePump()->customPump; };
+    const auto air = [=, this] { return catalogued() && zonePump()->pumpType == waterToAir; };
+    const auto water = [=, this] { return catalogued() && zonePump()->pumpType != waterToAir; };
+    const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
 
-    const auto catalogued = [this] { return m_model.zone() && !m_model.zone()->pump.customPump; };
-    const auto air = [=, this] { return catalogued() && m_model.zone()->pump.pumpType == waterToAir; };
-    const auto water = [=, this] { return catalogued() && m_model.zone()->pump.pumpType != waterToAir; };
-    m_fields.output({"LODetailsLabel(1)"},
-                    [=, this] { return catalogued() ? m_model.zone()->pump.mfgName : GetResString(Text::CustomPump); });
-    m_fields.output({"LODetailsLabel(3)"},
-                    [=, this] { return catalogued() ? m_model.zone()->pump.seriesName : QString(); });
-    m_fields.output({"LODetailsLabel(5)"}, [=] {
-        return air() ? GetResString(Text::WaterToAir) : water() ? GetResString(Text::WaterToWater) : QString();
-    });
-
-    addLoadSide(section,
-                {.frame = "LOInletWaterFrame",
-                 .title = Text::LoadWaterTemperaturesAndFlow,
-                 .temperature = Text::EWT,
-                 .heads = textList::sideCaptions,
-                 .box = 0,
-                 .unit = 0,
-                 .flowCaption = 9,
-                 .flowUnit = 4,
-                 .flow = rules::loadWaterFlow,
-                 .shown = water});
-    addLoadSide(section,
-                {.frame = "LOInletAirFrame",
-                 .title = Text::LoadAirTemperaturesAndFlow,
-                 .temperature = Text::EAT,
-                 .heads = textList::airSideCaptions,
-                 .box = 2,
-                 .unit = 2,
-                 .flowCaption = 11,
-                 .flowUnit = 6,
-                 .flow = rules::loadAirFlow,
-                 .shown = air});
-    if (manager) {
-        const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
-        m_fields.output({"LONominalFlowText"}, [=, this] {
-            return catalogued() ? flow().text(m_model.zone()->pump.nominalFlow, m_fields.units()) : QString();
-        });
-        m_fields.output({"LODetailsLabel(7)"},
-                        [=, this] { return catalogued() ? flow().unit(m_fields.units()) : QString(); });
+    Rows rows(m_fields, column, "LODetailsFrame", Text::HeatPumpSpecifications);
+    rows.shownWhile([this] { return m_view == View::Details; });
+    rows.note("LODetailsLabel(1)", Text::ManufacturerCaption,
+              [=, this] { return catalogued() ? zonePump()->mfgName : GetResString(Text::CustomPump); });
+    rows.note("LODetailsLabel(3)", Text::SeriesCaption,
+              [=, this] { return catalogued() ? zonePump()->seriesName : QString(); });
+    rows.note("LODetailsLabel(5)", Text::PumpTypeCaption,
+              [=] { return catalogued() ? GetResString(air() ? Text::WaterToAir : Text::WaterToWater) : QString(); });
+    if (m_model.manager()) {
+        rows.note("LONominalFlowText", Text::NominalFlowRate,
+                  [=, this](Units units) { return catalogued() ? flow().text(zonePump()->nominalFlow, units) : ""; })
+            .unit([=](Units units) { return catalogued() ? flow().unit(units) : ""; });
     }
-    QPushButton *back = button("LOReturnCommand", GetResString(Text::Return));
-    section->buttons({back});
-    connect(back, &QPushButton::clicked, this, &PumpPane::LOReturnCommand_Click);
+    addLoadSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
+                       .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
+                       .flow = rules::loadWaterFlow, .shown = water});
+    addLoadSide(rows, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow,
+                       .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
+                       .flow = rules::loadAirFlow, .shown = air});
+    rows.button("LOReturnCommand", Text::Return, [this] { LOReturnCommand_Click(); });
 }
 
 void PumpPane::catalogueRead()
@@ -276,7 +218,6 @@ void PumpPane::browse()
 
 void PumpPane::LOSelectCommand_Click()
 {
-    m_fields.settle();
     m_model.reloadPumps();
     showCatalogue();
     m_number->setText(QString::number(m_model.zone()->pump.number));
@@ -303,7 +244,6 @@ void PumpPane::LOSelectPumpCommand_Click()
 
 void PumpPane::LODetailsCommand_Click()
 {
-    m_fields.settle();
     const MiniPump &pump = m_model.zone()->pump;
     const char *temperatures = pump.pumpType == waterToAir ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)";
     setView(View::Details, pump.customPump ? "LOReturnCommand" : temperatures);
@@ -311,7 +251,6 @@ void PumpPane::LODetailsCommand_Click()
 
 void PumpPane::LOReturnCommand_Click()
 {
-    m_fields.settle();
     setView(View::Specifications, "LODetailsCommand");
     attempt([this] {
         Zone &zone = *m_model.zone();

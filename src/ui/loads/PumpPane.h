@@ -3,12 +3,14 @@
 #include "LoadsModel.h"
 
 #include <QObject>
+#include <functional>
 
 class FieldSet;
 class PageColumn;
-class QLineEdit;
+class QAbstractButton;
 class QComboBox;
-class Section;
+class QLineEdit;
+class Rows;
 class SeriesChoice;
 
 // The heat pump of the shown zone: its values, the choice of another one, and its details, each in place of the others.
@@ -27,6 +29,9 @@ public:
     void LOReturnCommand_Click();
     void LOClearPumpsCommand_Click();
 
+    QLineEdit *name;
+    QAbstractButton *autoSelect = nullptr; // in the zone manager, which says what it does
+
 signals:
     void pumpsChanged(); // of the selected zones
     void factorEntered(); // a part-load factor, in the window that rates the pumps again then
@@ -39,18 +44,15 @@ private:
     void selection(PageColumn *column);
     void details(PageColumn *column);
     struct LoadSide;
-    void addLoadSide(Section *section, const LoadSide &kind);
+    void addLoadSide(Rows &rows, const LoadSide &kind);
     void showCatalogue();
     void browse();
 
-    // Where a field finds a value of the shown zone's heat pump; null without a zone.
-    template <class T> auto pumpValue(T MiniPump::*value) const
+    void addName(Rows &rows, const std::function<void()> &typed);
+    MiniPump *zonePump() const; // of the shown zone; null without one
+    auto shownPump() const
     {
-        return [this, value] { return m_model.zone() ? &(m_model.zone()->pump.*value) : nullptr; };
-    }
-    auto pumpValue(Sides<double> MiniPump::*value, int side) const
-    {
-        return [this, value, side] { return m_model.zone() ? &(m_model.zone()->pump.*value)[side] : nullptr; };
+        return [this] { return zonePump(); };
     }
 
     LoadsModel &m_model;

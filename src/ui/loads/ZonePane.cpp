@@ -4,108 +4,90 @@
 #include "LoadsRules.h"
 
 #include "core/base/TextLists.h"
-#include "core/base/Texts.h"
 #include "ui/base/Caption.h"
-#include "ui/base/FieldSet.h"
+#include "ui/base/Rows.h"
 
-#include <QCheckBox>
-#include <QHBoxLayout>
-#include <QLineEdit>
-#include <QPushButton>
 #include <QToolButton>
 
 using modResource::GetResString;
 
 ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *head) : Page("LOZoneFrame", 1)
 {
-    setParent(window); // fields look for their boxes in the window
-    const bool manager = model.manager();
-    const auto residential = [&model] { return model.residential; };
-    const auto commercial = [&model] { return !model.residential; };
-
-    Section *about = left()->section("LOZoneTitle");
-    about->setProperty("untitled", !manager);
-    if (head)
-        about->wide(head);
-    about->row(label("LOLoadsLabel(0)", GetResString(Text::ReferenceLabel) + ':'), textBox("LOZoneReferenceText"));
-
-    // In residential mode the peak of a side is its second block, and the other blocks are hidden.
-    Section *loads = left()->section("LODesignLoadsFrame");
-    loads->heads(sideHead("LOGainsLabel(0)", 0), sideHead("LOGainsLabel(1)", 1),
-                 unitLabel("LOTimeOfDayLabel(0)", GetResString(Text::TimeOfDay)), unitLabel("LOGainsLabel(2)"));
-    QStringList blocksOnly{"LOTimeOfDayLabel(0)"};
-    for (int block = 0; block < 4; ++block) {
-        QWidget *caption = label(element("LOTimeOfDayLabel", block + 1), GetResString(textList::timeBlocks[block]));
-        blocksOnly.append(caption->objectName());
-        if (block == 1) {
-            auto *either = new QWidget;
-            auto *row = new QHBoxLayout(either);
-            row->setContentsMargins(0, 0, 0, 0);
-            row->addWidget(caption);
-            row->addWidget(label("LOLoadsLabel(2)", GetResString(Text::MaximumLoads)));
-            caption = either;
-        } else {
-            blocksOnly << element("LOGainsText", block) << element("LOGainsText", block + 4);
-        }
-        loads->twin(caption, numberBox(element("LOGainsText", block), 0),
-                    numberBox(element("LOGainsText", block + 4), 1));
-    }
-    loads->twin(label("LOLoadsLabel(1)"), numberBox("LOHoursText(0)", 0), numberBox("LOHoursText(1)", 1),
-                manager ? iconButton("LOHelpRunTimeButton", "help", "?") : nullptr);
-    loads->row(label("LODaysperWeekLabel(0)", GetResString(Text::DaysPerWeekShort)), numberBox("LODaysperWeekText"));
-    QList<QWidget *> commands{button("LOEqvHoursCommand(0)", GetResString(Text::CalculateHours)),
-                              button("LOEqvHoursCommand(1)", GetResString(Text::Transfer))};
-    commands.append(manager
-                        ? static_cast<QWidget *>(iconButton("cmdImport(0)", "import", GetResString(Text::ImportData)))
-                        : button("LOEqvHoursCommand(2)", GetResString(Text::MonthlyLoads)));
-    loads->buttons(commands);
-
-    const auto zoneText = [&model](QString Zone::*text) {
-        return [&model, text] { return model.zone() ? &(model.zone()->*text) : nullptr; };
+    setParent(window);
+    const auto title = [&model] {
+        return model.manager() && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
     };
-    fields.output({"LOZoneTitle"}, [&model, manager] {
-        return manager && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
-    });
-    fields.bind({"LOZoneReferenceText"}, zoneText(&Zone::title));
-    fields.output({"LODesignLoadsFrame"},
-                  [=] { return GetResString(residential() ? Text::LoadsInformation : Text::DesignDayLoads); });
-    for (int side : {cooling, heating}) {
-        fields.output({element("LOGainsLabel", side)}, [=] {
-            return GetResString(
-                (residential() ? textList::sides : std::array{Text::HeatGains, Text::HeatLosses})[side]);
-        });
-        for (int block = 0; block < 4; ++block) {
-            fields.bind({element("LOGainsText", block + 4 * side)},
-                        [&model, block, side] { return model.zone() ? &model.zone()->gains[block][side] : nullptr; },
-                        rules::atLeast0(quantity::blockLoad));
-        }
-        fields.bind({element("LOHoursText", side)},
-                    [&model, side] { return model.zone() ? &model.zone()->hours[side] : nullptr; },
-                    manager ? rules::hoursOfYear : rules::fullLoadHours);
-    }
-    fields.unit({"LOGainsLabel(2)"}, quantity::blockLoad);
-    fields.output({"LOLoadsLabel(1)"}, [=] {
-        return residential() ? GetResString(Text::AnnualRunningTime)
-                             : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
-    });
-    fields.bind({"LODaysperWeekText"}, [&model] { return model.zone() ? &model.zone()->days : nullptr; },
-                rules::daysPerWeek);
-    fields.visible({"LOLoadsLabel(1)", "LOHoursText(0)", "LOHoursText(1)"}, [&model] { return model.hours; });
-    fields.visible({"LODaysperWeekLabel(0)", "LODaysperWeekText"},
-                   [&model] { return model.hours && !model.residential; });
-    if (manager) {
-        fields.visible(blocksOnly + QStringList{"LOEqvHoursCommand(0)", "LOEqvHoursCommand(1)"}, commercial);
-        fields.visible({"LOLoadsLabel(2)", "cmdImport(0)"}, residential);
-        fields.visible({"LOHelpRunTimeButton"}, [&model] { return model.hours && model.residential; });
-    } else {
-        findControl(window, "LOLoadsLabel(2)")->hide();
-    }
+    Rows about(fields, left(), "LOZoneTitle", title);
+    about.section()->setProperty("untitled", !model.manager());
+    if (head)
+        about.section()->wide(head);
+    about.text("LOZoneReferenceText", Text::ReferenceLabel, at([&model] { return model.zone(); }, &Zone::title));
 
+    addLoads(model, fields);
     pump = new PumpPane(model, fields, left());
+    widenBoxes();
+}
+
+// In residential mode the peak of a side is its second block, and the other blocks are hidden.
+void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
+{
+    constexpr int peakBlock = 1;
+    const auto zone = [&model] { return model.zone(); };
+    const auto peakOnly = [&model] { return model.manager() && model.residential; };
+    const auto blocks = std::not_fn(peakOnly);
+    const auto byMode = [&model](Text residential, Text commercial) {
+        return [=, &model] { return GetResString(model.residential ? residential : commercial); };
+    };
+    const auto hoursCaption = [&model] {
+        return model.residential ? GetResString(Text::AnnualRunningTime)
+                                 : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
+    };
+    const auto hoursRule = [&model] {
+        return !model.manager() ? rules::fullLoadHours : model.residential ? rules::runningTime : rules::hoursOfYear;
+    };
+
+    Rows loads(fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
+    loads.section()->heads(fields.output(sideHead("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
+                           fields.output(sideHead("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
+                           fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
+                           fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
+    for (int block = 0; block < 4; ++block) {
+        const auto gains = [zone, block] { return zone() ? &zone()->gains[block] : nullptr; };
+        const auto caption = [=] { return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]); };
+        loads
+            .twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption,
+                  [gains](int side) { return [=] { return gains() ? &(*gains())[side] : nullptr; }; },
+                  fromZero(quantity::blockLoad))
+            .withoutUnit()
+            .shownWhile([=] { return block == peakBlock || blocks(); });
+    }
+    Row hours = loads.twin("LOHoursText", hoursCaption, [zone](int side) { return at(zone, &Zone::hours, side); }, hoursRule)
+                    .withoutUnit()
+                    .shownWhile([&model] { return model.hours; });
+    loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days), rules::daysPerWeek)
+        .shownWhile([&model] { return model.hours && !model.residential; });
+
+    calculateHours = loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
+    transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(blocks).as<QAbstractButton>();
+    if (model.manager()) {
+        runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
+        hours.followedBy(runTimeHelp);
+        QWidget::setTabOrder(hours[heating], runTimeHelp);
+        paste = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
+        loads.section()->addButton(paste);
+        fields.controls({runTimeHelp, paste}).shownWhile(peakOnly);
+    } else {
+        monthlyLoads = loads.button("LOEqvHoursCommand(2)", Text::MonthlyLoads).as<QAbstractButton>();
+    }
+}
+
+// Number boxes are as wide as the longest head, so that the columns of all sections agree.
+void ZonePane::widenBoxes()
+{
     auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
     longestHead->setText(GetResString(Text::HeatLosses));
     const int headWidth = longestHead->sizeHint().width();
-    for (QLineEdit *box : findChildren<QLineEdit *>()) { // number boxes as wide: the columns of all sections agree
+    for (QLineEdit *box : findChildren<QLineEdit *>()) {
         if (box->minimumWidth() == box->maximumWidth())
             box->setFixedWidth(std::max(box->minimumWidth(), headWidth));
     }

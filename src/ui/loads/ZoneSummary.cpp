@@ -8,8 +8,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "ui/base/Caption.h"
-#include "ui/base/FieldSet.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 
 #include <QHBoxLayout>
 #include <QHeaderView>
@@ -52,9 +51,9 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         QLabel *loads = unitLabel(element("LOSummaryLabel", side == cooling ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
-        fields.output({loads->objectName()}, [&] {
-            return GetResString(m_model.residential ? Text::MaximumLoads : Text::DesignDayLoads) + ' ' +
-                quantity::blockLoad.unit(m_fields.units());
+        fields.output(loads, [&model](Units units) {
+            return GetResString(model.residential ? Text::MaximumLoads : Text::DesignDayLoads) + ' '
+                   + quantity::blockLoad.unit(units);
         });
         m_tables[side] = new ZoneTable(model, fields, side, this);
         QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);
@@ -67,45 +66,34 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
 
     auto *bottom = new QHBoxLayout;
     column->addLayout(bottom);
-    auto *totals = new ResultRows;
-    bottom->addWidget(totals, 4);
+    bottom->addWidget(totalRows(), 4);
     bottom->addStretch(1);
     QPushButton *back = button("LOReturnFromSummaryCommand", GetResString(Text::Return));
     bottom->addWidget(back, 0, Qt::AlignBottom);
     connect(back, &QPushButton::clicked, this, &ZoneSummary::returned);
-    totals->heads(sideHead("LOTotalsLabel(0)", 0, GetResString(Text::CoolingHead)),
-                  sideHead("LOTotalsLabel(1)", 1, GetResString(Text::HeatingHead)));
-    // A caption for English and one for metric units; the value of a side.
-    const struct {
-        const char *labels;
-        Text english, metric;
-        const char *tail;
-        std::function<QString(const ZoneTotals &, int side)> text;
-    } rows[] = {
-        {"LOPeakLoadPeriodLabel", Text::PeakLoadPeriod, Text::PeakLoadPeriod, ":",
-         [](const ZoneTotals &all, int) { return GetResString(textList::timeBlocks[all.peakLoadPeriod]); }},
-        {"LOPeakLoadLabel", Text::PeakLoadEnglish, Text::PeakLoadMetric, "",
-         [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.peakLoad, fields.units()); }},
-        {"LOTotalCapacityLabel", Text::TotalUnitCapacityEnglish, Text::TotalUnitCapacityMetric, "",
-         [&](const ZoneTotals &all, int) { return quantity::blockLoad.text(all.totalCapacity, fields.units()); }},
-        {"LOPeakDemandLabel", Text::PeakDemand, Text::PeakDemand, "",
-         [](const ZoneTotals &all, int) { return formatNumber(all.peakDemand, "##0.0"); }},
-        {"LOPumpCOPLabel", Text::HeatPumpEEROrCOP, Text::HeatPumpCOP, "",
-         [&](const ZoneTotals &all, int side) {
-             return (side == cooling ? quantity::coolingEfficiency : quantity::heatingEfficiency)
-                 .text(all.heatPumpCOP, fields.units());
-         }},
+}
+
+QWidget *ZoneSummary::totalRows()
+{
+    const auto load = [this](double ZoneTotals::*value) {
+        return [=, this](int side) { return quantity::blockLoad.text(m_totals[side].*value, m_fields.units()); };
     };
-    for (const auto &row : rows) {
-        const QString caption = element(row.labels, 2);
-        totals->row(label(caption), label(element(row.labels, 0)), label(element(row.labels, 1)));
-        fields.output({caption}, [&fields, row] {
-            return GetResString(fields.units() == Units::Metric ? row.metric : row.english) + row.tail;
-        });
-        for (int side : {cooling, heating})
-            fields.output({element(row.labels, side)},
-                          [this, side, text = row.text] { return text(m_totals[side], side); });
-    }
+    const auto efficiency = [this](int side) {
+        return (side == cooling ? quantity::coolingEfficiency : quantity::heatingEfficiency)
+            .text(m_totals[side].heatPumpCOP, m_fields.units());
+    };
+
+    ResultTable totals(m_fields, 2);
+    totals.sideHeads(Text::CoolingHead, Text::HeatingHead);
+    totals.row("LOPeakLoadPeriodLabel", Text::PeakLoadPeriod,
+               [this](int side) { return GetResString(textList::timeBlocks[m_totals[side].peakLoadPeriod]); });
+    totals.row("LOPeakLoadLabel", byUnits(Text::PeakLoadMetric, Text::PeakLoadEnglish), load(&ZoneTotals::peakLoad));
+    totals.row("LOTotalCapacityLabel", byUnits(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
+               load(&ZoneTotals::totalCapacity));
+    totals.row("LOPeakDemandLabel", Text::PeakDemand,
+               [this](int side) { return formatNumber(m_totals[side].peakDemand, "##0.0"); });
+    totals.row("LOPumpCOPLabel", byUnits(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), efficiency);
+    return totals;
 }
 
 void ZoneSummary::refresh()

@@ -21,6 +21,8 @@ signals:
     void returned();
 
 private:
+    QWidget *totalRows();
+
     LoadsModel &m_model;
     FieldSet &m_fields;
     ZoneTable *m_tables[2];

@@ -20,12 +20,12 @@ using modResource::GetResString;
 frmAvgBlock::frmAvgBlock(Shell &shell)
     : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
 {
-    fields.enabled({"LONewCommand"}, [this] { return document().ZoneList.empty(); });
-    fields.enabled({"LOClearCommand"}, [this] { return !document().ZoneList.empty(); });
+    fields.control(LONewCommand).enabledWhile([this] { return document().ZoneList.empty(); });
+    fields.control(LOClearCommand).enabledWhile([this] { return !document().ZoneList.empty(); });
     QToolButton *graph = command("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [this] {
         m_shell.show(new frmEcGraphLoads(m_shell, document().ZoneList.at(0), units()));
     });
-    fields.enabled({"loadsGraphCommand(1)"}, [this] { return !document().ZoneList.empty(); });
+    fields.control(graph).enabledWhile([this] { return !document().ZoneList.empty(); });
 
     // The only zone is no list to choose from but the heading of its values.
     LOZoneList->setFocusPolicy(Qt::NoFocus);
@@ -34,8 +34,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);
     LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
     LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
-    connect(findChild<QPushButton *>("LOEqvHoursCommand(2)"), &QPushButton::clicked, this,
-            [this] { openMonths(true); });
+    connect(LOZoneFrame->monthlyLoads, &QAbstractButton::clicked, this, [this] { openMonths(true); });
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, [this] { openMonths(false); });
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::changed, this, [this] {
         changed();
@@ -43,7 +42,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     });
     connect(LOZoneFrame->pump, &PumpPane::factorEntered, this, &frmAvgBlock::LOUpdatePumpsCommand_Click);
     connect(LOZoneFrame->pump, &PumpPane::factorLeft, this, &frmAvgBlock::rateForNewLoads);
-    fields.visible({"LOMonthlyLoadsFrame"}, [this] { return m_monthly; });
+    fields.control(LOMonthlyLoadsFrame).shownWhile([this] { return m_monthly; });
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
@@ -68,7 +67,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     keepRoom(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
-    fields.enterTo("LOPumpNameText", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
+    fields.controls(m_conditions).enterGoesTo(LOZoneFrame->pump->name);
     begin();
 }
 
@@ -88,7 +87,7 @@ void frmAvgBlock::openMonths(bool open)
     if (open)
         LOMonthlyLoadsFrame->open();
     else
-        findControl(this, "LOEqvHoursCommand(2)")->setFocus();
+        LOZoneFrame->monthlyLoads->setFocus();
 }
 
 void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
@@ -138,7 +137,7 @@ void frmAvgBlock::checkRange(bool bothEnds)
                         inlet[heating] < rated(0) || (bothEnds && inlet[heating] > rated(2))};
     }
     for (int side : {cooling, heating})
-        mark(findControl(this, element("LOInletTempText", side)), "outOfRange", m_outOfRange[side]);
+        mark(m_conditions[side], "outOfRange", m_outOfRange[side]);
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 

@@ -11,7 +11,7 @@
 #include "core/loads/MonthlyLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/base/Form.h"
+#include "ui/base/Rows.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
 
@@ -27,105 +27,96 @@ using modResource::GetResString;
 static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
                                0.001}; // stored in Btu/h
-static constexpr FieldRule totalRule = rules::atLeast0(total), peakRule = rules::atLeast0(peak);
+
+static QString makerOf(LoadsFileType type)
+{
+    const QString maker = GetResString(Text::Trane) + ' ';
+    return type == LoadsFileType::SystemAnalyzer ? maker + GetResString(Text::SystemAnalyzer)
+           : type == LoadsFileType::Trace700     ? maker + GetResString(Text::Trace700)
+                                                 : QString();
+}
 
 frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
 {
     setWindowTitle(GetResString(Text::ImportLoads));
     setWindowIcon(QIcon(":/icons/import.svg"));
-    const auto run = [this](QAbstractButton *made, auto work) {
-        connect(made, &QAbstractButton::clicked, this, [this, work] {
-            fields.settle();
-            attempt([this, work] { work(this); });
-        });
-        return made;
+    const auto icon = [this](const char *name, const char *picture, Text tip, void (frmImport1::*work)()) {
+        return fields.command(iconButton(name, picture, GetResString(tip)), [this, work] { (this->*work)(); });
     };
-    auto *frame = new Section("fraImport", GetResString(Text::ImportData));
-    frame->line(
-        {run(iconButton("cmdImport(2)", "open", GetResString(Text::Open)), std::mem_fn(&frmImport1::ReadImportFile)),
-         run(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)),
-             std::mem_fn(&frmImport1::pasteTable))});
-    frame->row(label("lblTitle(0)", GetResString(Text::Filename) + ':'), label("lblTitle(2)"));
-    frame->row(label("lblTitle(1)", GetResString(Text::GeneratedBy) + ':'), label("lblTitle(3)"));
-    QList<QWidget *> sides;
-    for (const int side : {cooling, heating})
-        sides.append(run(button(element("cmdCoolHeat", side), GetResString(textList::sides[side])),
-                         [side](frmImport1 *self) { self->showSide(side); }));
-    frame->line(sides);
+    Rows rows(fields, new Section("fraImport", GetResString(Text::ImportData)));
+    rows.section()->line({icon("cmdImport(2)", "open", Text::Open, &frmImport1::ReadImportFile),
+                          icon("cmdImport(3)", "import", Text::ImportData, &frmImport1::pasteTable)});
+    rows.note("lblTitle(2)", Text::Filename, [this] { return QFileInfo(m_loads.path).fileName(); });
+    rows.note("lblTitle(3)", Text::GeneratedBy, [this] { return makerOf(m_loads.type); });
+    for (const Side side : {cooling, heating})
+        rows.button(element("cmdCoolHeat", side), textList::sides[side], [this, side] { showSide(side); });
+    rows.section()->wide(monthTable());
 
+    QPushButton *close = button("cmdImport(1)", GetResString(Text::Close));
+    connect(close, &QPushButton::clicked, this, &QWidget::close);
+    fillWindow(this, rows.section(),
+               {fields.command(button("cmdImport(4)", GetResString(Text::Modify)), [this] { modify(); }),
+                fields.command(button("cmdImport(0)", GetResString(Text::Clear)), [this] { showLoads({}); })},
+               {close});
+    showSide(cooling);
+}
+
+QWidget *frmImport1::monthTable()
+{
+    enum { MonthColumn, TotalColumn, PeakColumn, FactorColumn };
+    enum { TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow };
     auto *table = new QWidget;
     auto *grid = new QGridLayout(table);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(4);
-    frame->wide(table);
-    const Text heads[]{Text::Total, Text::Peak, Text::Monthly};
-    for (int column = 0; column < 3; ++column)
-        grid->addWidget(label(element("lblTitle", column < 2 ? 4 + 2 * column : 9), GetResString(heads[column])), 0,
-                        column + 1, Qt::AlignRight);
-    grid->addWidget(unitLabel("lblTitle(5)"), 1, 1, Qt::AlignRight);
-    grid->addWidget(unitLabel("lblTitle(7)"), 1, 2, Qt::AlignRight);
-    grid->addWidget(label("lblTitle(10)", GetResString(Text::LoadFactor)), 1, 3, Qt::AlignRight);
-    for (int month = 0; month < 12; ++month) {
-        grid->addWidget(label(element("lblEqvHours", month + 1), GetResString(textList::months[month])), month + 2, 0);
-        grid->addWidget(label(element("lblPLF", month)), month + 2, 3, Qt::AlignRight);
-    }
-    const auto addBoxes = [grid](const char *array, int column, const char *longest) {
-        QStringList boxes;
+    grid->setColumnStretch(FactorColumn + 1, 1);
+    const auto figures = [this] { return loadFigures(m_loads, m_side); };
+    const auto addColumn = [&](int column, Text title, const char *array, auto &loads, const Quantity &quantity) {
+        grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
+        grid->addWidget(fields.output(unitLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
+        QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
-            boxes.append(element(array, month));
-            grid->addWidget(numberBox(boxes.last(), 0, longest), month + 2, column);
+            QLineEdit *box = numberBox(element(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
+            boxes.append(fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
+                             .onChange([this] { edited(); }));
+            grid->addWidget(box, FirstMonthRow + month, column);
         }
-        return boxes;
+        fields.pasteDown(boxes);
     };
-    const QStringList totals = addBoxes("lblTotal", 1, "00000000.0"), peaks = addBoxes("lblPeak", 2, "00000.00");
-    const auto addResult = [grid](const char *name, int row, int column) {
+    const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
         result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes
-        grid->addWidget(result, row, column, Qt::AlignRight);
+        grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
-    grid->addWidget(label("lblEqvHours(13)", GetResString(Text::TotalMax) + ':'), 14, 0);
-    addResult("lblTotal(12)", 14, 1);
-    addResult("lblPeak(12)", 14, 2);
-    grid->addWidget(label("lblEqvHours(14)", GetResString(Text::FullLoadHours) + ':'), 15, 0);
-    addResult("lblHours", 15, 1);
-    grid->addWidget(unitLabel("lblTitle(8)", GetResString(Text::UnitHours)), 15, 2);
-    grid->setColumnStretch(4, 1);
 
-    QPushButton *close = button("cmdImport(1)", GetResString(Text::Close));
-    connect(close, &QPushButton::clicked, this, &QWidget::close);
-    fillWindow(this, frame,
-               {run(button("cmdImport(4)", GetResString(Text::Modify)), std::mem_fn(&frmImport1::modify)),
-                run(button("cmdImport(0)", GetResString(Text::Clear)), [](frmImport1 *self) { self->showLoads({}); })},
-               {close});
-
-    const FieldEvents typed{.changed = [this] { edited(); }};
-    const auto figures = [this] { return loadFigures(m_loads, m_side); };
+    addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, total);
+    addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
+    grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
+    grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {
-        fields.bind({totals[month]}, [this, month] { return &m_loads.totalLoads[month][m_side]; }, totalRule, typed);
-        fields.bind({peaks[month]}, [this, month] { return &m_loads.peakLoads[month][m_side]; }, peakRule, typed);
-        fields.output({element("lblPLF", month)}, [this, month, figures] {
-            for (const char *array : {"lblPeak", "lblPLF"})
-                bold(findControl(this, element(array, month)), month == figures().month);
-            const double load = m_loads.totalLoads[month][m_side], peak = m_loads.peakLoads[month][m_side] / 1000;
-            return peak == 0 ? "0" : formatNumber(loadFactor(load, peak, month), "###0.00");
+        grid->addWidget(label({}, GetResString(textList::months[month])), FirstMonthRow + month, MonthColumn);
+        QLabel *factor = label(element("lblPLF", month));
+        grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
+                        FactorColumn, Qt::AlignRight);
+        fields.onShow([=, box = grid->itemAtPosition(FirstMonthRow + month, PeakColumn)->widget()] {
+            bold(box, month == figures().month);
+            bold(factor, month == figures().month);
         });
     }
-    fields.column(totals);
-    fields.column(peaks);
-    fields.output({"lblTotal(12)"}, [this, figures] { return total.text(figures().yearTotal, units()); });
-    fields.output({"lblPeak(12)"}, [this, figures] { return peak.text(figures().peakMax, units()); });
-    fields.output({"lblHours"}, [this] { return formatNumber(m_loads.eqvHours[m_side], "###0"); });
-    fields.output({"lblTitle(5)"}, [this] { return '(' + total.unit(units()) + ')'; });
-    fields.output({"lblTitle(7)"}, [this] { return '(' + peak.unit(units()) + ')'; });
-    fields.output({"lblTitle(2)"}, [this] { return QFileInfo(m_loads.path).fileName(); });
-    fields.output({"lblTitle(3)"}, [this] {
-        const QString maker = GetResString(Text::Trane) + ' ';
-        return m_loads.type == LoadsFileType::SystemAnalyzer ? maker + GetResString(Text::SystemAnalyzer)
-               : m_loads.type == LoadsFileType::Trace700     ? maker + GetResString(Text::Trace700)
-                                                             : QString();
-    });
-    showSide(0);
+    grid->addWidget(caption({}, Text::TotalMax), YearRow, MonthColumn);
+    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().yearTotal; }, total});
+    addResult("lblPeak(12)", YearRow, PeakColumn, {[figures] { return figures().peakMax; }, peak});
+    grid->addWidget(caption({}, Text::FullLoadHours), HoursRow, MonthColumn);
+    addResult("lblHours", HoursRow, TotalColumn, {[this] { return m_loads.eqvHours[m_side]; }, quantity::count});
+    grid->addWidget(unitLabel({}, GetResString(Text::UnitHours)), HoursRow, PeakColumn);
+    return table;
+}
+
+QString frmImport1::loadFactorText(int month) const
+{
+    const double load = m_loads.totalLoads[month][m_side], highest = m_loads.peakLoads[month][m_side] / 1000;
+    return highest == 0 ? "0" : formatNumber(loadFactor(load, highest, month), "###0.00");
 }
 
 void frmImport1::showSide(int side)

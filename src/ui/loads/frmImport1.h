@@ -25,6 +25,8 @@ public:
     void transferTo(Zone &zone, int side) const override;
 
 private:
+    QWidget *monthTable();
+    QString loadFactorText(int month) const;
     void ReadImportFile();
     void pasteTable();
     void modify();              // sends the side shown to the hours calculator

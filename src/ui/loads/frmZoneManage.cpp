@@ -1,7 +1,6 @@
 #include "frmZoneManage.h"
 
 #include "HeatPumpPane.h"
-#include "LoadsRules.h"
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
@@ -40,11 +39,11 @@ frmZoneManage::frmZoneManage(Shell &shell)
     QToolButton *summary =
         command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
-    fields.visible({"LOImportCommand"}, [this] { return !m_model.residential; });
-    fields.enabled({"LONewCommand"}, [this] { return !m_summary; });
-    fields.enabled({"LOClearCommand", "LOCopyCommand", "LORemoveCommand", "LORenumberCommand"},
-                   [=, this] { return hasZones() && !m_summary; });
-    fields.enabled({"LOAutoSelectAllCommand", "LOUpdatePumpsCommand", "LOSummaryCommand"}, hasZones);
+    const auto editing = [this] { return !m_summary; };
+    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; });
+    fields.control(LONewCommand).enabledWhile(editing);
+    fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
+    fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);
 
     HPFrame = new HeatPumpPane(m_model, fields, this, conditionsRow());
     connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
@@ -58,14 +57,11 @@ frmZoneManage::frmZoneManage(Shell &shell)
     row->addWidget(LOZoneFrame = new ZonePane(m_model, fields, this), 1);
     LOSummaryPicture = new ZoneSummary(m_model, fields, this);
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
-    fields.visible({"LOZones"}, [this] { return !m_summary; });
-    fields.visible({"LOSummaryPicture"}, [this] { return m_summary; });
-    fields.enabled({"LOAutoSelectCommand"}, [this] { return m_model.zone() != nullptr; });
-    connect(findChild<QPushButton *>("LOAutoSelectCommand"), &QPushButton::clicked, this,
-            &frmZoneManage::LOAutoSelectCommand_Click);
-    connect(findChild<QToolButton *>("cmdImport(0)"), &QToolButton::clicked, this,
-            &frmZoneManage::pasteResidentialLoads);
-    m_shell.offerPage(findChild<QToolButton *>("LOHelpRunTimeButton"), "RunTimeHelp.html");
+    fields.control(zones).shownWhile(editing);
+    fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
+    connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
+    connect(LOZoneFrame->paste, &QAbstractButton::clicked, this, &frmZoneManage::pasteResidentialLoads);
+    m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
 
     auto *loads = new QWidget;
     auto *column = new QVBoxLayout(loads);
@@ -87,7 +83,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     strip->addWidget(MetricCheck); // belongs to the first tab
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
-    fields.enterTo("HPPumpList", {"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"});
+    fields.controls(m_conditions).enterGoesTo(HPFrame->pumpList());
     begin();
 }
 
@@ -121,15 +117,13 @@ void frmZoneManage::SetFluidsTabbedPaneSwitchVariables()
 void frmZoneManage::Form_Activate()
 {
     m_model.residential = m_shell.residential();
-    for (const char *box : {"LOHoursText(0)", "LOHoursText(1)"})
-        fields.setRule(box, m_model.residential ? rules::runningTime : rules::hoursOfYear);
     LoadsWindow::Form_Activate();
 }
 
 // On the way to the list of pumps the zones keep their ratings: Update Pumps follows when the choice is made.
 void frmZoneManage::conditionsEntered()
 {
-    if (QApplication::focusWidget() != findChild<QListWidget *>("HPPumpList"))
+    if (QApplication::focusWidget() != HPFrame->pumpList())
         LOUpdatePumpsCommand_Click();
 }
 

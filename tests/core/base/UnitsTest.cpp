@@ -58,3 +58,26 @@ TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
     EXPECT_EQ(left(diameter, 0, "0", Units::English).value, 5);
     EXPECT_EQ(left(diameter, 4, "4", Units::English).value, 4);
 }
+
+TEST(Quantity, anInverseOneKeepsZeroAndComesBack)
+{
+    Quantity perTon{0, 1, "0.00", "0.0", noText, noText, 12 / BtuPerWh};
+    perTon.englishInverse = true;
+    EXPECT_EQ(perTon.text(5, Units::English), "0.70");
+    EXPECT_EQ(perTon.text(5, Units::Metric), "5.0");
+    EXPECT_DOUBLE_EQ(perTon.stored(perTon.shown(5, Units::English), Units::English), 5);
+    EXPECT_EQ(perTon.shown(0, Units::English), 0);
+    EXPECT_EQ(perTon.stored(0, Units::English), 0);
+}
+
+TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
+{
+    Quantity price{0, 1 / 3.785412, "###0.00", "###0"};
+    price.typedDigits = true;
+    EXPECT_EQ(price.text(0.085, Units::English), "0.085");
+    EXPECT_EQ(price.text(0.1, Units::English), "0.10");
+    EXPECT_EQ(price.text(0.123456, Units::English), "0.12");
+    EXPECT_EQ(price.text(4, Units::Metric), "1");
+    EXPECT_EQ(price.text(price.stored(0.23, Units::Metric), Units::Metric), "0.23");
+    EXPECT_EQ(price.text(price.stored(3, Units::Metric), Units::Metric), "3");
+}

@@ -17,7 +17,7 @@
 #include <QVBoxLayout>
 #include <gtest/gtest.h>
 
-static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0, true};
 static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
 
 struct Site {
@@ -33,24 +33,18 @@ protected:
     FieldSetTest() : fields(&window)
     {
         auto *column = new QVBoxLayout(&window);
-        for (QWidget *control : std::initializer_list<QWidget *>{
-                 numberBox("Inlet(0)"), numberBox("Inlet(1)"), numberBox("Rows"), textBox("Name"),
-                 listBox("Soil", {"clay", "sand", "rock"}), checkBox("Fixed"), optionButton("Place(0)"),
-                 optionButton("Place(1)"), optionButton("Place(2)"), unitLabel("Unit")})
-            column->addWidget(control);
+        const Row inlet = fields.bind(numberBox("Inlet(0)"), at([this] { return site; }, &Site::inlet), inletRule)
+                              .onCommit([this] { ++committed; });
+        const Row places = fields.options({"Place(0)", "Place(1)", "Place(2)"}, QStringList(3), &values.placement);
         auto *comments = new QPlainTextEdit;
         comments->setObjectName("Comments");
-        column->addWidget(comments);
-
-        fields.bind({"Inlet(0)", "Inlet(1)"}, [this] { return site ? &site->inlet : nullptr; }, coolingInlet,
-                    {.committed = [this] { ++committed; }});
-        fields.bind({"Rows"}, [this] { return &values.rows; }, rows);
-        fields.bind({"Name"}, [this] { return &values.name; }, {.marksStale = false});
-        fields.bind({"Soil"}, [this] { return &values.soil; });
-        fields.bind({"Fixed"}, [this] { return &values.fixed; });
-        fields.bind({"Place(0)", "Place(1)", "Place(2)"}, [this] { return &values.placement; });
-        fields.bind({"Comments"}, [this] { return &values.comments; });
-        fields.unit({"Unit"}, quantity::temperature);
+        for (QWidget *control :
+             {inlet, inlet.again(numberBox("Inlet(1)")), fields.bind(numberBox("Rows"), &values.rows, rows),
+              fields.bind(textBox("Name"), &values.name).keepsResults(),
+              fields.list("Soil", QStringList{"clay", "sand", "rock"}, &values.soil),
+              fields.bind(checkBox("Fixed"), &values.fixed), places[0], places[1], places[2],
+              fields.output(unitLabel("Unit"), unitOf(quantity::temperature)), fields.bind(comments, &values.comments)})
+            column->addWidget(control);
         fields.show(Units::English);
         window.show();
         window.activateWindow();
@@ -115,7 +109,7 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
 
 TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 {
-    fields.output({"Unit"}, [this] {
+    fields.output(findControl(&window, "Unit"), [this] {
         return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall);
     });
     type("Rows", "1");
@@ -168,8 +162,8 @@ TEST_F(FieldSetTest, showsWhyAnEntryFails)
     DialogScript dialogs;
     const auto fail = [] { throw RuntimeError(RuntimeError::DivisionByZero); };
     Site other;
-    fields.bind({"Rows"}, [&] { return &other.rows; }, rows, {.changed = fail});
-    fields.bind({"Fixed"}, [&] { return &other.fixed; }, {.changed = fail});
+    fields.bind(box("Rows"), &other.rows, rows).onChange(fail);
+    fields.bind(findControl(&window, "Fixed"), &other.fixed).onChange(fail);
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
     type("Rows", "7");
     dialogs.message("Division by zero - 11", QMessageBox::Warning);

@@ -251,7 +251,7 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     enter("LOHoursText(0)", "1000");
     shell.residentialMode = true;
     window->Form_Activate();
-    EXPECT_EQ(texts({"LOHoursText(0)", "LOLoadsLabel(1)", "LOGainsLabel(0)"}),
+    EXPECT_EQ(texts({"LOHoursText(0)", "LOHoursText(0).caption", "LOGainsLabel(0)"}),
               (QStringList{"11.42", "Annual Running Time (0-100%):", "Cooling"}));
     EXPECT_EQ(zone().hours[0], 1000);
     for (const char *box : {"LOGainsText(0)", "LODaysperWeekText", "LOImportCommand"})

@@ -10,7 +10,7 @@
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static double trenchWidth(const HorizontalDocument &document) // ft
+static double widthInFeet(const HorizontalDocument &document)
 {
     return document.trenchDimension[trenchWidth] / 12;
 }
@@ -96,8 +96,8 @@ Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguratio
     }
     document.trenchDimension[trenchWidth] = std::max(trenchConfiguration, 1) * document.pipeSeparation[sideBySide];
     if (trenchConfiguration > singleColumn) {
-        const double gap = keepGap(document, trenchWidth(document));
-        stretchField(document, spanned(document, trenchWidth(document), gap));
+        const double gap = keepGap(document, widthInFeet(document));
+        stretchField(document, spanned(document, widthInFeet(document), gap));
     }
     return {};
 }
@@ -163,17 +163,17 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
     const int configuration = document.trenchConfiguration;
     if (document.offsetPipes && configuration > singleColumn) {
         const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
-        const double layer = trenchWidth(document) * configuration / offsetWidth(document); // as wide as one layer
+        const double layer = widthInFeet(document) * configuration / offsetWidth(document); // as wide as one layer
         const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
-        if (rest + document.numberOfTrenches * trenchWidth(document) > document.fieldArea[acrossTrenches])
+        if (rest + document.numberOfTrenches * widthInFeet(document) > document.fieldArea[acrossTrenches])
             document.fieldArea[acrossTrenches] = rest + document.numberOfTrenches * layer;
         return notices;
     }
     if (across <= document.trenchDimension[trenchWidth])
         return {};
     const Notices notices = configuration > singleColumn ? raiseWidth(document, {configuration * across}) : Notices();
-    const double gap = keepGap(document, trenchWidth(document));
-    stretchField(document, spanned(document, trenchWidth(document), gap));
+    const double gap = keepGap(document, widthInFeet(document));
+    stretchField(document, spanned(document, widthInFeet(document), gap));
     return notices;
 }
 
@@ -198,8 +198,8 @@ Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document
 {
     const double separation = document.trenchDimension[trenchSeparation];
     document.fieldArea[acrossTrenches] = separation * document.numberOfTrenches;
-    const double gap = keepGap(document, trenchWidth(document));
-    stretchField(document, spanned(document, trenchWidth(document), gap));
+    const double gap = keepGap(document, widthInFeet(document));
+    stretchField(document, spanned(document, widthInFeet(document), gap));
     return document.trenchDimension[trenchSeparation] == separation ? Notices() : Notices{widthModified};
 }
 

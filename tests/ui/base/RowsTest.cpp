@@ -1,0 +1,149 @@
+#include "ui/base/Rows.h"
+
+#include "ui/base/Caption.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QPushButton>
+#include <QRadioButton>
+#include <QTest>
+#include <gtest/gtest.h>
+
+class RowsTest : public testing::Test
+{
+protected:
+    void show(Units units = Units::English)
+    {
+        fields.show(units);
+        window.show();
+        window.activateWindow();
+        QApplication::processEvents();
+    }
+    QWidget *control(const QString &name) { return findControl(&window, name); }
+    QString text(const QString &name) { return control(name)->property("text").toString(); }
+    void type(const QString &name, const char *keys)
+    {
+        auto *box = static_cast<QLineEdit *>(control(name));
+        QTest::mouseClick(box, Qt::LeftButton);
+        box->selectAll();
+        QTest::keyClicks(box, keys);
+    }
+
+    double depth = 10;
+    bool holds = true;
+    const Condition condition = [this] { return holds; };
+    PageColumn window;
+    FieldSet fields{&window};
+    Rows rows{fields, &window, "Frame", Text::Soil};
+};
+
+TEST_F(RowsTest, oneLineMakesCaptionBoxAndUnit)
+{
+    rows.number("Depth", Text::Depth, &depth, fromZero(quantity::length));
+    show();
+    EXPECT_EQ(text("Depth.caption") + text("Depth") + text("Depth.unit"), "Depth:10.0ft");
+    show(Units::Metric);
+    EXPECT_EQ(text("Depth.caption") + text("Depth") + text("Depth.unit"), "Depth:3.0m");
+    type("Depth", "6.096");
+    EXPECT_DOUBLE_EQ(depth, 20);
+}
+
+TEST_F(RowsTest, aRowComesAndGoesWhole)
+{
+    double share = 1;
+    // Also what joins the row after the condition.
+    rows.number("Share", Text::Depth, &share, fromZero(quantity::plain))
+        .shownWhile(condition).shownWhile([] { return true; }).unit("%").followedBy(button("Help"));
+    for (const bool shown : {false, true}) {
+        holds = shown;
+        show();
+        for (const char *part : {"Share.caption", "Share", "Share.unit", "Help"})
+            EXPECT_EQ(control(part)->isVisible(), shown) << part;
+    }
+    const auto left = [this](const char *part) { return control(part)->mapTo(&window, QPoint()).x(); };
+    EXPECT_GT(left("Share.unit"), left("Share") + control("Share")->width());
+    EXPECT_GT(left("Help"), left("Share.unit"));
+}
+
+TEST_F(RowsTest, aDisabledRowIsGreyALockedOneOnlyInItsBoxes)
+{
+    rows.number("Unused", Text::Depth, &depth, fromZero(quantity::length)).enabledWhile(condition);
+    rows.repeat("Again", rows.number("Given", Text::Depth, &depth, fromZero(quantity::length)).editableWhile(condition));
+    holds = false;
+    show();
+    for (const char *grey : {"Unused.caption", "Unused", "Unused.unit", "Given", "Again"})
+        EXPECT_FALSE(control(grey)->isEnabled()) << grey;
+    for (const char *black : {"Given.caption", "Given.unit", "Again.caption"})
+        EXPECT_TRUE(control(black)->isEnabled()) << black;
+}
+
+TEST_F(RowsTest, noConditionUnlocksABoxWithoutAValue)
+{
+    rows.number("Depth", Text::Depth, []() -> double * { return nullptr; }, fromZero(quantity::length))
+        .editableWhile(condition);
+    show();
+    EXPECT_FALSE(control("Depth")->isEnabled());
+}
+
+TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
+{
+    Sides<double> inlet{90, 40};
+    QString events;
+    rows.everyRow({.committed = [&] { events += "all "; }});
+    const Row twin = rows.twin("Inlet", Text::InletTemperatures, &inlet,
+                               {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
+    twin[heating].onCommit([&] { events += "heating "; });
+    show();
+    type("Inlet(0)", "300");
+    type("Inlet(1)", "300");
+    fields.settle();
+    EXPECT_EQ(inlet, (Sides<double>{85, 45}));
+    EXPECT_EQ(events, "all all heating ");
+}
+
+TEST_F(RowsTest, anAskedRuleHoldsInTheShowThatBringsIt)
+{
+    rows.number("Size", Text::Depth, &depth, [this] { return fromZero(holds ? quantity::length : quantity::diameter); });
+    show(Units::Metric);
+    holds = false;
+    show(Units::Metric);
+    EXPECT_EQ(text("Size") + text("Size.unit"), "254.0mm");
+    type("Size", "50.8");
+    EXPECT_DOUBLE_EQ(depth, 2);
+}
+
+TEST_F(RowsTest, choicesStoreTheValuesOfTheirEntriesNotTheirPlaces)
+{
+    enum class Fuel { Power, Oil, Gas, Wood } fuel = Fuel::Wood;
+    const auto offered = [&] {
+        QList<ListEntry> entries{{Fuel::Gas, "gas"}, {Fuel::Oil, "oil"}};
+        return fuel == Fuel::Wood ? entries << ListEntry(Fuel::Wood, "wood") : entries;
+    };
+    auto *list = rows.list("Fuel", Text::Soil, offered, &fuel).as<QComboBox>();
+    const Row options = rows.optionLine("Option", QList<ListEntry>{{Fuel::Gas, "gas"}, {Fuel::Power, "power"}}, &fuel);
+    show();
+    EXPECT_EQ(list->currentText(), "wood");
+    QTest::keyClick(list, Qt::Key_Home);
+    EXPECT_EQ(fuel, Fuel::Gas);
+    EXPECT_EQ(list->count(), 2);
+    EXPECT_TRUE(options[0].as<QRadioButton>()->isChecked());
+    options[1].as<QRadioButton>()->click();
+    EXPECT_EQ(fuel, Fuel::Power);
+    EXPECT_EQ(list->currentIndex(), -1);
+}
+
+TEST_F(RowsTest, aButtonWorksOnWhatIsBeingTypedAndTheResultsFollow)
+{
+    double total = 0;
+    rows.number("Depth", Text::Depth, &depth, upTo(quantity::length, 100, 6));
+    const Row add = rows.button("Add", Text::Add, [&] { total += depth; });
+    const Row clear = rows.button("Clear", Text::Clear);
+    ResultTable results(fields, 3);
+    results.row("Total", Text::Total, [&](int column) { return QString::number(total * (column + 1)); });
+    rows.section()->wide(results);
+    show();
+    type("Depth", "0");
+    add.as<QPushButton>()->click();
+    EXPECT_EQ(text("Total(0).caption") + text("Total(0)") + ' ' + text("Total(2)"), "Total:6 18");
+    EXPECT_EQ(add.as<QPushButton>()->y(), clear.as<QPushButton>()->y());
+}
