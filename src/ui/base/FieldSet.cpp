@@ -98,15 +98,13 @@ Row FieldSet::options(const QStringList &names, const ListEntries &texts, const 
 // Between the value of a choice and its place among the entries; -1 where it has none.
 static int placeOf(const BoundField &field, int value)
 {
-    if (field.entries.isEmpty())
-        return value;
     const auto entry = std::ranges::find(field.entries, value, &ListEntry::value);
     return entry == field.entries.end() ? -1 : int(entry - field.entries.begin());
 }
 
 static double valueAt(const BoundField &field, int place)
 {
-    return field.entries.isEmpty() ? place : field.entries.at(place).value;
+    return field.entries.at(place).value;
 }
 
 void FieldSet::connectControl(BoundField &field, QWidget *control)
@@ -196,73 +194,6 @@ void FieldSet::pasteDown(const QList<QWidget *> &boxes)
     for (qsizetype i = 0; i < boxes.size(); ++i)
         m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
 }
-
-// BYNAME-BEGIN
-QList<QWidget *> FieldSet::found(const QStringList &names) const
-{
-    QList<QWidget *> all;
-    for (const QString &name : names)
-        all.append(findControl(m_window, name));
-    return all;
-}
-
-void FieldSet::add(const QStringList &names, const FieldValue &value, const BoxRule &rule, const FieldEvents &events)
-{
-    BoundField &field = newField(value);
-    field.rule = rule.now;
-    field.events = events;
-    if (m_namedEntries.contains(names.first()))
-        field.askEntries = ListEntries(m_namedEntries[names.first()]).asked;
-    for (QWidget *control : found(names))
-        attach(field, control);
-}
-
-void FieldSet::output(const QStringList &names, std::function<QString()> text)
-{
-    for (QWidget *control : found(names))
-        output(control, text);
-}
-
-void FieldSet::entries(const QString &list, std::function<QStringList()> texts)
-{
-    m_namedEntries[list] = texts;
-}
-
-void FieldSet::visible(const QStringList &names, std::function<bool()> condition)
-{
-    controls(found(names)).shownWhile(condition);
-}
-
-void FieldSet::enabled(const QStringList &names, std::function<bool()> condition)
-{
-    controls(found(names)).enabledWhile(condition);
-}
-
-void FieldSet::unit(const QStringList &labels, const Quantity &quantity)
-{
-    output(labels, [this, quantity] { return quantity.unit(m_units); });
-}
-
-void FieldSet::enterCycle(const QStringList &names)
-{
-    enterInTurn(found(names));
-}
-
-void FieldSet::column(const QStringList &names)
-{
-    pasteDown(found(names));
-}
-
-void FieldSet::enterTo(const QString &next, const QStringList &names)
-{
-    controls(found(names)).enterGoesTo(findControl(m_window, next));
-}
-
-void FieldSet::setRule(const QString &control, const FieldRule &rule)
-{
-    m_fieldOf.value(findControl(m_window, control))->rule = [rule] { return rule; };
-}
-// BYNAME-END
 
 static void choose(QButtonGroup &options, int place) // -1 for none
 {

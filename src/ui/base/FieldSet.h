@@ -50,35 +50,6 @@ public:
     void settle();          // commits the box that has the focus
     Units units() const { return m_units; }
 
-    // BYNAME-BEGIN: controls found by their names; goes when the last tab is declared in rows.
-    template <class Where>
-    void bind(const QStringList &controls, Where where, const FieldRule &rule, FieldEvents events = {})
-    {
-        add(controls, where, rule, events);
-    }
-    template <class Where> void bind(const QStringList &controls, Where where, FieldEvents events = {})
-    {
-        add(controls, where, {}, events);
-    }
-    template <class Get, class Set>
-    void bindComputed(const QStringList &controls, Get get, Set set, FieldEvents events = {})
-    {
-        add(controls, {get, set}, {}, events);
-    }
-    void add(const QStringList &names, const FieldValue &value, const BoxRule &rule, const FieldEvents &events);
-    void output(const QStringList &controls, std::function<QString()> text);
-    void unit(const QStringList &labels, const Quantity &quantity);
-    void entries(const QString &list, std::function<QStringList()> texts);
-    void visible(const QStringList &controls, std::function<bool()> condition);
-    void enabled(const QStringList &controls, std::function<bool()> condition);
-    void enterCycle(const QStringList &controls);
-    void column(const QStringList &controls);
-    void enterTo(const QString &next, const QStringList &controls);
-    void setRule(const QString &control, const FieldRule &rule);
-    QList<QWidget *> found(const QStringList &names) const;
-    QHash<QString, std::function<QStringList()>> m_namedEntries;
-    // BYNAME-END
-
 signals:
     void changed(); // the user changed a value
     void edited();  // and with it results are no longer current

@@ -19,12 +19,8 @@ class QRadioButton;
 class QToolButton;
 
 // The building blocks of every page. They give the distances, widths and colours, so that windows built by different
-// hands look like one program. Texts are the last argument, or come later by FieldSet::show.
-//
-//     auto *page = new Page;
-//     Section *soil = page->left()->section("SOFrame(0)");
-//     soil->row(label("SOGroundTempLabel"), numberBox("SOGroundTempText"), unitLabel("SOGroundTempUnitsLabel"));
-//     soil->buttons({button("SOSoilCommand(0)"), button("SOSoilCommand(1)")});
+// hands look like one program. Texts are the last argument, or come later by FieldSet::show. Rows.h
+// makes whole rows of them and binds these to their values.
 
 constexpr int noSide = -1;
 

@@ -27,7 +27,10 @@ public:
         section->wide(m_grid->parentWidget());
     }
 
-    void put(int row, int column, QWidget *box) { m_grid->addWidget(box, row, column, Qt::AlignRight | Qt::AlignVCenter); }
+    void put(int row, int column, QWidget *box)
+    {
+        m_grid->addWidget(box, row, column, Qt::AlignRight | Qt::AlignVCenter);
+    }
     void text(int row, int column, QLabel *label, const Wording &words)
     {
         m_grid->addWidget(m_fields.output(label, words), row, column);
@@ -89,7 +92,8 @@ Row PumpTabs::input(QLineEdit *box, const std::function<double &(pump &)> &value
 
 Row PumpTabs::coefficient(const QString &box, const char *pattern, const std::function<double()> &value)
 {
-    return m_fields.output(valueBox(box), [=, this] { return m_selected() ? formatNumber(value(), pattern) : QString(); });
+    return m_fields.output(valueBox(box),
+                           [=, this] { return m_selected() ? formatNumber(value(), pattern) : QString(); });
 }
 
 QPushButton *PumpTabs::fitButton(const QString &name, PumpFit fit)
@@ -104,8 +108,9 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
     details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name));
-    const Row type = m_fields.options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
-                                      at(m_selected, &EditedPump::pumpType))
+    const Row type = m_fields
+                         .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
+                                  at(m_selected, &EditedPump::pumpType))
                          .onChange([this] {
                              useLoadTemperaturesOfType();
                              refresh();
@@ -113,8 +118,9 @@ QWidget *PumpTabs::generalPage()
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
-    Grid grid(m_fields,
-              page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
+    Grid grid(
+        m_fields,
+        page->left()->section("frmManufacturersRecommendations", GetResString(Text::ManufacturerRecommendations)));
     grid.head(0, 1, Text::FlowRate);
     grid.head(0, 2, Text::PressureDrop);
     grid.head(1, 1, spacedUnit(quantity::flow));
@@ -227,13 +233,16 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
         return GetResString(m_type == waterToAir ? air : Text::EWT) + '\n' + pumpQuantity::temperature.unit(units);
     };
 
-    grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead, sideHead({}, side));
+    grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead,
+               sideHead({}, side));
     grid.head(1, column, flows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
     grid.head(1, column + 1, twoLines(Text::Capacity, Text::Factor));
     grid.head(1, column + 2, twoLines(Text::Power, Text::Factor));
     for (int row = 0; row < 5; ++row) {
         const auto add = [&](int place, QLineEdit *box, auto value, const FieldRule &rule) {
-            const auto where = [=](pump &pump) -> double & { return ((flows ? pump.elf : pump.eat)[row].*value)[side]; };
+            const auto where = [=](pump &pump) -> double & {
+                return ((flows ? pump.elf : pump.eat)[row].*value)[side];
+            };
             grid.put(2 + row, column + place, input(box, where, rule).on(marks({fit})));
         };
         add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
@@ -301,7 +310,8 @@ void PumpTabs::addTestConditions(PageColumn *column)
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
     source.everyRow({.left = left, .marksStale = false});
     source.sideHeads(Text::Cooling, Text::Heating);
-    source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT), pumpRule::testTemperature);
+    source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
+                pumpRule::testTemperature);
     source.twin("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
         .unit(spacedUnit(quantity::flow));
 

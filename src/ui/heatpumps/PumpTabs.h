@@ -36,7 +36,7 @@ private:
     void addRatings(Grid &grid, int side);
     void addCorrections(Grid &grid, PumpFit fit, int side);
     void addTestConditions(PageColumn *column);
-    Row input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule); // of the selected pump
+    Row input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule);
     Row coefficient(const QString &box, const char *pattern, const std::function<double()> &value);
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);

@@ -49,7 +49,8 @@ QList<QWidget *> BuildPane::addValues(FieldSet &fields)
         return control.shownWhile([this] { return options.layout != None; });
     };
     const auto firstCaption = [=](Units units) {
-        return (circle() ? inLengths(Text::Radius, units) : bracketed(Text::Columns, GetResString(Text::CoordinateX))) + ':';
+        return (circle() ? inLengths(Text::Radius, units)
+                         : bracketed(Text::Columns, GetResString(Text::CoordinateX))) + ':';
     };
     const auto secondCaption = [=] {
         return (circle() ? bracketed(Text::OffsetAngle, GetResString(Text::UnitDegrees))

@@ -61,7 +61,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
     rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
-    rows.section()->addButton(fields.bind(hourly, &model.document.includesHourlyData).enabledWhile([] { return false; }));
+    rows.section()->addButton(
+        fields.bind(hourly, &model.document.includesHourlyData).enabledWhile([] { return false; }));
 }
 
 void MonthlyPanel::addSide(int side)

@@ -52,22 +52,22 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
                            fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
                            fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
     for (int block = 0; block < 4; ++block) {
-        const auto gains = [zone, block] { return zone() ? &zone()->gains[block] : nullptr; };
-        const auto caption = [=] { return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]); };
-        loads
-            .twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption,
-                  [gains](int side) { return [=] { return gains() ? &(*gains())[side] : nullptr; }; },
-                  fromZero(quantity::blockLoad))
-            .withoutUnit()
-            .shownWhile([=] { return block == peakBlock || blocks(); });
+        const auto gains = [=](int side) { return [=] { return zone() ? &zone()->gains[block][side] : nullptr; }; };
+        const auto caption = [=] {
+            return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
+        };
+        loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
+                   fromZero(quantity::blockLoad))
+            .withoutUnit().shownWhile([=] { return block == peakBlock || blocks(); });
     }
-    Row hours = loads.twin("LOHoursText", hoursCaption, [zone](int side) { return at(zone, &Zone::hours, side); }, hoursRule)
-                    .withoutUnit()
-                    .shownWhile([&model] { return model.hours; });
+    const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
+    Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule)
+                    .withoutUnit().shownWhile([&model] { return model.hours; });
     loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days), rules::daysPerWeek)
         .shownWhile([&model] { return model.hours && !model.residential; });
 
-    calculateHours = loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
+    calculateHours =
+        loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
     transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(blocks).as<QAbstractButton>();
     if (model.manager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");

@@ -21,7 +21,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 {
     setWindowTitle(GetResString(Text::EquivalentHoursCalculator));
     Rows rows(fields, new Section("fraEqvHours", GetResString(Text::AnnualEquivalentFullLoadHours)));
-    rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130); // the title bar shows it whole
+    // The title bar shows the title whole.
+    rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
     const auto add = [&rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
         return rows.number(element("txtEqvHours", place), caption, &value, rule).widthOf("00000000.0");
     };
@@ -35,7 +36,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     rows.gap();
     add(13, Text::FullLoadHours, m_eqvHours, hours).unit(Text::UnitHours).enterGoesTo(peak);
 
-    const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads); });
+    const Row run =
+        fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads); });
     const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)), [this] { calculate({}); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);

@@ -77,7 +77,8 @@ QWidget *frmImport1::monthTable()
         grid->addWidget(fields.output(unitLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
-            QLineEdit *box = numberBox(element(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
+            QLineEdit *box =
+                numberBox(element(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
             boxes.append(fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
                              .onChange([this] { edited(); }));
             grid->addWidget(box, FirstMonthRow + month, column);

@@ -68,7 +68,8 @@ TEST_F(RowsTest, aRowComesAndGoesWhole)
 TEST_F(RowsTest, aDisabledRowIsGreyALockedOneOnlyInItsBoxes)
 {
     rows.number("Unused", Text::Depth, &depth, fromZero(quantity::length)).enabledWhile(condition);
-    rows.repeat("Again", rows.number("Given", Text::Depth, &depth, fromZero(quantity::length)).editableWhile(condition));
+    rows.repeat("Again",
+                rows.number("Given", Text::Depth, &depth, fromZero(quantity::length)).editableWhile(condition));
     holds = false;
     show();
     for (const char *grey : {"Unused.caption", "Unused", "Unused.unit", "Given", "Again"})
@@ -103,7 +104,8 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
 
 TEST_F(RowsTest, anAskedRuleHoldsInTheShowThatBringsIt)
 {
-    rows.number("Size", Text::Depth, &depth, [this] { return fromZero(holds ? quantity::length : quantity::diameter); });
+    rows.number("Size", Text::Depth, &depth,
+                [this] { return fromZero(holds ? quantity::length : quantity::diameter); });
     show(Units::Metric);
     holds = false;
     show(Units::Metric);

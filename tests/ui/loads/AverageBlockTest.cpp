@@ -24,8 +24,8 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
                      "LOPLFText(1)"}),
               (QStringList{"AS036", "35.4", "28.2", "2.52", "2.33", "14.0", "3.5", "7.5", "5.0", "0.85", "0.71"}));
     window->setUnits(Units::Metric);
-    EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)", "LOCapacityText(0).caption",
-                     "LOCOPText(0).caption"}),
+    EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOCOPText(0)", "LOFlowRateText(0)",
+                     "LOCapacityText(0).caption", "LOCOPText(0).caption"}),
               (QStringList{"10.4", "2.52", "4.1", "28.4", "Capacity (kW)", "COP"}));
 
     enter("LOInletTempText(0)", "24"); // cooler water: the pump is rated again

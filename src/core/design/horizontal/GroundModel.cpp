@@ -38,7 +38,8 @@ SlabGround slabGround(const HorizontalDocument &document)
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
-    return designGroundTemp(document, document.energySlabMode ? document.slabDepth : document.trenchDimension[trenchDepth]);
+    return designGroundTemp(document,
+                            document.energySlabMode ? document.slabDepth : document.trenchDimension[trenchDepth]);
 }
 
 Sides<double> designGroundTemp(const HorizontalDocument &document, double depth)

@@ -153,7 +153,8 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
         return 0;
-    const double pitch = document.slinkyDimension[loopPitch] / 12, diameter = document.slinkyDimension[loopDiameter] / 12; // ft
+    const double pitch = document.slinkyDimension[loopPitch] / 12,
+                 diameter = document.slinkyDimension[loopDiameter] / 12; // ft
     const double loops = std::max(quotient(trenchLength - diameter, pitch), 0.0);
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }

@@ -91,7 +91,8 @@ Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguratio
     document.offsetPipes = false;
     document.pipesPerTrench = document.pipesPerLayer();
     if (document.slinky()) {
-        document.trenchDimension[trenchWidth] = trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[loopDiameter];
+        document.trenchDimension[trenchWidth] =
+            trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[loopDiameter];
         return limitSlinkyPipe(document);
     }
     document.trenchDimension[trenchWidth] = std::max(trenchConfiguration, 1) * document.pipeSeparation[sideBySide];
@@ -119,7 +120,8 @@ static double offsetWidth(const HorizontalDocument &document)
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
     document.offsetPipes = offsetPipes;
-    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[sideBySide]}) : Notices();
+    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[sideBySide]})
+                       : Notices();
 }
 
 Notices trenchSeparationLeft(HorizontalDocument &document)
@@ -191,7 +193,8 @@ void fieldAreaLeft(HorizontalDocument &document)
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
-    document.numberOfTrenches = separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation)) : 1;
+    document.numberOfTrenches =
+        separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation)) : 1;
 }
 
 Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document)

@@ -37,7 +37,8 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     if (branch.headerLines > 0)
         pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
              systemFlowRate / branch.headerLines);
-    pass(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side], primaryFlow);
+    pass(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side],
+         primaryFlow);
     if (branch.headerLines > 0)
         pass(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
     pass(primary.headerLength[inSoil], primary.headerSoilCoefficient, soilTemp, primaryFlow);

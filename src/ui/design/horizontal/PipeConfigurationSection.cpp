@@ -26,7 +26,8 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         const bool chosen = configuration == document.trenchConfiguration;
         if (chosen)
             option->setChecked(true);
-        const TrenchDrawing drawing{configuration, configuration == singleColumn ? 4 : 2, chosen && document.offsetPipes};
+        const TrenchDrawing drawing{configuration, configuration == singleColumn ? 4 : 2,
+                                    chosen && document.offsetPipes};
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
     });
     const auto choose = [&window, &document, configuration] {
@@ -84,7 +85,8 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
         return document.slinky() ? &document.slinkyDimension[loopDiameter] : &document.pipeSeparation[betweenLayers];
     };
     const auto heightCaption = [straight] {
-        return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:" : GetResString(Text::LoopDiameter) + " [D]:";
+        return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:"
+                          : GetResString(Text::LoopDiameter) + " [D]:";
     };
 
     Rows rows(window.fields, column, "PAFrame(3)", Text::PipeConfigurationInTrench);
@@ -109,5 +111,6 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
 
     auto *diagram = new SpacingDiagram("PADiagramPicture");
     rows.section()->wide(diagram);
-    window.fields.onShow([&document, diagram] { diagram->show(document.slinky(), document.spreads(), document.layered()); });
+    window.fields.onShow(
+        [&document, diagram] { diagram->show(document.slinky(), document.spreads(), document.layered()); });
 }

@@ -20,13 +20,16 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
 {
     SurfaceWaterDocument &document = window.document();
     Rows rows(window.fields, column, "PILoopParametersFrame", Text::CircuitParameters);
-    rows.list("PILoopPipeSizeCombo", Text::CircuitPipeSizeCaption, offeredPipeSizes(smallestLoopPipe, largestLoopPipe),
-              {[&document] { return document.loopPipeSize; }, [&document](int size) { chooseLoopPipe(document, size); }});
-    rows.options({"PICoilOption(0)", "PISlinkyOption(0)"}, Text::CircuitStyle, circuitStyleNames(), &document.loopStyle);
+    rows.list(
+        "PILoopPipeSizeCombo", Text::CircuitPipeSizeCaption, offeredPipeSizes(smallestLoopPipe, largestLoopPipe),
+        {[&document] { return document.loopPipeSize; }, [&document](int size) { chooseLoopPipe(document, size); }});
+    rows.options({"PICoilOption(0)", "PISlinkyOption(0)"}, Text::CircuitStyle, circuitStyleNames(),
+                 &document.loopStyle);
     rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).folded(),
                 &document.extraEqvLength, fromZero(quantity::length));
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    const Row circuits = rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
+    const Row circuits =
+        rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
     rows.twin("PILoopHeadLossText",
               byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).folded(),
               &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss));
