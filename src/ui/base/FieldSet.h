@@ -14,7 +14,8 @@ class QLineEdit;
 // The only code that joins controls and values: reads, limits, stores, shows, keeps repeated boxes alike, moves on with
 // Enter. A failure of what an entry brings about is shown.
 //
-// The rows of a section are declared through Rows. What stands elsewhere, such as in a table, is bound where it is made:
+// The rows of a section are declared through Rows. What stands elsewhere, such as in a table, is bound where it is
+// made:
 //
 //     grid->addWidget(fields.bind(numberBox("lblPeak(0)"), at(zone, &Zone::peak), peakRule).onChange(rate), 1, 2);
 class FieldSet : public QObject

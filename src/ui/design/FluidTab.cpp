@@ -23,7 +23,8 @@ static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const 
 
     Rows panel = window.calculations();
     panel.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    panel.row(Wording(Text::InletTemperatures).folded(), boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
+    panel.row(folded(modResource::GetResString(Text::InletTemperatures)),
+              boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
               boxes[heating].again(numberBox("FLInletTempText(3)", heating)));
     return window.fields.controls({boxes[cooling], boxes[heating]});
 }

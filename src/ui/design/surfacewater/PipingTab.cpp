@@ -60,7 +60,8 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
         .onCommit(limit);
     rows.heads(GetResString(Text::InWater).remove(':'), GetResString(Text::InSoil).remove(':'));
     const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
-                                 branches ? Wording(Text::AverageBranchLength).folded() : Text::HeaderLength,
+                                 branches ? folded(GetResString(Text::AverageBranchLength)) + ':'
+                                          : Wording(Text::HeaderLength),
                                  &header.headerLength, fromZero(quantity::length))
                            .tinted(noSide).onCommit(limit).editableWhile(exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
