@@ -55,7 +55,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOSaveCommand = command("LOSaveCommand", "save", Text::SaveZoneFile, [this] { LOSaveCommand_Click(); });
     LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
-    fields.enabled({"LOPrintCommand", "LOImportCommand"}, [this] { return !document().ZoneList.empty(); });
+    fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
     fields.control(LOSaveCommand).enabledWhile([this] { return document().modified; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     showLink({});
