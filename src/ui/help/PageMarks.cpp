@@ -3,9 +3,11 @@
 #include "ReferenceTables.h"
 #include "TextsByName.h"
 
+#include "core/design/DesignQuantities.h"
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/horizontal/TrenchRules.h"
-#include "core/piping/PipingQuantities.h"
+#include "core/finance/FinanceDocument.h"
+#include "core/finance/FinanceQuantities.h"
 
 #include <QLocale>
 #include <QRegularExpression>
@@ -14,15 +16,18 @@ namespace {
 
 constexpr Quantity load{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtuPerHour, Text::UnitKilowatts};
 constexpr Quantity energy{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtu, Text::UnitKilowattHours};
-constexpr Quantity inches{0, 2.54, "###0", "###0", Text::UnitInches, Text::UnitCentimetres};
+constexpr Quantity rateOfEmission = quantity::asTyped(quantity::emissionRate, "0.00");
 
 const QHash<QString, const Quantity *> quantities{
-    {"conductivity", &quantity::conductivity}, {"density", &quantity::density},
-    {"diameter", &quantity::diameter},         {"diffusivity", &quantity::diffusivity},
-    {"energy", &energy},                       {"flowPerTon", &quantity::flowPerTon},
-    {"length", &quantity::length},             {"load", &load},
-    {"resistance", &quantity::resistance},     {"specificHeat", &quantity::specificHeat},
-    {"temperature", &quantity::temperature},   {"velocity", &quantity::velocity},
+    {"conductivity", &quantity::conductivity},
+    {"density", &quantity::density},
+    {"energy", &energy},
+    {"gallons", &quantity::gallons},
+    {"length", &quantity::length},
+    {"load", &load},
+    {"specificHeat", &quantity::specificHeat},
+    {"temperature", &quantity::temperature},
+    {"waterUsage", &quantity::waterUsage},
 };
 
 // "20" for "20.0": prose needs no column of equal decimals.
@@ -44,7 +49,7 @@ QString limitOfPitch(double typed, Units units)
     HorizontalDocument document;
     document.slinkyDimension[0] = typed;
     loopPitchLeft(document);
-    return inBothUnits(inches, document.slinkyDimension[0], units);
+    return inBothUnits(quantity::inches, document.slinkyDimension[0], units);
 }
 
 const QHash<QString, QString (*)(Units)> fillers{
@@ -56,6 +61,8 @@ const QHash<QString, QString (*)(Units)> fillers{
     {"swingAtDepth", swingTable},
     {"conversions", [](Units) { return conversionTable(); }},
     {"runningTimes", runningTimeTable},
+    {"fuels", [](Units) { return fuelTable(); }},
+    {"usualEmissionRate", [](Units in) { return inBothUnits(rateOfEmission, CO2Emissions().rate, in); }},
     {"BtuPerWh", [](Units) { return QLocale().toString(BtuPerWh); }},
     {"boreholeYears", [](Units) { return QString::number(BoreholeDocument().numberOfYears); }},
     {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
@@ -89,7 +96,8 @@ std::optional<QString> measure(const QStringList &words, Units units)
     if (quantity && words[0] == "unit")
         return quantity->unit(units);
     if (quantity && words[0] == "range" && words.size() == 4)
-        return shortText(*quantity, words[2].toDouble(), units) + " to " + shortText(*quantity, words[3].toDouble(), units);
+        return shortText(*quantity, words[2].toDouble(), units) + " to "
+               + shortText(*quantity, words[3].toDouble(), units);
     return {};
 }
 

@@ -5,11 +5,15 @@
 #include "core/calc/Antifreeze.h"
 #include "core/calc/GroundResponse.h"
 #include "core/calc/PipeSizes.h"
+#include "core/conductivity/TestQuantities.h"
+#include "core/design/DesignQuantities.h"
 #include "core/design/SoilTypes.h"
 #include "core/design/TimeStepFile.h"
 #include "core/design/borehole/BoreholeResistance.h"
+#include "core/finance/FinanceQuantities.h"
+#include "core/finance/Fuels.h"
+#include "core/loads/LoadsQuantities.h"
 #include "core/piping/PipingQuantities.h"
-#include "ui/loads/LoadsRules.h"
 
 #include <QLocale>
 #include <numbers>
@@ -66,11 +70,10 @@ constexpr Quantity finer(Quantity quantity, const char *english, const char *met
 
 QString fluidTable(int type, Units units)
 {
-    constexpr double centipoisePerStored = 47880.26;
     HtmlTable table({head(name(Text::FreezingPoint), quantity::temperature, units), name(Text::PercentByWeight),
                      name(Text::PercentByVolume), head(name(Text::Density), quantity::density, units),
                      head(name(Text::SpecificHeat), quantity::specificHeat, units),
-                     name(Text::DynamicViscosity) + '\n' + name(Text::UnitCentipoise)},
+                     head(name(Text::DynamicViscosity), quantity::viscosity, units)},
                     0);
     for (const double freezePoint : listedFreezePoints) {
         const AntifreezeSolution solution = antifreezeSolution(type, freezePoint, true).value();
@@ -83,7 +86,7 @@ QString fluidTable(int type, Units units)
                    alwaysByWeight(type) ? "-" : quantity::plain.text(byVolume, units),
                    quantity::density.text(solution.fluidDensity, units),
                    quantity::specificHeat.text(solution.specificHeat, units),
-                   formatNumber(solution.fluidViscosity * centipoisePerStored, "0.00")});
+                   quantity::viscosity.text(solution.fluidViscosity, units)});
     }
     return table.html();
 }
@@ -130,10 +133,13 @@ struct Conversion {
 const Conversion conversions[]{
     {"Length, depth", quantity::length},
     {"Diameter", quantity::diameter},
+    {"Spacing in a trench", quantity::inches},
+    {"Area", quantity::fieldArea},
     {"Temperature difference", quantity::temperatureDifference, "°F", "K"},
     {"Load, capacity", quantity::capacity, "kBtu/hr", "kW"},
     {"Heat", quantity::monthTotal},
     {"Heat for each length of bore", quantity::heatPerLength, "Btu/(hr*ft)", "W/m"},
+    {"Heater of a test", testQuantity::heatFlux},
     {"Power of a pump or fan", quantity::shaftPower},
     {"Flow of the loop", quantity::flow},
     {"Flow in piping", quantity::pipingFlow},
@@ -141,13 +147,19 @@ const Conversion conversions[]{
     {"Air flow", quantity::loadAirFlow},
     {"Velocity", quantity::velocity},
     {"Head", quantity::head},
+    {"Pressure", testQuantity::fitPressure},
     {"Volume", quantity::fluidVolume},
     {"Density", quantity::density},
+    {"Viscosity", quantity::viscosity},
     {"Specific heat", quantity::specificHeat},
     {"Thermal conductivity", quantity::conductivity},
     {"Thermal diffusivity", quantity::diffusivity},
     {"Thermal resistance", quantity::resistance},
     {"Cooling efficiency", quantity::COP[cooling], "EER", "COP"},
+    {"Natural gas", quantity::therms},
+    {"Solid fuel, CO2", quantity::shortTons, "ton", "tonne"},
+    {"Emission rate", quantity::emissionRate},
+    {"Water usage", quantity::waterUsage},
 };
 
 }
@@ -244,6 +256,23 @@ QString conversionTable()
             return "1 " + from + " = " + QLocale().toString(value, 'g', 5) + ' ' + to;
         };
         table.row({of, equation(english, factor, metric), equation(metric, 1 / factor, english)});
+    }
+    return table.html();
+}
+
+QString fuelTable()
+{
+    HtmlTable table({name(Text::FuelType), name(Text::English), name(Text::Metric)});
+    for (const Fuel fuel : utilities) {
+        const FuelFacts &facts = factsOf(fuel);
+        if (facts.poundsOfCO2 == 0)
+            continue;
+        const auto forEachUnit = [&facts](Units units, Text weight) {
+            const double emitted = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
+            return QLocale().toString(emitted, 'g', 4) + ' ' + facts.price.unit(units).replace('$', name(weight));
+        };
+        table.row({nameOf(fuel), forEachUnit(Units::English, Text::UnitPounds),
+                   forEachUnit(Units::Metric, Text::UnitKilograms)});
     }
     return table.html();
 }

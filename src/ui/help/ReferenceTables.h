@@ -11,4 +11,5 @@ QString boreholeResistanceTable(Units); // of a new design's U-tube, by grout, b
 QString soilTable(Units);
 QString swingTable(Units); // what is left of the yearly wave, by soil and depth
 QString conversionTable();
+QString fuelTable(); // CO2 from burning them, in both unit systems
 QString runningTimeTable(Units);

@@ -135,6 +135,7 @@ TEST_F(Browser, TablesShowTheProgramsValuesInEitherUnits)
               {"SoilTables.html", "Average Rock 1.40 0.96 35.0"},
               {"SoilTablesMetric.html", "Average Rock 2.42 0.089 2,346"},
               {"ConversionTable.html", "1 hP = 0.74571 kW 1 kW = 1.341 hP"},
+              {"C02EmissionsRates.htm", "Fuel Oil 23.96 lbs / Gallon 2.871 kg / Liter"},
               {"RunTimeHelp.html", "20 1752"}};
     for (const auto &[name, row] : cases) {
         open(name);
