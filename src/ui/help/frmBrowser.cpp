@@ -82,6 +82,13 @@ QUrl frmBrowser::addressOf(const QString &text)
     return address;
 }
 
+// At the right, where it hides least of the window that it explains.
+QPoint frmBrowser::startPlace(int others, QSize free) const
+{
+    const int step = 20 * (others % 4);
+    return {std::max(free.width() - step, 0), step};
+}
+
 void frmBrowser::addPane(QWidget *pane)
 {
     m_sides->insertWidget(0, pane);

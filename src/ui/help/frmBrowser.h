@@ -20,6 +20,7 @@ public:
     static QUrl addressOf(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }
+    QPoint startPlace(int others, QSize free) const override;
     QSize sizeHint() const override { return {860, 640}; }
 
 protected:

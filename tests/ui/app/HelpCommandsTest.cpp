@@ -18,7 +18,7 @@ protected:
             return "no browser";
         const QString name = child<PageView>(*browser, "brwWebBrowser").source().fileName();
         EXPECT_NE(browser->windowTitle(), name) << "the page is missing";
-        browser->close();
+        browser->parentWidget()->close();
         return name;
     }
 };
