@@ -76,8 +76,8 @@ void frmGraph::Command1_Click()
 {
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
-    const QString path = saveFileDialog(
-        {folder, "KVNImage_" + now().toString("ddMMyy_hhmmss"), "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2}, false);
+    const QString name = "KVNImage_" + now().toString("ddMMyy_hhmmss");
+    const QString path = saveFileDialog({folder, name, "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2}, false);
     if (!path.isEmpty())
         savePicture(chart->picture(), path);
 }

@@ -29,8 +29,8 @@ bool HTMLHelp::EnsureFileExists(QString &FileToFind)
     FileToFind = QFileInfo(FileToFind).isAbsolute() ? existingPath(FileToFind) : programPath(FileToFind);
     const bool found = QFileInfo::exists(FileToFind);
     if (!found)
-        ShowExclamationMessage("The file " + FileToFind
-                               + " does not exist.\nPlease make sure the correct path and file name have been specified.");
+        ShowExclamationMessage("The file " + FileToFind + " does not exist.\n"
+                               + "Please make sure the correct path and file name have been specified.");
     return found;
 }
 

@@ -11,7 +11,8 @@ static QString plain(const QString &html)
 
 Manual::Manual(const QString &html)
 {
-    static const QRegularExpression heading(R"re(<h([12]) id="([^"]+)">(.*?)</h\1>)re"), named(R"re(<a name="([^"]+)")re");
+    static const QRegularExpression heading(R"re(<h([12]) id="([^"]+)">(.*?)</h\1>)re");
+    static const QRegularExpression named(R"re(<a name="([^"]+)")re");
     for (auto headings = heading.globalMatch(html); headings.hasNext();) {
         const QRegularExpressionMatch found = headings.next();
         const qsizetype end = headings.hasNext() ? headings.peekNext().capturedStart() : html.size();
@@ -32,7 +33,8 @@ std::vector<Manual::Topic> Manual::search(const QStringList &words) const
     std::ranges::copy_if(topics, std::back_inserter(found), [&](const Topic &topic) {
         return !words.isEmpty() && std::ranges::all_of(words, in(topic.text));
     });
-    std::ranges::stable_partition(found, [&](const Topic &topic) { return std::ranges::any_of(words, in(topic.title)); });
+    std::ranges::stable_partition(found,
+                                  [&](const Topic &topic) { return std::ranges::any_of(words, in(topic.title)); });
     return found;
 }
 

@@ -14,7 +14,7 @@ struct Manual {
 
     explicit Manual(const QString &html = {});
 
-    std::vector<Topic> search(const QStringList &words) const; // those with all of them; a title that has one comes first
+    std::vector<Topic> search(const QStringList &words) const; // that hold all; matching titles come first
     QString keyword(const QString &wanted) const;              // as the index spells it; empty when it isn't there
 
     std::vector<Topic> topics;

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr Quantity load{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtuPerHour, Text::UnitKilowatts};
+constexpr Quantity load{0, quantity::capacity.factor, "0.0", "0.0", Text::UnitKBtuPerHour, Text::UnitKilowatts};
 constexpr Quantity energy{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtu, Text::UnitKilowattHours};
 constexpr Quantity rateOfEmission = quantity::asTyped(quantity::emissionRate, "0.00");
 

@@ -108,8 +108,8 @@ QString pipeTable(int type, Units units)
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
     }
     const Quantity conductivity = finer(quantity::conductivity, "###0.000", "###0.000");
-    return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units) + ' '
-           + conductivity.unit(units) + "</p>" + table.html();
+    return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units)
+           + ' ' + conductivity.unit(units) + "</p>" + table.html();
 }
 
 // The part of the surface's swing that reaches the depth in the course of a year.
@@ -268,7 +268,8 @@ QString fuelTable()
         if (facts.poundsOfCO2 == 0)
             continue;
         const auto forEachUnit = [&facts](Units units, Text weight) {
-            const double emitted = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
+            const double emitted
+                = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
             return QLocale().toString(emitted, 'g', 4) + ' ' + facts.price.unit(units).replace('$', name(weight));
         };
         table.row({nameOf(fuel), forEachUnit(Units::English, Text::UnitPounds),
@@ -281,6 +282,7 @@ QString runningTimeTable(Units units)
 {
     HtmlTable table({"Running time\n%", name(Text::FullLoadHours) + '\n' + name(Text::UnitHours)}, 0);
     for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100})
-        table.row({QString::number(percent), quantity::count.text(quantity::runningTime.stored(percent, units), units)});
+        table.row({QString::number(percent),
+                   quantity::count.text(quantity::runningTime.stored(percent, units), units)});
     return table.html();
 }

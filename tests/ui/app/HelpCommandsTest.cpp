@@ -1,6 +1,7 @@
 #include "OpenProgram.h"
 
-#include "ui/base/ChildWindow.h"
+#include "ui/base/Caption.h"
+#include "ui/design/borehole/frmBHDesign.h"
 #include "ui/help/PageView.h"
 
 #include <QAbstractButton>
@@ -46,7 +47,8 @@ TEST_F(HelpCommands, EveryQuestionMarkAndTableButtonOpensAPage)
         QStringList pages;
     } windows[]{
         {"NewBorehole", {"FluidTables.html", "ModelingTimeinfo.htm", "PipeTables.html", "SoilTables.html"}},
-        {"NewHorizontal", {"FluidTables.html", "PipeTables.html", "SoilTables.html", "SoilTables.html", "Trenchinfo.htm"}},
+        {"NewHorizontal",
+         {"FluidTables.html", "PipeTables.html", "SoilTables.html", "SoilTables.html", "Trenchinfo.htm"}},
         {"NewSurfaceWater", {"FluidTables.html", "SoilTables.html"}},
         {"mnuEnergySlab", {}},
         {"NewHorizontal", {"EnergySlabInfo.htm", "FluidTables.html", "PipeTables.html", "SoilTables.html"}},
@@ -70,4 +72,39 @@ TEST_F(HelpCommands, EveryQuestionMarkAndTableButtonOpensAPage)
         opened.sort();
         EXPECT_EQ(opened, pages) << command;
     }
+}
+
+TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
+{
+    choose("mnuZoneManage");
+    const ChildWindow &zones = *korvane.active();
+    click(zones, "LONewCommand");
+    const QStringList loads{"109", "143", "151", "65", "141", "106", "89", "74"};
+    for (int box = 0; box < loads.size(); ++box)
+        enter(zones, element("LOGainsText", box), loads[box]);
+    enter(zones, "LOHoursText(0)", "1005");
+    enter(zones, "LOHoursText(1)", "1083");
+    enter(zones, "LODaysperWeekText", "5");
+    click(zones, "LOAutoSelectCommand");
+
+    choose("NewBorehole");
+    choose("mnuLink");
+    auto &window = dynamic_cast<frmBHDesign &>(*korvane.active());
+    BoreholeDocument &design = window.document();
+    chooseFluid(design.fluid, propyleneGlycol);
+    design.fluid.freezePoint = 20;
+    applyAntifreezeTable(design.fluid);
+    design.groundTemperature = 56;
+    design.soilConductivity = 1.37;
+    design.soilDiffusivity = 0.91;
+    design.patternRows = {4, 3};
+    click(window, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent; }));
+
+    choose("mnuTutorial");
+    const QString lengths = QString("about %1 ft for cooling and %2 ft for heating")
+                                .arg(qRound(design.results.totalLength[cooling] / 12))
+                                .arg(qRound(design.results.totalLength[heating] / 12));
+    EXPECT_TRUE(child<PageView>(*korvane.active(), "brwWebBrowser").toPlainText().contains(lengths))
+        << qPrintable(lengths);
 }

@@ -15,6 +15,7 @@
 #include <QListWidget>
 #include <QRegularExpression>
 #include <QScrollBar>
+#include <QToolTip>
 #include <QTreeWidget>
 #include <gtest/gtest.h>
 
@@ -219,6 +220,10 @@ TEST_F(Help, RequestsFindTheirTopic)
         (help.*request)();
         EXPECT_EQ(page().source().fragment(), anchor);
     }
+    help.HHPopupType = HTMLHelp::Popup::InterfaceText;
+    help.HHPopupID = Text::Calculate;
+    help.HHDisplayPopup();
+    EXPECT_TRUE(QToolTip::text().contains("Calculate"));
     EXPECT_EQ(help.HHWndHandle(), &window());
     help.HHClose();
     EXPECT_TRUE(shell.windows().isEmpty());
