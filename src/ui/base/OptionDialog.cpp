@@ -34,6 +34,7 @@ OptionDialog::OptionDialog(const QString &name, const QString &title, const QStr
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(14);
+    m_section->setMinimumWidth(fontMetrics().horizontalAdvance(title) * 6 / 5 + 80); // the title bar shows it whole
     column->addWidget(m_section);
     column->addLayout(buttons);
     column->setSizeConstraint(QLayout::SetFixedSize);

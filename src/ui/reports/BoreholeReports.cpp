@@ -7,6 +7,7 @@
 #include "core/design/ChoiceNames.h"
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeRows.h"
+#include "platform/ReportPages.h"
 
 using namespace report;
 using modResource::GetResString;
@@ -155,6 +156,8 @@ Report BoreholeReports::concise() const
     const Table rows = without(pattern(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(years(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
+    if (Pages(report).count() > 1) // long names took its spare lines
+        setInputsSmall(report);
     return report;
 }
 

@@ -1,5 +1,6 @@
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "support/Reports.h"
 #include "ui/reports/ProjectReports.h"
 #include "ui/reports/ZoneReports.h"
@@ -39,6 +40,24 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
     EXPECT_EQ(line(detailed, "Arrangement"), "Vertical Grid Arrangement:|See Grid File");
     EXPECT_EQ(line(detailed, "ExternalGridFileName"), "File:|court.txt");
+}
+
+template <class Document> static int concisePages(Document design)
+{
+    design.projectName = QString("A project with a long name. ").repeated(5);
+    design.workingZoneFile = QString("zones of the project ").repeated(4) + ".zon";
+    const PrintContext context{.loads = DefaultPumps{"The Northern Heat Pump Company", "Horizontal, two stages"}};
+    return report::Pages(projectReport(design, ProjectForm::Concise, context)).count();
+}
+
+TEST(ProjectReport, TheConciseFormIsOnePageWithLongNamesToo)
+{
+    BoreholeDocument simulatedPiles;
+    simulatedPiles.energyPileMode = true;
+    simulatedPiles.timeModeValue = TimeMode::Hourly;
+    EXPECT_EQ(concisePages(simulatedPiles), 1);
+    EXPECT_EQ(concisePages(HorizontalDocument()), 1);
+    EXPECT_EQ(concisePages(SurfaceWaterDocument()), 1);
 }
 
 TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
