@@ -27,14 +27,15 @@ protected:
     QAction *button(int position) { return korvane().findChild<QAction *>(QString("tbrMain(%1)").arg(position)); }
 };
 
-TEST_F(KorvaneTest, ACommandWithNothingBehindItIsDisabledInMenuAndToolbar)
+TEST_F(KorvaneTest, AButtonOfTheToolbarFollowsItsCommandAndRunsIt)
 {
     EXPECT_FALSE(korvane().command("mnuFilePrint")->isEnabled());
     EXPECT_FALSE(button(4)->isEnabled());
-    int done = 0;
-    korvane().on("mnuFilePrint", [&] { ++done; });
+    choose("NewBorehole");
+    DialogScript dialogs;
+    dialogs.dialog("frmPROptions", &QDialog::reject);
     button(4)->trigger();
-    EXPECT_EQ(done, 1);
+    EXPECT_TRUE(dialogs.done());
 }
 
 TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
