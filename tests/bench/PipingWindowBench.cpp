@@ -23,6 +23,7 @@ public:
         document.flowRate = {3000, 4000, 6000};
         window.settings() = {.reviewShown = review, .display = {true, true, {true, true}}};
         window.settings().display.quantities.fill(true);
+        window.resize(window.sizeHint());
         shell.show(&window);
         click(window, "cmdCalculate");
         waitFor([this] { return !window.isRunning(); });

@@ -4,6 +4,7 @@
 
 #include <QAction>
 #include <QTabWidget>
+#include <QTreeWidget>
 
 TEST_F(Tour, Piping)
 {
@@ -18,6 +19,8 @@ TEST_F(Tour, Piping)
     window.select(window.document().network.units.front().key);
     click(window, "cmdCalculate");
     ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
+    for (const int category : {0, 1})
+        window.findChild<QTreeWidget *>()->topLevelItem(category)->setExpanded(true);
     see("example");
     click(window, "PICircPumpSummaryCommand");
     see(window, "frmPiping pump summary");

@@ -4,7 +4,7 @@
 
 // A table as the user reads it.
 struct TextTable {
-    QStringList heads;
+    QStringList heads; // may run over two lines
     QList<QStringList> rows;
 
     bool operator==(const TextTable &) const = default;

@@ -93,12 +93,12 @@ static std::vector<Column> reviewColumns(const DisplayOptions &options, FlowCase
             if (!options.quantities[which] || !options.pipes[side])
                 continue;
             columns.push_back(
-                {GetResString(Text::Pipe) + ' ' + QString::number(side + 1) + ' ' + displayQuantityName(which),
+                {GetResString(Text::Pipe) + ' ' + QString::number(side + 1) + '\n' + displayQuantityName(which),
                  [=](const PipingUnit &unit) { return pipeText(unit.pipeSection[side], which, flowCase, units); }});
         }
     }
     if (options.quantities[displayBranchPressureDrop])
-        columns.push_back({displayQuantityName(displayBranchPressureDrop),
+        columns.push_back({GetResString(Text::TotalBranch) + '\n' + GetResString(Text::PressureDrop),
                            [=](const PipingUnit &unit) { return branchPressureDropText(unit, flowCase, units); }});
     return columns;
 }

@@ -31,7 +31,7 @@ double totalCircPumpPower(const PumpList &pumps)
 TextTable pumpSummary(const PumpList &pumps, Units units)
 {
     const auto head = [units](Text name, const Quantity &quantity) {
-        return GetResString(name) + " (" + quantity.unit(units) + ')';
+        return GetResString(name) + "\n(" + quantity.unit(units) + ')';
     };
     TextTable summary{{GetResString(Text::PumpName), head(Text::PressureDrop, quantity::requiredHead),
                        head(Text::FlowRate, quantity::requiredFlow), head(Text::PumpPowerTitle, quantity::power)},

@@ -40,7 +40,6 @@ QWidget *makeCircuitMonitor(frmPiping &window)
 {
     FieldSet &fields = window.fields;
     PipingDocument &document = window.document();
-    const FieldEvents required{.changed = [&window] { window.markModified(); }, .marksStale = false};
     const FieldValue requiredNumber([&document] { return document.requiredCircuitNumber; }, [&document](int number) {
         if (number <= PipingNetwork::mostUnits)
             document.requiredCircuitNumber = number;
@@ -57,12 +56,12 @@ QWidget *makeCircuitMonitor(frmPiping &window)
                   boldHead("PICircuitLengthLabel(2)", GetResString(Text::Remaining))});
     addRow(grid, {fields.output(label("PICircuitLengthLabel(0)"), withUnit(Text::TotalCircuitLength, quantity::length)),
                   fields.bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
-                              fromZero(quantity::length)).on(required),
+                              fromZero(quantity::length)).keepsResults(),
                   figure(fields, 4, [&document] { return includedCircuits(document).length; }, quantity::length),
                   figure(fields, 5, [&document] { return remainingCircuits(document).length; }, quantity::length)});
     addRow(grid, {caption("PICircuitLengthLabel(6)", Text::TotalCircuitNumber),
                   fields.bind(numberBox("PITotalCircuitNumberText", noSide, longest), requiredNumber, numberRule)
-                      .on(required),
+                      .keepsResults(),
                   figure(fields, 7, [&document] { return includedCircuits(document).number; }, quantity::count),
                   figure(fields, 8, [&document] { return remainingCircuits(document).number; }, quantity::count)});
     grid->setColumnStretch(grid->columnCount(), 1);

@@ -28,7 +28,7 @@ static QList<Row> addFlows(FieldSet &fields, PageColumn *column, PipingDocument 
     QList<Row> boxes;
     for (const FlowCase flowCase : flowCases)
         boxes.append(flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
-                                  flowRule));
+                                  flowRule).storedAsShown());
     boxes[purgeFlow].editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; });
     return boxes;
 }
@@ -42,10 +42,10 @@ static void addPurging(FieldSet &fields, PageColumn *column, PipingDocument &doc
     Rows purging(fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
     purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(document)).keepsResults();
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
+        .storedAsShown().enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
     purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(document)).keepsResults().enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
+        .storedAsShown().enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
 }
 
 void addFluidPage(frmPiping &window)

@@ -23,10 +23,13 @@
 
 using modResource::GetResString;
 
+static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000}; // of tree and property window, as shares
+
 LayoutTab::LayoutTab(frmPiping &window)
     : m_window(window), m_settings(window.settings()), m_treeMenu(new TreeMenu(window)),
       m_displayMenu(makeDisplayMenu(window)), TreeView1(new PipingTree("TreeView1", window.document())),
-      lsvReview(new ReviewTable("lsvReview")), m_views(new QStackedWidget), m_panes(new QSplitter)
+      lsvReview(new ReviewTable("lsvReview")), m_views(new QStackedWidget), m_panes(new QSplitter),
+      m_otherSizes(stackedSizes)
 {
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
@@ -41,7 +44,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     m_panes->setHandleWidth(8);
     m_panes->addWidget(makeElementPane());
     m_panes->addWidget(makePropertyPane());
-    m_panes->setSizes({3000, 1000});
+    m_panes->setSizes(besideSizes);
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
@@ -219,7 +222,7 @@ void LayoutTab::arrangePanes()
     const Qt::Orientation direction = m_settings.panesSideBySide ? Qt::Horizontal : Qt::Vertical;
     if (direction == m_panes->orientation())
         return;
-    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : QList{3000, 1000});
+    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : besideSizes);
     m_panes->setOrientation(direction);
     m_panes->setSizes(sizes);
 }

@@ -45,5 +45,5 @@ private:
     QStringList m_reviewKeys; // of its rows
     QStackedWidget *m_views;
     QSplitter *m_panes;
-    QList<int> m_otherSizes{1000, 3000}; // of the panes in the other direction
+    QList<int> m_otherSizes; // of the panes in the other direction
 };

@@ -76,14 +76,20 @@ QWidget *makeMultiSelectPanel(frmPiping &window)
     LayoutSettings &settings = window.settings();
     auto *panel = new Page("frmMultiSelect", 1);
     panel->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
-    Rows options(window.fields, panel->left(), "frmMultiSelectInside", Text::LayoutDisplayOptions);
-    options.everyRow({.marksStale = false});
+    auto *ticks = new FieldSet(panel); // apart from the window's fields, whose entries change the document
+    QObject::connect(ticks, &FieldSet::changed, &window, &frmPiping::refresh);
+    window.fields.onShow([ticks] { ticks->show(); });
+
+    Rows options(*ticks, panel->left(), "frmMultiSelectInside", Text::LayoutDisplayOptions);
     for (const QList<Option> &group : displayOptions(settings.display)) {
         for (const Option &option : group)
             options.check(option.checkBox, option.caption, option.chosen);
         options.gap();
     }
-    options.button("lblCloseMultiSelect", Text::Close, [&settings] { settings.multiSelectShown = false; });
+    options.button("lblCloseMultiSelect", Text::Close, [&window] {
+        window.settings().multiSelectShown = false;
+        window.refresh();
+    });
     window.fields.control(panel).shownWhile([&settings] { return settings.multiSelectShown; });
     return panel;
 }

@@ -123,7 +123,7 @@ void PipingTree::mousePressEvent(QMouseEvent *event)
 {
     QTreeView::mousePressEvent(event);
     if (!indexAt(event->position().toPoint()).isValid())
-        clearSelection();
+        selectionModel()->clear();
 }
 
 int PipingTree::leftOf(const QModelIndex &index) const
@@ -134,7 +134,7 @@ int PipingTree::leftOf(const QModelIndex &index) const
 bool PipingTree::isInSight(int left) const
 {
     const int fromEdge = left - horizontalScrollBar()->value();
-    return fromEdge >= 0 && fromEdge <= viewport()->width() * 2 / 3;
+    return fromEdge >= 0 && fromEdge <= viewport()->width() / 2;
 }
 
 void PipingTree::bringIntoSight(int left)
@@ -163,7 +163,8 @@ void PipingTree::followRows()
     int leftmost = std::numeric_limits<int>::max();
     bool anyReaches = false;
     const QModelIndex first = indexAt({0, 0});
-    for (QModelIndex row = first; row.isValid() && visualRect(row).top() < viewport()->height(); row = indexBelow(row)) {
+    const int bottom = viewport()->height();
+    for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
         leftmost = std::min(leftmost, leftOf(row));
         anyReaches |= leftOf(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
     }
@@ -177,10 +178,10 @@ void PipingTree::drawBranches(QPainter *painter, const QRect &area, const QModel
 {
     if (!m_model->hasChildren(index))
         return;
-    QStyleOption arrow;
-    arrow.initFrom(this);
+    QStyleOptionViewItem arrow;
+    initViewItemOption(&arrow);
     arrow.rect = QRect(area.right() + 1 - indentation(), area.top(), indentation(), area.height());
-    arrow.state = QStyle::State_Enabled | QStyle::State_Children;
+    arrow.state = QStyle::State_Enabled | QStyle::State_Item | QStyle::State_Children;
     arrow.state.setFlag(QStyle::State_Open, isExpanded(index));
     style()->drawPrimitive(QStyle::PE_IndicatorBranch, &arrow, painter, this);
 }

@@ -109,27 +109,26 @@ QLayout *PumpsTab::makeCommands()
 QWidget *PumpsTab::makeValues()
 {
     const auto selected = [this] { return pump(); };
-    const FieldEvents noInputOfRuns{.changed = [this] { m_window.markModified(); }, .marksStale = false};
     const FieldValue name([this] { return pump() ? pump()->name : QString(); },
                           [this](const QString &typed) { renamePump(m_window.document(), *pump(), typed); });
 
     auto *page = new Page("Frame5", 1);
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
-    values.text("PICirculationPumpNameText", Text::PumpName, name).on(noInputOfRuns);
+    values.text("PICirculationPumpNameText", Text::PumpName, name).keepsResults();
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));
     values.gap();
     values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
-                  fromZero(quantity::requiredFlow)).on(noInputOfRuns);
+                  fromZero(quantity::requiredFlow)).storedAsShown().keepsResults();
     values.number("txtCircPumpPressureDrop", Text::RequiredPressureDrop,
-                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).on(noInputOfRuns);
+                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).keepsResults();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
                   zeroTo(quantity::shaftPower, 10000));
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::count, 100, 100))
-        .unit("%");
+        .storedAsShown().unit("%");
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;

@@ -1,5 +1,7 @@
 #include "core/piping/PipingFile.h"
 
+#include "Networks.h"
+
 #include "core/base/LineFile.h"
 #include "core/piping/PumpLinks.h"
 #include "core/piping/TreeEdits.h"
@@ -272,4 +274,17 @@ TEST_F(PipingFile, TheDefaultsHoldTheLayoutTheFluidAndThePresets)
     EXPECT_FALSE(layout.display.circuits);
     EXPECT_EQ(document.presets[manifold].leadPipeDistance, 62.5);
     EXPECT_EQ(document.presets[manifold].leadPipeSize, standardModulePresets[manifold].leadPipeSize);
+}
+
+TEST_F(PipingFile, TheExampleHoldsWhatACalculationFinds)
+{
+    ASSERT_EQ(openPipingFile(document, DATA "/Piping/Harbour Office.gfd"), TreeFault::None);
+    const PipingRun run = calculated(document);
+    ASSERT_TRUE(run.complete);
+    for (size_t place = 0; place < document.network.units.size(); ++place) {
+        for (const FlowCase flowCase : flowCases)
+            EXPECT_NEAR(run.document->network.units[place].localPressureDrop[flowCase],
+                        document.network.units[place].localPressureDrop[flowCase], 1e-9);
+    }
+    EXPECT_NEAR(run.document->circPump.at(0).pressureDrop, document.circPump.at(0).pressureDrop, 1e-9);
 }

@@ -11,7 +11,6 @@
 #include "ui/piping/frmPiping.h"
 
 #include <QComboBox>
-#include <QDir>
 #include <QPointer>
 #include <QTabWidget>
 #include <gtest/gtest.h>
@@ -28,6 +27,7 @@ protected:
     void openWindow()
     {
         window = new frmPiping(shell);
+        window->resize(window->sizeHint());
         shell.show(window);
     }
     void lay(const QString &shape)
@@ -82,7 +82,6 @@ protected:
     QStringList exported(const QString &button)
     {
         const QString path = folder.path(QString("Piping/%1.csv").arg(++m_exports));
-        QDir().mkpath(folder.path("Piping"));
         dialogs.file(path);
         click(*window, button);
         return readLines(path);

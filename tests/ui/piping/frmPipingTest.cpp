@@ -108,7 +108,7 @@ TEST_F(Piping, TheFluidsViscosityFollowsTheTableOrTheTypist)
     EXPECT_EQ(document().fluid.fluidViscosity, 4.5e-5);
     window->setUnits(Units::Metric);
     enter(*window, "FLViscosityText", "1.79");
-    enter(*window, "FLFlowRateText(0)", "2.5");
+    enter(*window, "FLFlowRateText(0)", "2.504");
     EXPECT_DOUBLE_EQ(document().fluid.fluidViscosity, 1.79 / 47880.259);
     EXPECT_NEAR(document().flowRate[peakLoadFlow], 39.6258, 1e-4);
 }
