@@ -191,6 +191,12 @@ PropertyGrid::PropertyGrid(const QString &name)
     connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::explain);
 }
 
+PropertyGrid::~PropertyGrid()
+{
+    m_tree->disconnect(this);
+    delete m_tree; // now, or an open editor would hand its entry to members that are gone
+}
+
 void PropertyGrid::showRows(std::vector<PropertyRow> rows)
 {
     const bool sameLines = std::ranges::equal(rows, m_rows, {}, &PropertyRow::category, &PropertyRow::category);

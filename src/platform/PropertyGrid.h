@@ -18,6 +18,7 @@ class PropertyGrid : public QWidget
 
 public:
     explicit PropertyGrid(const QString &name);
+    ~PropertyGrid() override;
 
     // A category stays open and a row stays current if its name comes again; a new category is closed.
     void showRows(std::vector<PropertyRow> rows);

@@ -50,7 +50,7 @@ QWidget *automationTab(FieldSet &fields, PipingDocument &document)
 
     auto *page = new QWidget;
     auto *column = new QVBoxLayout(page);
-    column->setContentsMargins(16, 16, 16, 16);
+    column->setContentsMargins(8, 12, 8, 8);
     column->setSpacing(8);
     QLabel *title = boldHead("lblPipingTitle(0)", GetResString(Text::AutomationPresets));
     column->addWidget(title, 0, Qt::AlignLeft);

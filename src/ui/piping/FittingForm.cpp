@@ -69,7 +69,7 @@ private:
         m_list->setFixedWidth(fontMetrics().horizontalAdvance(fittingLabel(supplyFittings) + " #00") + 40);
         m_list->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
         refill(0);
-        connect(m_list, &QListWidget::currentRowChanged, this, [this] { m_fields.show(); });
+        connect(m_list, &QListWidget::currentRowChanged, &m_fields, [this] { m_fields.show(); });
         return m_list;
     }
 
