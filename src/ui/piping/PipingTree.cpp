@@ -31,6 +31,7 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closed += m_model->keyOf(row); });
     connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closed -= m_model->keyOf(row); });
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::followRows);
+    connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_scrolledAcross = true; });
 }
 
 void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QString &selected)
@@ -139,8 +140,10 @@ bool PipingTree::isInSight(int left) const
 
 void PipingTree::bringIntoSight(int left)
 {
-    if (!isInSight(left))
-        horizontalScrollBar()->setValue(left - viewport()->width() / 8);
+    if (isInSight(left))
+        return;
+    horizontalScrollBar()->setValue(left - viewport()->width() / 8);
+    m_scrolledAcross = false;
 }
 
 void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
@@ -154,7 +157,7 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     bringIntoSight(leftOf(index));
 }
 
-// Scrolling down a long header would lead into blank space at the left of it.
+// Scrolling down a long header would lead into the blank space beside it.
 void PipingTree::followRows()
 {
     if (m_showing)
@@ -168,8 +171,8 @@ void PipingTree::followRows()
         leftmost = std::min(leftmost, leftOf(row));
         anyReaches |= leftOf(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
     }
-    const bool readsAcross = leftmost < offset && anyReaches; // the user scrolled to the ends of long captions
-    if (first.isValid() && !readsAcross)
+    const bool readsEnds = m_scrolledAcross && leftmost < offset && anyReaches; // of long captions
+    if (first.isValid() && !readsEnds)
         bringIntoSight(leftmost);
 }
 

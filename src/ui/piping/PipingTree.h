@@ -2,7 +2,9 @@
 
 #include "PipingTreeModel.h"
 
+#include <QSet>
 #include <QTreeView>
+#include <optional>
 
 // The tree of a piping network. It changes nothing itself: it tells what the user did and is shown anew.
 //
@@ -54,6 +56,7 @@ private:
     QSet<QString> m_closed;          // keys of the branches that the user closed
     int m_neededWidth = 0;
     bool m_showing = false;          // the program selects and scrolls, not the user
+    bool m_scrolledAcross = false;   // by the user
     QString m_target;                // under the pointer during a drag
     std::optional<QString> m_dropTarget;
 };

@@ -161,6 +161,9 @@ TEST_F(Tree, TheEndOfALongHeaderCanBeReached)
     EXPECT_TRUE(lastBeginsInSight());
     EXPECT_FALSE(tree().indexAt({40, tree().viewport()->height() - 15}).isValid()); // room for the root level
 
+    tree().verticalScrollBar()->triggerAction(QScrollBar::SliderPageStepSub);
+    EXPECT_GE(tree().visualRect(tree().indexAt({0, 0})).left(), 0);
+
     QTest::keyClick(&tree(), Qt::Key_Home);
     EXPECT_EQ(tree().horizontalScrollBar()->value(), 0);
     QTest::keyClick(&tree(), Qt::Key_End);
