@@ -169,7 +169,6 @@ PropertyGrid::PropertyGrid(const QString &name)
     : m_tree(new Tree(*this)), m_title(new QLabel), m_description(new QLabel)
 {
     setObjectName(name);
-    setFocusProxy(m_tree);
     m_title->setObjectName(name + ".title");
     m_description->setObjectName(name + ".description");
     QFont bold;

@@ -10,6 +10,7 @@
 #include <QCloseEvent>
 #include <QCoreApplication>
 #include <QKeyEvent>
+#include <QTabWidget>
 #include <QToolButton>
 
 ChildWindow::ChildWindow(Shell &shell, const QString &name)
@@ -64,6 +65,10 @@ QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
 
 void ChildWindow::orderControls(const QList<QWidget *> &parts)
 {
+    for (QTabWidget *tabs : findChildren<QTabWidget *>()) { // their bar is a stop of its own
+        tabs->setFocusProxy(nullptr);
+        tabs->setFocusPolicy(Qt::NoFocus);
+    }
     QList<QWidget *> order;
     for (QWidget *next = nextInFocusChain(); next != this; next = next->nextInFocusChain()) {
         if (isAncestorOf(next) && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())

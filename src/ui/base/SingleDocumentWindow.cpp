@@ -29,8 +29,6 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
                      command(kind.save.name, "save", kind.save.tip, [this] { save(); })});
     QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox, kind.fileCaption);
     m_tabs->setObjectName(kind.tabs);
-    m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
-    m_tabs->setFocusPolicy(Qt::NoFocus);
 
     auto *status = new QHBoxLayout;
     status->addWidget(m_status);

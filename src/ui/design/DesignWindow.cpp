@@ -85,8 +85,6 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_tabs = new QTabWidget;
     m_tabs->setObjectName("Tabs");
     m_tabs->setDocumentMode(false);
-    m_tabs->setFocusProxy(nullptr); // the tab bar is a stop of its own
-    m_tabs->setFocusPolicy(Qt::NoFocus);
     right->addWidget(m_tabs, 1);
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
 

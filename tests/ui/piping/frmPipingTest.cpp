@@ -227,3 +227,19 @@ TEST_F(Piping, AnotherTreeFileIsNeitherReplacedNorTakenWithoutAWord)
     EXPECT_EQ(tree().model()->rowCount(), 2);
     EXPECT_EQ(window->filePath(), "");
 }
+
+TEST_F(Piping, TheTabKeyGoesRoundEveryTab)
+{
+    lay("P(C)");
+    choose(0, "mnuAddCirculationPump");
+    QWidget &first = child(*window, "PIOpenCommand");
+    for (const Tab tab : {layoutTab, fluidTab, automationTab, pumpsTab}) {
+        turnTo(tab);
+        first.setFocus();
+        int stops = 0;
+        do
+            QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
+        while (++stops < 100 && window->focusWidget() != &first);
+        EXPECT_TRUE(stops > 10 && stops < 100) << tab << ": " << stops;
+    }
+}
