@@ -14,12 +14,16 @@ TEST_F(Tour, MainWindow)
 
 TEST_F(Tour, WindowsOfTheMenus)
 {
+    const QHash<QString, QString> asking{{"mnuFinance", "Untitled.fin"}, {"mnuThermalConductivity", "Untitled.gtc"}};
     QStringList commands;
     for (const Launcher &launcher : launchers)
         commands.append(launcher.command);
     for (const QString &name : commands) {
         command(name);
         see();
+        if (asking.contains(name))
+            dialogs.message("Save " + asking[name] + " before closing?", QMessageBox::Question, "Save Dialog",
+                            QMessageBox::No);
         korvane.active()->parentWidget()->close();
     }
 }
