@@ -40,20 +40,22 @@ bool sumsUp(const Line &line)
 bool namesSide(const Line &line)
 {
     const bool title = line.filled() == 1 && line.cells[0].left(line.cells[0].indexOf('(')).trimmed().count(' ') > 1;
-    return line.numbers == 0 && !title
-           && std::ranges::any_of(line.cells, [](QStringView cell) { return Heading(cell.toString()).side.has_value(); });
+    const auto hasSide = [](QStringView cell) { return Heading(cell.toString()).side.has_value(); };
+    return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
 }
 
 // Whether a cell of the first row is the name of a later month or a date that begins no year.
 bool isLaterInYear(QStringView cell, bool monthly)
 {
+    const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
-        if (cell.startsWith(QLocale::c().monthName(month, QLocale::ShortFormat), Qt::CaseInsensitive))
+        if (word.size() >= 3 && QLocale::c().monthName(month).startsWith(word, Qt::CaseInsensitive))
             return true;
     }
-    static const QRegularExpression date(R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
+    static const QRegularExpression date(
+        R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
     const auto found = date.match(cell);
-    if (!found.hasMatch() || isNumber(cell))
+    if (found.captured(1).toInt() == 0 || isNumber(cell))
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
     const int larger = std::max(first, second); // day and month stand in either order
@@ -169,7 +171,7 @@ bool TableReader::chooseColumnsByName()
                 places.push_back(place);
         }
         if (places.size() > 1) // "Heating (kW)" beside "Heating COP"
-            std::erase_if(places, [&](size_t place) { return !headings[place].unit || !headings[place].unit->perKBtu; });
+            std::erase_if(places, [&](size_t at) { return !headings[at].unit || headings[at].unit->perKBtu == 0; });
         if (places.size() != 1)
             return false;
         m_columns.push_back({qsizetype(places[0])});
@@ -232,9 +234,10 @@ void TableReader::checkSurplusNumbers(bool named) const
         if (std::ranges::any_of(row->cells.mid(known), isNumber))
             refuse(*row, Text::LoadsColumnsExpected);
     }
-    const auto step = [](const Line *a, const Line *b) { return b->cells[0].toDouble() - a->cells[0].toDouble(); };
-    const bool counts = std::ranges::adjacent_find(m_rows, [&](auto a, auto b) { return step(a, b) != 1; }) == m_rows.end();
-    if (!named && counts)
+    const auto breaksCount = [](const Line *line, const Line *next) {
+        return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
+    };
+    if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
         refuse(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 

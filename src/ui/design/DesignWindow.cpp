@@ -249,7 +249,8 @@ void DesignWindow::takeResidentialFluid()
         return;
     const FluidInputs typed = fluid;
     applyAntifreezeTable(fluid);
-    if (!qFuzzyCompare(fluid.fluidDensity, typed.fluidDensity) || !qFuzzyCompare(fluid.specificHeat, typed.specificHeat))
+    if (!qFuzzyCompare(fluid.fluidDensity, typed.fluidDensity)
+        || !qFuzzyCompare(fluid.specificHeat, typed.specificHeat))
         markCalculationStale();
 }
 

@@ -40,8 +40,13 @@ AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
     auto *distributor = new QVBoxLayout;
     distributor->setSpacing(6);
     distributor->addStretch();
-    distributor->addWidget(label("lblCompany(3)", GetResString(Text::DistributorWebsite)));
-    distributor->addWidget(label("lblCompany(4)", GetResString(Text::DistributorSupportMail)));
+    for (QLabel *address : {label("lblCompany(3)", GetResString(Text::DistributorWebsite)),
+                            label("lblCompany(4)", GetResString(Text::DistributorSupportMail))}) {
+        distributor->addWidget(address);
+        if (address->text().isEmpty())
+            address->hide();
+    }
+    distributor->addWidget(disclaimer);
     distributor->addStretch();
 
     QPushButton *sysInfo = button("cmdSysInfo");
@@ -63,8 +68,7 @@ AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
     grid->addLayout(titles, 0, 1);
     grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 1, 0);
     grid->addLayout(distributor, 1, 1);
-    grid->addWidget(disclaimer, 2, 0, 1, 2);
-    grid->addLayout(buttons, 3, 0, 1, 2);
+    grid->addLayout(buttons, 2, 0, 1, 2);
     grid->setSizeConstraint(QLayout::SetFixedSize);
 }
 

@@ -53,9 +53,11 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     grid->addLayout(titles, 0, 1);
     grid->addWidget(rule, 1, 0, 1, 2);
     grid->addWidget(wrapped("lblWarning", Text::ForTrainedProfessionals), 2, 0, 1, 2);
-    grid->addWidget(wrapped("lblDisclaimer", Text::Disclaimer), 3, 0, 1, 2);
-    grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 4, 0);
-    grid->addWidget(company, 4, 1);
+    grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 3, 0);
+    grid->addWidget(wrapped("lblDisclaimer", Text::Disclaimer), 3, 1);
+    grid->addWidget(company, 4, 0, 1, 2);
+    if (company->text().isEmpty())
+        company->hide();
 
     workspace->installEventFilter(this);
     place();

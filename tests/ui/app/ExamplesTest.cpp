@@ -22,7 +22,8 @@ protected:
     }
     void answer(QMessageBox::StandardButton button)
     {
-        dialogs.dialog("QMessageBox", [button](QDialog &box) { dynamic_cast<QMessageBox &>(box).button(button)->click(); });
+        dialogs.dialog("QMessageBox",
+                       [button](QDialog &box) { dynamic_cast<QMessageBox &>(box).button(button)->click(); });
     }
     QString results()
     {

@@ -25,7 +25,7 @@ TEST(Splash, GoesWithAClickBesideThePicturesOrAKey)
             QTest::mouseClick(&splash, Qt::LeftButton, {}, child(splash, name).geometry().center());
         };
     };
-    for (const char *name : {"Image1", "SelvaneImage", "distributorImage", "lblCompany(5)"})
+    for (const char *name : {"Image1", "SelvaneImage", "distributorImage"})
         EXPECT_TRUE(remains(clickOn(name))) << name;
     for (const char *name : {"lblProductName", "lblDisclaimer", "Line1"})
         EXPECT_FALSE(remains(clickOn(name))) << name;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-// A polynomial's remainder by x²ʰ - r² splits into those by xʰ - r and xʰ + r. The splits form a tree: number 1 is the
-// first, 2k and 2k + 1 follow on k. This is the r of each.
+// A polynomial's remainder by x²ʰ - r² splits into those by xʰ - r and xʰ + r. The splits form a tree:
+// number 1 is the first, 2k and 2k + 1 follow on k. This is the r of each.
 Spectrum::Roots Spectrum::roots(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
