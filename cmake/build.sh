@@ -32,7 +32,7 @@ the right to install, ask whoever looks after this machine for:$missing"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
-plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts."
+plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts; for the tests Xvfb, xdotool and pdftotext."
 fi
 
 log=$(cmake --preset release 2>&1) || fail "$log
