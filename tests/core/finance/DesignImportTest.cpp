@@ -1,6 +1,7 @@
 #include "core/design/DesignFile.h"
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "core/design/horizontal/HorizontalRows.h"
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "core/finance/DesignImport.h"
 #include "core/loads/ZoneFile.h"
@@ -51,6 +52,14 @@ TEST(DesignImport, TheAreaDugUpIsThatOfTheTrenchesNotOfEachPipe)
     const FinanceDocument document = imported(design);
     ASSERT_EQ(design.pipesPerTrench, 4);
     EXPECT_DOUBLE_EQ(document.totalExcavatedArea, document.totalPipeLength / 4 * design.trenchDimension[2] / 12);
+}
+
+TEST(DesignImport, TheAreaOfASlabIsTheOneItsDesignShows)
+{
+    auto design = opened<HorizontalDocument>("Harbour Lawn.kvn");
+    design.energySlabMode = true;
+    const QString shown = resultRows(design, Units::English).front().value[design.results.heatCoolIndex];
+    EXPECT_NEAR(imported(design).totalExcavatedArea, shown.toDouble(), 0.05);
 }
 
 TEST(DesignImport, SurfaceWaterLeavesThePeriod)

@@ -220,6 +220,8 @@ double totalAreaFinance(const HorizontalDocument &document)
         return document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench];
     const Sides<double> &lengths = document.results.requiredLength;
     const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
+    if (document.energySlabMode) // it has no trenches; the whole slab is dug out
+        return document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;
 }
 
