@@ -2,7 +2,12 @@
 
 QString CostLine::caption() const
 {
-    return modResource::GetResStrings(words).join(joint);
+    return modResource::GetResStrings(words).join(":  ");
+}
+
+QString CostLine::printedCaption() const
+{
+    return printedAs ? modResource::GetResString(*printedAs) : modResource::GetResStrings(words).join(printedJoint);
 }
 
 double CostLine::of(const CostSummary &summary, Period period) const
@@ -31,11 +36,12 @@ const std::vector<CostLine> &fixedCostLines()
         {.name = "InstallationControls", .words = {Text::Installation, Text::Controls},
          .member = &LifeCycleCosts::controlsInstallationCost, .lifecycleCell = 15},
         {.name = "Incentives", .words = {Text::TaxCredits},
-         .member = &LifeCycleCosts::totalTaxCredit, .lifecycleCell = 16, .credit = true, .geothermalOnly = true},
+         .member = &LifeCycleCosts::totalTaxCredit, .lifecycleCell = 16, .credit = true, .geothermalOnly = true,
+         .printedAs = Text::TaxIncentives},
         {.name = "Depreciation", .words = {Text::Depreciation},
          .member = &LifeCycleCosts::depreciation, .lifecycleCell = 17, .credit = true},
         {.name = "EquipmentReplacement", .words = {Text::Equipment, Text::Replacement},
-         .member = &LifeCycleCosts::replacementCost, .lifecycleCell = 18, .joint = " "},
+         .member = &LifeCycleCosts::replacementCost, .lifecycleCell = 18, .printedJoint = " "},
         {.name = "SalvageValue", .words = {Text::Salvage},
          .member = &LifeCycleCosts::Salvage, .lifecycleCell = 10, .credit = true}};
     return lines;
@@ -44,5 +50,6 @@ const std::vector<CostLine> &fixedCostLines()
 CostLine totalLine(Period period)
 {
     const Text caption = period == Period::Annual ? Text::AnnualTotal : Text::LifecycleTotal;
-    return {"Total", {caption}, &LifeCycleCosts::Total, 11, 4};
+    return {.name = "Total", .words = {caption}, .member = &LifeCycleCosts::Total, .lifecycleCell = 11, .annualCell = 4,
+            .printedAs = Text::TotalHead};
 }

@@ -12,9 +12,11 @@ struct CostLine {
     int lifecycleCell, annualCell = -1; // its place among the cells of the Results tab; a fixed cost has no annual one
     bool credit = false;                // stored positive, taken off the total
     bool geothermalOnly = false;
-    const char *joint = " - ";          // between its words
+    const char *printedJoint = " - ";   // between its words
+    std::optional<Text> printedAs;      // in place of its words
 
-    QString caption() const;
+    QString caption() const; // on the Results tab
+    QString printedCaption() const;
     int cell(Period period) const { return period == Period::Annual ? annualCell : lifecycleCell; }
     bool isFixed() const { return annualCell < 0; }
     double of(const CostSummary &, Period) const;

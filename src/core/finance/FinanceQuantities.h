@@ -70,7 +70,7 @@ inline constexpr Quantity waterPrice
     = asTyped(priceOf(countedIn(gallons, Text::UnitGallon, Text::UnitLitre), "###0.0000"));
 inline constexpr Quantity pricePerTon = asTyped(priceOf(countedIn(shortTons, Text::UnitTon, Text::UnitTonne)));
 inline constexpr Quantity heatIncentive
-    = asTyped(priceOf(countedIn(capacity, Text::UnitKBtu, Text::UnitKilowattHours)));
+    = asTyped(priceOf(countedIn(capacity, Text::UnitKBtu, Text::UnitKilowattHours), money.english));
 inline constexpr Quantity costPerProject = priceOf(countedIn(money, Text::Project, Text::Project), money.english);
 
 }

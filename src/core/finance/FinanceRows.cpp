@@ -2,6 +2,7 @@
 
 #include "AnnualAmounts.h"
 #include "FinanceQuantities.h"
+#include "Rounding.h"
 
 #include "core/base/Numbers.h"
 
@@ -56,34 +57,49 @@ static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
 }
 
 // "Other Fuel (Gallons Fuel Oil / therm Natural Gas)"; a cost names no units.
-static QString otherFuelCaption(const SystemDetails &equipment, std::optional<Units> units)
+static QString otherFuelCaption(Text caption, const SystemDetails &equipment, std::optional<Units> units)
 {
     QStringList fuels;
     for (const Fuel fuel : equipment.fuelType) {
         if (fuel != Fuel::Electricity)
             fuels.append(units ? factsOf(fuel).amount.unit(*units) + ' ' + nameOf(fuel) : nameOf(fuel));
     }
-    return withDetail(Text::OtherFuel, fuels.join(" / "));
+    return withDetail(caption, fuels.join(" / "));
 }
 
 namespace {
 
-struct SystemAmounts {
-    SystemAmounts(const FinanceInputs &inputs, int system)
-        : equipment(annualAmounts(equipmentOf(inputs, system), inputs.co2Data)),
-          heatPumps(system == geothermalSystem ? annualAmounts(inputs.geoSystem, inputs.co2Data) : AnnualAmounts())
+// An amount over so many years in the units shown, rounded so that its parts add up.
+struct ShownAmount {
+    ShownAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount, double perStoredUnit)
+        : equipment(annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount)
     {
+        if (system == geothermalSystem)
+            heatPumps = annualAmounts(inputs.geoSystem, inputs.co2Data).*amount;
+        const std::vector parts{&heatPumps[cooling], &heatPumps[heating], &equipment[cooling], &equipment[heating]};
+        for (double *part : parts)
+            *part *= perStoredUnit;
+        exactTotal = total(together());
+        roundToAddUp(parts, exactTotal, 1);
     }
-    Sides<double> together(Sides<double> AnnualAmounts::*amount) const { return heatPumps.*amount + equipment.*amount; }
+    Sides<double> together() const { return heatPumps + equipment; }
 
-    AnnualAmounts equipment, heatPumps;
+    Sides<double> equipment, heatPumps{};
+    double exactTotal;
 };
 
 }
 
-static FinanceRow otherFuelRow(const SystemDetails &equipment, const Sides<double> &amounts, Units units, int years)
+static QString amountText(double shown)
 {
-    FinanceRow row{"Other", otherFuelCaption(equipment, units)};
+    return figure(quantity::kilowattHours, shown, Units::English); // all amounts have its pattern
+}
+
+static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int system, Units units, int years)
+{
+    const SystemDetails equipment = equipmentOf(inputs, system);
+    const Sides<double> amounts = annualAmounts(equipment, inputs.co2Data).annualFuelAmount;
+    FinanceRow row{"Other", otherFuelCaption(caption, equipment, units)};
     for (int side : {cooling, heating}) {
         const Fuel fuel = equipment.fuelType[side];
         row.cells.append(fuel == Fuel::Electricity ? GetResString(Text::None)
@@ -96,27 +112,31 @@ static FinanceRow otherFuelRow(const SystemDetails &equipment, const Sides<doubl
 FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Units units, int years)
 {
     using namespace quantity;
-    const SystemAmounts amounts(inputs, system);
-    const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
-        FinanceRow made{name, withDetail(caption, quantity.unit(units))};
-        for (const double value : {sides[cooling], sides[heating], total(sides)})
-            made.cells.append(figure(quantity, value * years, units));
-        return made;
+    const auto shown = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
+        return ShownAmount(inputs, system, stored, quantity.shown(years, units));
     };
+    const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
+        return FinanceRow{name, withDetail(caption, quantity.unit(units)),
+                          {amountText(sides[cooling]), amountText(sides[heating]), amountText(total(sides))}};
+    };
+    const ShownAmount power = shown(&AnnualAmounts::annualPower, kilowattHours);
     switch (amount) {
     case Amount::GeothermalPower:
-        return row("GeothermalPower", Text::GeothermalPower, kilowattHours, amounts.heatPumps.annualPower);
+        return row("GeothermalPower", Text::GeothermalPower, kilowattHours, power.heatPumps);
     case Amount::HybridPower:
-        return row("HybridPower", Text::HybridPower, kilowattHours, amounts.equipment.annualPower);
+        return row("HybridPower", Text::HybridPower, kilowattHours, power.equipment);
     case Amount::TotalPower:
         return row("TotalPower", years == 1 ? Text::TotalAnnualPower : Text::TotalPower, kilowattHours,
-                   amounts.together(&AnnualAmounts::annualPower));
+                   power.together());
+    case Amount::Other:
+        return otherFuelRow(Text::Other, inputs, system, units, years);
     case Amount::OtherFuel:
-        return otherFuelRow(equipmentOf(inputs, system), amounts.equipment.annualFuelAmount, units, years);
+        return otherFuelRow(Text::OtherFuel, inputs, system, units, years);
     case Amount::Water:
-        return row("WaterUsage", Text::Water, gallons, amounts.equipment.annualWaterAmount);
+        return row("WaterUsage", Text::Water, gallons, shown(&AnnualAmounts::annualWaterAmount, gallons).together());
     case Amount::CO2:
-        return row("CO2Emissions", Text::CO2Emissions, shortTons, amounts.together(&AnnualAmounts::annualCO2Amount));
+        return row("CO2Emissions", Text::CO2Emissions, shortTons,
+                   shown(&AnnualAmounts::annualCO2Amount, shortTons).together());
     }
     return {};
 }
@@ -166,8 +186,8 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
         row("HybridPower", GetResString(Text::HybridPower), equipment.*power, FinanceRow::Aside);
     }
     add("TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost);
-    add("Other", otherFuelCaption(equipmentOf(document, system), std::nullopt), &Costs::annualOtherEnergyCost,
-        &Costs::lifecycleOtherEnergyCost);
+    add("Other", otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt),
+        &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost);
     add("Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost);
     add("CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost);
     add("Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
@@ -176,7 +196,7 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
         &Costs::lifeCycleMechanicalRoomLeaseCost);
 
     const auto whole = [&](const CostLine &line) -> FinanceRow & {
-        rows.push_back({namePrefix(period) + line.name + "Cost", line.caption(),
+        rows.push_back({namePrefix(period) + line.name + "Cost", line.printedCaption(),
                         {{}, {}, costText(results, system, line, period)}});
         return rows.back();
     };
@@ -194,7 +214,7 @@ FinanceRow comparedCostRow(const FinanceDocument &document, const CostLine &line
     const FinanceResults &results = document.results;
     const double saved
         = (line.of(document.comparison(), period) - line.of(results.geo, period)) * (line.credit ? -1 : 1);
-    return {namePrefix(period) + line.name + "Cost", line.caption(),
+    return {namePrefix(period) + line.name + "Cost", line.printedCaption(),
             {costText(results, geothermalSystem, line, period), costText(results, document.currentSystem, line, period),
              line.isFixed() ? bracketed(saved) : money(saved)},
             line.member == &LifeCycleCosts::Total ? FinanceRow::Total : FinanceRow::Plain};
@@ -205,11 +225,13 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     std::vector<FinanceRow> rows;
     const int years = period == Period::Annual ? 1 : document.numberOfYears;
     const auto addAmount = [&](const char *name, Text caption, const Quantity &quantity, auto amount) {
-        const double geothermal = years * total(SystemAmounts(document, geothermalSystem).together(amount));
-        const double conventional = years * total(SystemAmounts(document, document.currentSystem).together(amount));
+        const auto of = [&](int system) {
+            return ShownAmount(document, system, amount, quantity.shown(years, units)).exactTotal;
+        };
+        const double geothermal = of(geothermalSystem), conventional = of(document.currentSystem);
         rows.push_back({namePrefix(period) + name, withDetail(caption, quantity.unit(units)), {}, FinanceRow::Aside});
         for (const double value : {geothermal, conventional, conventional - geothermal})
-            rows.back().cells.append(figure(quantity, value, units));
+            rows.back().cells.append(amountText(value));
     };
     for (const CostLine &line : variableCostLines()) {
         rows.push_back(comparedCostRow(document, line, period));

@@ -17,7 +17,7 @@ struct FinanceRow {
 inline constexpr int geothermalSystem = -1;
 
 // Cooling, heating and both, over so many years. They follow the inputs and need no results.
-enum class Amount { GeothermalPower, HybridPower, TotalPower, OtherFuel, Water, CO2 };
+enum class Amount { GeothermalPower, HybridPower, TotalPower, Other, OtherFuel, Water, CO2 }; // Other: on a tab
 FinanceRow amountRow(const FinanceInputs &, int system, Amount, Units, int years = 1);
 std::vector<FinanceRow> amountRows(const FinanceInputs &, int system, Units, int years);
 

@@ -34,8 +34,8 @@ void addConventionalTab(frmFinance &window)
     page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
         ->line({caption({}, Text::System), systemStepper(window, 0)});
     addSystemDetails(window, page->left());
-    addAnnualAmounts(window, page->left(), [&window] { return window.document.currentSystem; },
+    addAnnualAmounts(window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
                      {{Amount::TotalPower, "lblAltPower"},
-                      {Amount::OtherFuel, "lblAltOtherFuel"},
+                      {Amount::Other, "lblAltOtherFuel"},
                       {Amount::Water, "lblAltRequiredWater"}});
 }

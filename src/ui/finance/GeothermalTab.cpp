@@ -65,10 +65,10 @@ void addGeothermalTab(frmFinance &window)
     addHeatPumps(window, page->left());
     addGroundLoop(window, page->left());
     addHybridComponent(window, page->right());
-    addAnnualAmounts(window, page->right(), [] { return geothermalSystem; },
+    addAnnualAmounts(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
                      {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
                       {Amount::HybridPower, "lblTotalExtraPower"},
                       {Amount::TotalPower, "lblSeasonalTotalAnnualPower"},
-                      {Amount::OtherFuel, "lblHybridOtherFuel"},
+                      {Amount::Other, "lblHybridOtherFuel"},
                       {Amount::Water, "lblHybridRequiredWater"}});
 }

@@ -50,7 +50,7 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
         .unit([&efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
 }
 
-void addAnnualAmounts(frmFinance &window, PageColumn *column, const std::function<int()> &system,
+void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,
                       const std::vector<std::pair<Amount, const char *>> &amounts)
 {
     ResultTable table(window.fields, 3);
@@ -61,7 +61,7 @@ void addAnnualAmounts(frmFinance &window, PageColumn *column, const std::functio
         table.row(cells, [row] { return row().caption + ':'; }, [row](int column) { return row().cells[column]; })
             .caption()->setWordWrap(true);
     }
-    column->section({}, modResource::GetResString(Text::AnnualAmounts))->wide(table);
+    column->section({}, modResource::GetResString(title))->wide(table);
 }
 
 Stepper *systemStepper(frmFinance &window, int place)

@@ -62,7 +62,7 @@ template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)
 }
 
 // What a system uses in a year; the figures follow the typing. Each amount comes with the name of its cells.
-void addAnnualAmounts(frmFinance &, PageColumn *, const std::function<int()> &system,
+void addAnnualAmounts(frmFinance &, PageColumn *, Text title, const std::function<int()> &system,
                       const std::vector<std::pair<Amount, const char *>> &amounts);
 
 // The number of the current conventional system.

@@ -13,6 +13,23 @@ QString conventionalTitle(int index)
 
 namespace {
 
+QString installationCosts(Text part)
+{
+    return GetResString(Text::InstallationCosts) + " - " + GetResString(part);
+}
+
+// What a table calls the values of a cost entry, where not as their boxes are called.
+struct CostCaptions {
+    Words installation = input::installation.caption, controls = input::controls.caption,
+          replacement = input::replacement.caption;
+};
+
+CostCaptions geothermalCaptions(const Words &installation)
+{
+    return {installation, installationCosts(Text::Controls),
+            GetResString(Text::Equipment) + ' ' + GetResString(Text::Replacement)};
+}
+
 class InputTables
 {
 public:
@@ -20,10 +37,7 @@ public:
 
     Table heatPumps() const;
     Table groundLoop() const;
-    Table heatPumpCosts() const
-    {
-        return form(Text::Equipment, costRows("Geothermal", {m_inputs.costsOf(m_inputs.geoSystem, cooling)}));
-    }
+    Table heatPumpCosts() const;
     Table hybridComponent() const;
     Table conventionalSystem(int index) const;
     Table emissions() const;
@@ -45,9 +59,11 @@ private:
         return texts(rule, values[cooling]) + texts(rule, values[heating]);
     }
     template <class Owner, class Value>
-    Row row(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner) const
+    Row row(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner,
+            const Words &caption = {}) const
     {
-        return valuesRow(name, withUnit(input.caption, input.rule.quantity->unit(m_units)),
+        return valuesRow(name, withUnit(caption.isEmpty() ? Words(input.caption) : caption,
+                                        input.rule.quantity->unit(m_units)),
                          texts(input.rule, owner.*input.member));
     }
     Row row(const QString &name, const input::Efficiency &, const SystemDetails &) const;
@@ -55,8 +71,9 @@ private:
     {
         return valuesRow(name, caption, {nameOf(choices[cooling]), nameOf(choices[heating])});
     }
-    std::vector<Row> costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns) const;
-    Table withCosts(Table, const QString &prefix, const SystemDetails &) const;
+    std::vector<Row> costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns,
+                              const CostCaptions &) const;
+    Table withCosts(Table, const QString &prefix, const SystemDetails &, const CostCaptions & = {}) const;
 
     const FinanceInputs &m_inputs;
     const Units m_units;
@@ -70,23 +87,32 @@ Row InputTables::row(const QString &name, const input::Efficiency &efficiency, c
                      {text(cooling), text(heating)});
 }
 
-std::vector<Row> InputTables::costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns) const
+std::vector<Row> InputTables::costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns,
+                                       const CostCaptions &captions) const
 {
-    const auto across = [&](const char *name, const auto &input) {
-        Row made = row(prefix + name, input, columns.front());
+    const auto across = [&](const char *name, const auto &input, const Words &caption) {
+        Row made = row(prefix + name, input, columns.front(), caption);
         for (size_t column = 1; column < columns.size(); ++column)
             made.cells.push_back(row({}, input, columns[column]).cells.back());
         return made;
     };
-    return {across("InstallationCosts", input::installation), across("ControlsCosts", input::controls),
-            across("MaintenanceCosts", input::maintenance), across("ReplacementPeriod", input::replacement)};
+    return {across("InstallationCosts", input::installation, captions.installation),
+            across("ControlsCosts", input::controls, captions.controls),
+            across("MaintenanceCosts", input::maintenance, input::maintenance.caption),
+            across("ReplacementPeriod", input::replacement, captions.replacement)};
 }
 
-Table InputTables::withCosts(Table table, const QString &prefix, const SystemDetails &system) const
+Table InputTables::withCosts(Table table, const QString &prefix, const SystemDetails &system,
+                             const CostCaptions &captions) const
 {
-    for (const Row &row : costRows(prefix, {m_inputs.costsOf(system, cooling), m_inputs.costsOf(system, heating)}))
-        table.rows.push_back(row);
+    append(table, costRows(prefix, {m_inputs.costsOf(system, cooling), m_inputs.costsOf(system, heating)}, captions));
     return table;
+}
+
+Table InputTables::heatPumpCosts() const
+{
+    return form(Text::Equipment, costRows("Geothermal", {m_inputs.costsOf(m_inputs.geoSystem, cooling)},
+                                          geothermalCaptions(installationCosts(Text::Equipment))));
 }
 
 Table InputTables::heatPumps() const
@@ -108,9 +134,10 @@ Table InputTables::heatPumps() const
 
 Table InputTables::groundLoop() const
 {
-    return form(Text::Subsurface, {row("InstalledPipeLength", input::loopSize(m_inputs), m_inputs),
-                              row("SubsurfaceInstallationCosts",
-                                  m_inputs.costByArea ? input::excavationPrice : input::pipePrice, m_inputs)});
+    const auto &price = m_inputs.costByArea ? input::excavationPrice : input::pipePrice;
+    return form(Text::Subsurface,
+                {row("InstalledPipeLength", input::loopSize(m_inputs), m_inputs),
+                 row("SubsurfaceInstallationCosts", price, m_inputs, installationCosts(Text::Subsurface))});
 }
 
 Table InputTables::hybridComponent() const
@@ -125,7 +152,7 @@ Table InputTables::hybridComponent() const
         row("HybridAdditionalPower", input::additionalPower, system),
         row("HybridInstallationArea", input::hybridRoom, system),
         row("HybridWaterUsageRate", input::waterRate, system)});
-    return withCosts(table, "Hybrid", system);
+    return withCosts(table, "Hybrid", system, geothermalCaptions(input::installation.caption));
 }
 
 Table InputTables::conventionalSystem(int index) const
@@ -147,21 +174,21 @@ Table InputTables::conventionalSystem(int index) const
 Table InputTables::emissions() const
 {
     return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
-                               row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
-                               row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
+                                       row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
+                                       row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
 }
 
 Table InputTables::building() const
 {
     return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
-                               row("ConstructionCosts", input::buildingCost, m_inputs),
-                               row("LeaseValue", input::leaseRate, m_inputs)});
+                                       row("ConstructionCosts", input::buildingCost, m_inputs),
+                                       row("LeaseValue", input::leaseRate, m_inputs)});
 }
 
 Table InputTables::incentives() const
 {
     return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
-                               row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
+                                       row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
 }
 
 Table InputTables::depreciation(bool withConventionalSchedule) const

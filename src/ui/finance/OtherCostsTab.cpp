@@ -1,6 +1,8 @@
 #include "FinanceTabs.h"
 #include "InputRows.h"
 
+#include "ui/base/Caption.h"
+
 #include <QToolButton>
 
 static void addEmissions(frmFinance &window, PageColumn *column)
@@ -21,14 +23,29 @@ static void addBuilding(frmFinance &window, PageColumn *column)
     building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).widthOf(largeAmount);
 }
 
+static QString systemCostsTitle(Text part)
+{
+    return modResource::GetResString(Text::SystemRelatedCosts) + " - " + modResource::GetResString(part);
+}
+
+// The caption of each price is the option that chooses it.
 static void addSubsurface(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
-    InputRows loop(window.fields, column, {}, Text::Subsurface);
-    loop.optionLine({"optLA", 2}, {Text::BasisLength, Text::BasisArea}, &document.costByArea);
-    loop.input("txtSubsurfaceCosts(0)", input::pipePrice, document).enabledWhile([&] { return !document.costByArea; });
-    loop.input("txtSubsurfaceCosts(1)", input::excavationPrice, document)
-        .enabledWhile([&] { return document.costByArea; });
+    FieldSet &fields = window.fields;
+    const std::array prices{input::pipePrice, input::excavationPrice};
+    const auto captionOf = [](const auto &price) { return modResource::GetResString(price.caption) + ':'; };
+    const Row basis = fields.options({"optLA(2)", "optLA(3)"}, QStringList{captionOf(prices[0]), captionOf(prices[1])},
+                                     &document.costByArea);
+    Section *section = column->section({}, systemCostsTitle(Text::Subsurface));
+    section->row(nullptr, boldHead("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
+    for (const bool byArea : {false, true}) {
+        const auto &price = prices[byArea];
+        const Row box
+            = fields.bind(numberBox(element("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
+                  .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        section->row(basis[byArea], box, fields.output(unitLabel({}), unitOf(*price.rule.quantity)));
+    }
 }
 
 static void addEquipment(frmFinance &window, PageColumn *column)
@@ -41,7 +58,7 @@ static void addEquipment(frmFinance &window, PageColumn *column)
     const auto entry
         = [&] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
 
-    InputRows costs(window.fields, column, {}, Text::Equipment);
+    InputRows costs(window.fields, column, {}, systemCostsTitle(Text::Equipment));
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
         .keepsResults()
         .onChange([&document, fuels] { document.currentCostFuelType = fuels().front(); });

@@ -40,13 +40,13 @@ static void addPeriod(frmFinance &window, PageColumn *column)
 // The equipment of the conventional system stands over its column, each side in its colour.
 static void addHeads(frmFinance &window, ResultTable &table, int firstName)
 {
+    colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
     for (int side : {cooling, heating}) {
         const auto name = [&window, side] {
             const FinanceDocument &shown = window.calculated();
             return nameOf(shown.alternateSystem[shown.currentSystem].equipmentName[side]);
         };
-        const Row heads = side == cooling ? table.heads({"", name})
-                                          : table.heads({Text::GeothermalTab, name}, GetResString(Text::VariableCosts));
+        const Row heads = table.heads({"", name}, side == heating ? GetResString(Text::VariableCosts) : QString());
         auto *label = heads[1].as<QLabel>();
         label->setObjectName(element("lblAltSystemName", firstName + side));
         colour(label, colours::side[side]);
@@ -59,7 +59,7 @@ static void addCosts(frmFinance &window, PageColumn *column, Period period)
     const auto add = [&](const CostLine &line) {
         return table.row(
             {element("lblGeothermalCosts", line.cell(period)), element("lblAlternateCosts", line.cell(period))},
-            line.caption() + ':', [&window, line, period](int column) {
+            line.caption(), [&window, line, period](int column) {
                 return comparedCostRow(window.calculated(), line, period).cells[column];
             });
     };
@@ -82,11 +82,12 @@ static void addMetrics(frmFinance &window, PageColumn *column)
 {
     static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> cells{{19, 20, 21, 23, 24, 26, 27, 28}};
     ResultTable table(window.fields, 2);
+    table.heads({"", ""}, GetResString(Text::FinancialMetrics));
     for (const FinanceMetric metric : financeMetrics) {
         const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
         const Row made = table.row(
             {element("lblGeothermalCosts", cells[metric]), element("lblAnalysisUnits", int(metric))},
-            [row] { return row().caption + ':'; }, [row](int column) { return row().cells[column]; });
+            [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(made[1].as<QLabel>(), colours::muted);
     }

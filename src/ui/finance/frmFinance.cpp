@@ -7,6 +7,7 @@
 #include "core/finance/Analysis.h"
 #include "core/finance/DesignImport.h"
 #include "core/finance/FinanceFile.h"
+#include "core/finance/Rounding.h"
 #include "core/finance/YearlyTables.h"
 #include "ui/base/CommandRow.h"
 #include "ui/base/DesignChoice.h"
@@ -107,6 +108,7 @@ void frmFinance::recalculate()
 {
     document.results = RecalculateAll(document);
     m_calculated = document;
+    m_calculated.results = inWholeCents(document.results);
     markCurrent();
     enableSave();
 }

@@ -14,7 +14,8 @@ public:
     explicit frmFinance(Shell &shell);
 
     FinanceDocument document;
-    // The document as it was when its results were made; the Results tab, graphs and reports tell of this one.
+    // The document as it was when its results were made, these in whole cents. The Results tab, the graphs and the
+    // reports tell of this one.
     const FinanceDocument &calculated() const { return m_calculated; }
 
     void importFrom(DesignWindow &design); // shows its own failure

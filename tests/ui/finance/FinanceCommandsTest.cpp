@@ -34,7 +34,7 @@ TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
     pickEntry(window, "cbxAltEquipmentType(1)", "Furnace");
     EXPECT_EQ(shown("lblCurrentSystem(1)"), "5");
     EXPECT_EQ(shown("lblAltSystemName(3)"), "Boiler");
-    EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years):");
+    EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years)");
     EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("158,15"));
 }
 

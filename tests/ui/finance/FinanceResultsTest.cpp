@@ -43,7 +43,7 @@ TEST_F(FinanceWindow, TabReportsAndBarsAgreeForEachSystem)
                     = shown(QString(column ? "lblAlternateCosts(%1)" : "lblGeothermalCosts(%1)").arg(cell));
                 EXPECT_EQ(printed(compared, row, column + 1), text);
                 EXPECT_EQ(printed(detailed, column ? QString("Alt%1").arg(system) + row : row, 3), text);
-                EXPECT_NEAR(chart.series[column].y[bar], std::abs(amountOf(text)), 0.005) << qPrintable(row);
+                EXPECT_NEAR(chart.series[column].y[bar], std::abs(amountOf(text)), 1e-6) << qPrintable(row);
             }
         }
         const double reduction = amountOf(shown("lblGeothermalCosts(23)"));
@@ -61,17 +61,33 @@ static void expectColumnsAddUp(const report::Table &table)
         for (const report::Row &row : std::span(table.rows).first(table.rows.size() - 1))
             sum += row.indented ? 0 : amountOf(row.texts()[column]);
         if (const QString total = table.rows.back().texts()[column]; !total.isEmpty()) {
-            EXPECT_NEAR(sum, amountOf(total), 0.04) << qPrintable(table.rows.back().name) << ' ' << column;
+            EXPECT_NEAR(sum, amountOf(total), 1e-6) << qPrintable(table.rows.back().name) << ' ' << column;
         }
     }
 }
 
-TEST(FinanceReports, EveryColumnOfCostsAddsUpToItsTotal)
+// Cooling and heating give the total; geothermal and savings give the conventional system.
+static void expectRowsAddUp(const report::Table &table, FinanceForm form)
 {
+    for (const report::Row &row : table.rows) {
+        const QStringList cells = row.texts();
+        const bool compared = form == FinanceForm::Comparison;
+        if (cells.size() < 4 || cells[1].isEmpty() || cells[3].isEmpty() || (compared && row.indented))
+            continue;
+        EXPECT_NEAR(amountOf(cells[1]) + amountOf(cells[compared ? 3 : 2]), amountOf(cells[compared ? 2 : 3]), 1e-6)
+            << qPrintable(row.name);
+    }
+}
+
+TEST_F(FinanceWindow, PrintedFiguresAddUpToTheLastDigit)
+{
+    open(hybridOffice());
     int tables = 0;
     for (const FinanceForm form : {FinanceForm::Detailed, FinanceForm::Comparison}) {
-        for (const report::Block &block : financeReport(hybridOffice(), form, {}).blocks) {
+        for (const report::Block &block : financeReport(window.calculated(), form, {Units::Metric}).blocks) {
             const auto *table = std::get_if<report::Table>(&block);
+            if (table && !table->heads.empty())
+                expectRowsAddUp(*table, form);
             if (table && table->rows.back().name.endsWith("TotalCost")) {
                 expectColumnsAddUp(*table);
                 ++tables;
@@ -79,6 +95,8 @@ TEST(FinanceReports, EveryColumnOfCostsAddsUpToItsTotal)
         }
     }
     EXPECT_EQ(tables, 2 * 7);
+    EXPECT_NEAR(window.calculated().results.geo.lifecycle.Total, document.results.geo.lifecycle.Total, 0.005);
+    EXPECT_NEAR(window.calculated().results.geo.lifecycle.Energy, document.results.geo.lifecycle.Energy, 0.01);
 }
 
 TEST_F(FinanceWindow, GasInMetricUnitsIsKilowattHoursEverywhere)
