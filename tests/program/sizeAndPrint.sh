@@ -1,0 +1,83 @@
+#!/usr/bin/env bash
+# Works the real program with keys under an X server of its own: opens an example, changes the cooling inlet
+# temperature, calculates, saves the report as a PDF, finds the new length in its text, and quits.
+#   tests/program/sizeAndPrint.sh program/korvane
+set -euo pipefail
+program=$(realpath -- "${1:?which program}")
+example="$(dirname "$(realpath -- "$0")")/../../data/work files/Harbour Office.kvn"
+inlet=85 length=2967.2 # °F and the ft of bore that follow; the example was saved with 2630.1
+
+folder=$(mktemp -d)
+trap 'kill $(jobs -p) 2> /dev/null || true; rm -rf "$folder"' EXIT
+
+fail() {
+    printf '%s\n' "$*" >&2
+    exit 1
+}
+
+await() { # what, then a command that succeeds once it is there
+    for _ in {1..300}; do
+        "${@:2}" > /dev/null 2>&1 && return
+        sleep 0.1
+    done
+    fail "Waited in vain for $1."
+}
+
+find_window() { xdotool search --onlyvisible --name "$1"; }
+is_gone() { ! find_window "$1" | grep -qx "$window"; }
+has_ended() { ! kill -0 "$1"; }
+
+focus() { # there is no window manager to do it
+    await "the window \"$1\"" find_window "$1"
+    window=$(find_window "$1" | tail -n 1)
+    xdotool windowfocus --sync "$window"
+    sleep 0.5
+}
+
+answer() { # a dialog, then keys
+    focus "$1"
+    xdotool key "${@:2}"
+    await "the end of \"$1\"" is_gone "$1"
+}
+
+choose_file() { # a dialog, then a path
+    focus "$1"
+    xdotool type "$2"
+    answer "$1" Return
+}
+
+Xvfb -displayfd 3 -screen 0 1366x768x24 -nolisten tcp 3> "$folder/display" 2> /dev/null &
+await "the X server" test -s "$folder/display"
+DISPLAY=":$(< "$folder/display")"
+export DISPLAY
+
+cp "$example" "$folder/office.kvn"
+env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" LC_ALL=C.UTF-8 LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
+korvane=$!
+
+focus '^Korvane$'
+xdotool key ctrl+o
+choose_file '^Open' "$folder/office.kvn"
+
+focus '^Korvane$'
+xdotool type "$inlet"        # into the first box
+xdotool key shift+Tab shift+Tab space
+sleep 1
+
+xdotool key ctrl+p
+answer '^Project Report Options' Return
+focus 'Project Report$'
+xdotool key ctrl+s
+choose_file '^Save As' "$folder/report.pdf"
+await "the PDF" test -s "$folder/report.pdf"
+text=$(pdftotext -layout "$folder/report.pdf" -)
+grep -Eq "Total Length \(ft\): +$length " <<< "$text" || fail "The report lacks the length $length:
+$text"
+
+focus '^Korvane$'
+xdotool key ctrl+q
+answer '^Save Dialog$' alt+n # the design
+answer '^Save Dialog$' alt+n # its zones, which took the new temperature
+await "the program's end" has_ended "$korvane"
+wait "$korvane" || fail "The program ended with status $?."
+echo "The report tells of $length ft."
