@@ -87,7 +87,7 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    if (design.checkZoneFile() == ZoneFileAnswer::Cancelled)
+    if (design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
     const QString path = saveFileDialog(designFile(&design, design.windowTitle() + ".kvn"));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design) || !design.saveKVNFile(path))
@@ -106,7 +106,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     if (!design.document().currentFileCheck)
         return saveDesignAs(shell, design);
     design.settle();
-    if (design.checkZoneFile() == ZoneFileAnswer::Cancelled || !design.saveKVNFile(filePath(design)))
+    if (design.checkZoneFile() == SaveAnswer::Cancelled || !design.saveKVNFile(filePath(design)))
         return false;
     design.saveINIFile();
     return true;

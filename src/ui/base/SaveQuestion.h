@@ -3,7 +3,11 @@
 #include <QString>
 #include <functional>
 
-enum class SaveAnswer { Saved, NotSaved, Cancelled };
+enum class SaveAnswer {
+    Saved,
+    NotSaved, // also when there was nothing to save
+    Cancelled // or the save failed
+};
 
 // "Save Site A.kvn before closing?" Yes runs the save; one that did not happen counts as Cancel.
 SaveAnswer askToSave(const QString &name, const std::function<bool()> &save);

@@ -367,7 +367,7 @@ void DesignWindow::unlink()
     m_loads->unlink();
 }
 
-ZoneFileAnswer DesignWindow::checkZoneFile()
+SaveAnswer DesignWindow::checkZoneFile()
 {
     return m_loads->checkZoneFile();
 }

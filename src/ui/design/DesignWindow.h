@@ -1,7 +1,5 @@
 #pragma once
 
-#include "ZoneFileAnswer.h"
-
 #include "core/design/DesignDocument.h"
 #include "core/design/GroundLoop.h"
 #include "core/design/HybridShare.h"
@@ -11,6 +9,7 @@
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Rows.h"
+#include "ui/base/SaveQuestion.h"
 #include "ui/reports/ProjectReports.h"
 
 #include <QPointer>
@@ -70,7 +69,7 @@ public:
     void settle() override { fields.settle(); }
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    ZoneFileAnswer checkZoneFile();        // offers to save changed zones
+    SaveAnswer checkZoneFile();            // offers to save changed zones
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void Print_Click(ProjectForm form);    // opens the preview of its report

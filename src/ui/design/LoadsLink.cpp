@@ -234,21 +234,21 @@ void LoadsLink::transferOut()
     checkPumpRange();
 }
 
-ZoneFileAnswer LoadsLink::checkZoneFile()
+SaveAnswer LoadsLink::checkZoneFile()
 {
     if (!serves() || !window()->document().modified)
-        return ZoneFileAnswer::NotSaved;
+        return SaveAnswer::NotSaved;
     LoadsWindow *loads = window();
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
-        return ZoneFileAnswer::NotSaved;
+        return SaveAnswer::NotSaved;
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
-        return ZoneFileAnswer::Cancelled;
+        return SaveAnswer::Cancelled;
     }
     transferIn(); // with the name of the zone file
-    return ZoneFileAnswer::Saved;
+    return SaveAnswer::Saved;
 }
 
 void LoadsLink::sendInletTemps()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ZoneFileAnswer.h"
+#include "ui/base/SaveQuestion.h"
 
 #include <QObject>
 
@@ -27,7 +27,7 @@ public:
 
     void transferIn();
     void transferOut();
-    ZoneFileAnswer checkZoneFile();
+    SaveAnswer checkZoneFile();
 
     void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
     void sendFlowRate();
