@@ -1,7 +1,7 @@
 #include "ConductivityTabs.h"
 #include "frmConductivity.h"
 
-#include "ui/design/ProjectInfoTab.h"
+#include "ui/sections/ProjectInfoTab.h"
 
 void addInformationTab(frmConductivity &window)
 {

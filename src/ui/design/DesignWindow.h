@@ -8,6 +8,7 @@
 #include "core/design/SizingRun.h"
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
+#include "ui/base/DesignSource.h"
 #include "ui/base/Rows.h"
 #include "ui/base/SaveQuestion.h"
 #include "ui/reports/ProjectReports.h"
@@ -47,7 +48,7 @@ struct DesignKind {
 //
 // A kind of design adds its document, its own sections and tabs, its files, its result rows and its calculation. Its
 // constructor builds sections and tabs, then calls open(path).
-class DesignWindow : public ChildWindow
+class DesignWindow : public ChildWindow, public DesignSource
 {
     Q_OBJECT
 
@@ -56,9 +57,6 @@ public:
     ~DesignWindow() override;
 
     const DesignKind &kind() const { return m_kind; }
-    virtual DesignDocument &document() = 0;
-    virtual SizingResults &results() = 0;
-    virtual GroundLoop groundLoop() const = 0;
     QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
 
     // What the main window, the loads windows, reports and graphs ask.

@@ -2,10 +2,10 @@
 
 #include "DesignWindow.h"
 #include "LoadsLink.h"
-#include "SolutionBox.h"
 
 #include "core/base/TextLists.h"
 #include "ui/base/Caption.h"
+#include "ui/sections/SolutionBox.h"
 
 static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
 {

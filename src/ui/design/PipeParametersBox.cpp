@@ -1,9 +1,8 @@
 #include "PipeParametersBox.h"
 
-#include "PipeChoice.h"
-
 #include "core/base/TextLists.h"
 #include "ui/base/Caption.h"
+#include "ui/sections/PipeChoice.h"
 
 using modPipeDiameterList::GetPipeDimension;
 

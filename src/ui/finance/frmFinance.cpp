@@ -9,11 +9,12 @@
 #include "core/finance/FinanceFile.h"
 #include "core/finance/Rounding.h"
 #include "core/finance/YearlyTables.h"
+#include "platform/Dialogs.h"
 #include "ui/base/CommandRow.h"
 #include "ui/base/DesignChoice.h"
+#include "ui/base/DesignSource.h"
 #include "ui/base/OptionDialog.h"
 #include "ui/base/Shell.h"
-#include "ui/design/DesignWindow.h"
 #include "ui/reports/ReportWindow.h"
 
 #include <QTabBar>
@@ -144,7 +145,7 @@ void frmFinance::btnFinanceImport_Click()
                               Text::SelectDesignToImport, Text::NoDesignsForImport,
                               {"frmBHDesign", "frmHZDesign", "frmSWDesign"}};
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
-        importFrom(*static_cast<DesignWindow *>(design));
+        importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
         setWindowTitle(GetResString(financeKind.caption)); // Cancel goes back to Manual
         if (std::exchange(document.importedPeriod, false))
@@ -153,17 +154,20 @@ void frmFinance::btnFinanceImport_Click()
     }
 }
 
-void frmFinance::importFrom(DesignWindow &design)
+void frmFinance::importFrom(ChildWindow &window)
 {
-    design.settle();
+    auto &design = dynamic_cast<DesignSource &>(window);
+    window.settle();
     leaveBoxes();
     perform([&] {
-        if (const auto refusal = importDesign(document, design.document(), design.results(), design.groundLoop()))
-            return design.showNotices({*refusal});
+        if (const auto refusal = importDesign(document, design.document(), design.results(), design.groundLoop())) {
+            message(*refusal);
+            return;
+        }
         const QString file = design.document().FileName;
-        showImportedName(file.isEmpty() ? design.windowTitle() : file.section('.', 0, 0));
+        showImportedName(file.isEmpty() ? window.windowTitle() : file.section('.', 0, 0));
         offersAreaBasis = design.groundLoop().area.has_value();
-        setUnits(design.units());
+        setUnits(window.units());
         enableSave();
         edited();
         recalculate();

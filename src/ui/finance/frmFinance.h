@@ -3,8 +3,6 @@
 #include "core/finance/FinanceDocument.h"
 #include "ui/base/SingleDocumentWindow.h"
 
-class DesignWindow;
-
 // What a geothermal system costs over its life, against up to five conventional ones.
 class frmFinance : public SingleDocumentWindow
 {
@@ -18,7 +16,7 @@ public:
     // reports tell of this one.
     const FinanceDocument &calculated() const { return m_calculated; }
 
-    void importFrom(DesignWindow &design); // shows its own failure
+    void importFrom(ChildWindow &window); // a DesignSource; shows its own failure
 
     // What its tabs ask.
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }

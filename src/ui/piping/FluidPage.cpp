@@ -6,7 +6,7 @@
 #include "core/piping/PipingQuantities.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
-#include "ui/design/SolutionBox.h"
+#include "ui/sections/SolutionBox.h"
 
 static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3);
 static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3);

@@ -2,7 +2,7 @@
 
 #include "core/base/Numbers.h"
 #include "ui/base/Caption.h"
-#include "ui/design/PipeChoice.h"
+#include "ui/sections/PipeChoice.h"
 
 static constexpr double longest = 10000; // ft
 

@@ -8,7 +8,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
 #include "ui/base/Style.h"
-#include "ui/design/PipeChoice.h"
+#include "ui/sections/PipeChoice.h"
 
 #include <QStackedWidget>
 #include <QTabWidget>

@@ -11,7 +11,7 @@
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
-#include "ui/design/ProjectInfoTab.h"
+#include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
 

@@ -6,7 +6,7 @@
 #include "core/design/DesignQuantities.h"
 #include "core/design/surfacewater/PipingRules.h"
 #include "ui/base/Caption.h"
-#include "ui/design/PipeChoice.h"
+#include "ui/sections/PipeChoice.h"
 
 using modResource::GetResString;
 

@@ -8,7 +8,7 @@
 #include "ui/base/Style.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
-#include "ui/design/ProjectInfoTab.h"
+#include "ui/sections/ProjectInfoTab.h"
 
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .fileKind = SurfaceWaterDocument::fileKind,
