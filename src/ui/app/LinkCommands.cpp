@@ -51,15 +51,15 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
     ChildWindow *blocks = shell.window("frmAvgBlock"), *zones = shell.window("frmZoneManage");
     if (blocks && zones) {
         static int last = 0;
-        OptionDialog dialog("frmLinkOptions", GetResString(Text::TypeOfLink), GetResString(Text::LinkModuleSelection),
-                            GetResString(Text::WhichLoadsModule));
-        const QStringList loadsWindows{GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)};
-        dialog.addOptions("LinkOption", loadsWindows, last);
-        const int chosen = dialog.ask();
-        if (chosen < 0)
+        const std::optional<int> chosen = askOption(
+            {.dialog = "frmLinkOptions", .option = "LinkOption", .title = Text::TypeOfLink,
+             .section = Text::LinkModuleSelection,
+             .texts = {GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)}, .preselected = last,
+             .question = GetResString(Text::WhichLoadsModule), .bySelect = true});
+        if (!chosen)
             return nullptr;
-        last = chosen;
-        return qobject_cast<LoadsWindow *>(chosen == 0 ? blocks : zones);
+        last = *chosen;
+        return qobject_cast<LoadsWindow *>(last == 0 ? blocks : zones);
     }
     return qobject_cast<LoadsWindow *>(zones ? zones : blocks);
 }

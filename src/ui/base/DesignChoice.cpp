@@ -7,7 +7,7 @@
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 
-#include <QPushButton>
+#include <algorithm>
 
 using modResource::GetResString;
 
@@ -25,12 +25,11 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
     QStringList captions;
     for (const ChildWindow *design : designs)
         captions.append(design->windowTitle());
-    OptionDialog dialog(choice.dialog, GetResString(choice.title), GetResString(Text::DesignModuleSelection),
-                        GetResString(choice.question));
-    dialog.acceptButton->setObjectName("cmdOK");
-    dialog.acceptButton->setText(GetResString(Text::OK));
-    dialog.addList(choice.list, captions, int(designs.size()) - 1);
-    ChildWindow *chosen = designs.value(dialog.ask());
+    const std::optional<int> answer = askOption(
+        {.dialog = choice.dialog, .option = choice.list, .title = choice.title, .section = Text::DesignModuleSelection,
+         .texts = captions, .preselected = int(designs.size()) - 1, .question = GetResString(choice.question),
+         .asList = true});
+    ChildWindow *chosen = answer ? designs[*answer] : nullptr;
     if (!chosen && choice.cancelled != noText)
         message(GetResString(choice.cancelled));
     return chosen;

@@ -3,26 +3,63 @@
 #include "Caption.h"
 #include "Form.h"
 
-#include "core/base/Texts.h"
-
 #include <QApplication>
+#include <QDialog>
 #include <QListWidget>
 #include <QPushButton>
 #include <QRadioButton>
 #include <QVBoxLayout>
 
-OptionDialog::OptionDialog(const QString &name, const QString &title, const QString &section, const QString &question)
-    : QDialog(QApplication::activeWindow()), acceptButton(button("cmdSelect", modResource::GetResString(Text::Select))),
-      cancelButton(button("cmdCancel", modResource::GetResString(Text::Cancel))),
-      m_section(new Section("fraOptions", section))
+using modResource::GetResString;
+
+namespace {
+
+class OptionDialog : public QDialog
 {
-    setObjectName(name);
-    setWindowTitle(title);
+public:
+    explicit OptionDialog(const OptionQuestion &);
+
+    int chosen() const; // -1: none
+    bool closedByItsBox = false;
+
+protected:
+    void closeEvent(QCloseEvent *event) override
+    {
+        closedByItsBox = true;
+        QDialog::closeEvent(event);
+    }
+
+private:
+    void addButtons(QPushButton *acceptButton);
+    void addOptions(const OptionQuestion &);
+    void addList(const OptionQuestion &);
+
+    Section *m_section;
+    QList<QRadioButton *> m_options;
+    QListWidget *m_list = nullptr;
+};
+
+OptionDialog::OptionDialog(const OptionQuestion &asked)
+    : QDialog(QApplication::activeWindow()), m_section(new Section("fraOptions", GetResString(asked.section)))
+{
+    setObjectName(asked.dialog);
+    setWindowTitle(GetResString(asked.title));
+    if (!asked.question.isEmpty())
+        m_section->wide(label("lblQuestion", asked.question));
+    addButtons(asked.bySelect ? button("cmdSelect", GetResString(Text::Select))
+                              : button("cmdOK", GetResString(Text::OK)));
+    if (asked.asList)
+        addList(asked);
+    else
+        addOptions(asked);
+}
+
+void OptionDialog::addButtons(QPushButton *acceptButton)
+{
+    QPushButton *cancelButton = button("cmdCancel", GetResString(Text::Cancel));
     acceptButton->setDefault(true);
     connect(acceptButton, &QPushButton::clicked, this, &QDialog::accept);
     connect(cancelButton, &QPushButton::clicked, this, &QDialog::reject);
-    if (!question.isEmpty())
-        m_section->wide(label("lblQuestion", question));
 
     auto *buttons = new QHBoxLayout;
     buttons->setSpacing(8);
@@ -34,70 +71,58 @@ OptionDialog::OptionDialog(const QString &name, const QString &title, const QStr
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(14);
-    m_section->setMinimumWidth(fontMetrics().horizontalAdvance(title) * 6 / 5 + 80); // the title bar shows it whole
+    m_section->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) * 6 / 5 + 80); // to show the title whole
     column->addWidget(m_section);
     column->addLayout(buttons);
     column->setSizeConstraint(QLayout::SetFixedSize);
 }
 
-void OptionDialog::addOptions(const QString &name, const QStringList &texts, int preselected)
+void OptionDialog::addOptions(const OptionQuestion &asked)
 {
-    for (const QString &text : texts) {
-        const int place = int(m_options.size());
-        QRadioButton *made = optionButton(element(name, place), text);
+    const int preselected = (asked.disabled + asked.hidden).contains(asked.preselected) ? 0 : asked.preselected;
+    for (int place = 0; place < asked.texts.size(); ++place) {
+        QRadioButton *made = optionButton(element(asked.option, place), asked.texts[place]);
         made->setChecked(place == preselected);
+        made->setEnabled(!asked.disabled.contains(place));
         m_section->wide(made);
         m_options.append(made);
+        if (asked.hidden.contains(place))
+            made->hide();
         if (made->isChecked())
             made->setFocus(); // the arrow keys choose at once, Enter accepts
     }
 }
 
-void OptionDialog::addList(const QString &name, const QStringList &texts, int preselected)
+void OptionDialog::addList(const OptionQuestion &asked)
 {
     m_list = new QListWidget;
-    m_list->setObjectName(name);
-    m_list->addItems(texts);
-    m_list->setCurrentRow(preselected);
+    m_list->setObjectName(asked.option);
+    m_list->addItems(asked.texts);
+    m_list->setCurrentRow(asked.preselected);
     m_list->setMinimumWidth(fontMetrics().averageCharWidth() * 50);
     m_section->wide(m_list);
     m_list->setFocus();
     connect(m_list, &QListWidget::itemDoubleClicked, this, &QDialog::accept);
 }
 
-int OptionDialog::ask()
+int OptionDialog::chosen() const
 {
-    if (exec() != QDialog::Accepted)
-        return -1;
     if (m_list)
         return m_list->currentRow();
-    for (qsizetype place = 0; place < m_options.size(); ++place) {
+    for (int place = 0; place < m_options.size(); ++place) {
         if (m_options[place]->isChecked())
-            return int(place);
+            return place;
     }
     return -1;
 }
 
-void OptionDialog::closeEvent(QCloseEvent *event)
-{
-    m_closedByItsBox = true;
-    QDialog::closeEvent(event);
 }
 
 std::optional<int> askOption(const OptionQuestion &question, bool *closedByItsBox)
 {
-    using modResource::GetResString;
-    OptionDialog dialog(question.dialog, GetResString(question.title), GetResString(question.section));
-    const bool offered = !(question.disabled + question.hidden).contains(question.preselected);
-    dialog.addOptions(question.option, question.texts, offered ? question.preselected : 0);
-    for (const int place : question.disabled)
-        dialog.option(place)->setEnabled(false);
-    for (const int place : question.hidden)
-        dialog.option(place)->hide();
-    dialog.acceptButton->setObjectName("cmdOK");
-    dialog.acceptButton->setText(GetResString(Text::OK));
-    const int answer = dialog.ask();
+    OptionDialog dialog(question);
+    const bool answered = dialog.exec() == QDialog::Accepted && dialog.chosen() >= 0;
     if (closedByItsBox)
-        *closedByItsBox = dialog.closedByItsBox();
-    return answer < 0 ? std::nullopt : std::optional(answer);
+        *closedByItsBox = dialog.closedByItsBox;
+    return answered ? std::optional(dialog.chosen()) : std::nullopt;
 }

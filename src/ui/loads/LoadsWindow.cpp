@@ -356,12 +356,12 @@ void LoadsWindow::transfer()
     auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
     auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
     const auto ask = [this](const QString &question, const QStringList &answers) {
-        OptionDialog dialog("frmTransferOptions", GetResString(Text::TransferControl),
-                            GetResString(Text::TransferSelection), question);
-        dialog.addOptions("optMode", answers, m_transferOption);
-        const int answer = dialog.ask();
-        m_transferOption = answer;
-        return answer;
+        m_transferOption = askOption({.dialog = "frmTransferOptions", .option = "optMode",
+                                      .title = Text::TransferControl, .section = Text::TransferSelection,
+                                      .texts = answers, .preselected = m_transferOption, .question = question,
+                                      .bySelect = true})
+                               .value_or(-1);
+        return m_transferOption;
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
