@@ -32,7 +32,6 @@ inline constexpr auto pipeSizes = run<Text::PipeSize10mm, Text::PipeSize600mm>()
 inline constexpr auto englishPipeSizes = run<Text::PipeSize10mmEnglish, Text::PipeSize600mmEnglish>();
 inline constexpr auto metricPipeSizes = run<Text::PipeSize10mmMetric, Text::PipeSize600mmMetric>();
 inline constexpr auto pileSizes = run<Text::PileSize300mm, Text::PileSize1000mm>();
-inline constexpr auto soilsAndRocks = run<Text::ClayDry, Text::Hornfels>();
 inline constexpr auto waterTypes = run<Text::Lake, Text::River>();
 
 }

@@ -20,14 +20,14 @@ constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::Natural
 enum class Kind { Analysis, Defaults };
 
 // A line with one of two words. Any other word reads as `otherwise`.
-struct Words {
+struct FlagWords {
     const char *on, *off;
     bool otherwise = false;
 };
-constexpr Words digit{"1", "0"}, checkDigit{" 1 ", " 0 "};
-constexpr Words onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
+constexpr FlagWords digit{"1", "0"}, checkDigit{" 1 ", " 0 "};
+constexpr FlagWords onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
 
-template <class File> bool flag(File &file, bool value, const Words &words)
+template <class File> bool flag(File &file, bool value, const FlagWords &words)
 {
     QString word = value ? words.on : words.off;
     file.line(word);

@@ -5,6 +5,7 @@
 #include "Rounding.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/Words.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,11 +29,6 @@ static QString bracketed(double value, const char *pattern = quantity::money.eng
 {
     const QString text = formatNumber(std::abs(value), pattern);
     return value < 0 && text != formatNumber(0, pattern) ? '(' + text + ')' : text;
-}
-
-static QString withDetail(Text caption, const QString &detail)
-{
-    return detail.isEmpty() ? GetResString(caption) : GetResString(caption) + " (" + detail + ')';
 }
 
 static QString namePrefix(Period period)

@@ -7,6 +7,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
+#include "core/base/Words.h"
 
 using modResource::GetResString;
 using modResource::GetResStrings;
@@ -84,7 +85,7 @@ public:
     PropertyRow &figure(const QString &name, const Help &help, double value, const Quantity &quantity)
     {
         const QString unit = quantity.unit(m_units);
-        return add(unit.isEmpty() ? name : name + " (" + unit + ')', quantity.text(value, m_units), help);
+        return add(withDetail(name, unit), quantity.text(value, m_units), help);
     }
 
     void amount(const QString &name, const Help &help, double Part::*member, const Quantity &quantity, bool open = true)

@@ -5,6 +5,7 @@
 
 #include "core/base/Clock.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 
 #include <QCheckBox>
 #include <QComboBox>
@@ -39,7 +40,7 @@ QLabel *label(const QString &name, const QString &text)
 
 QLabel *caption(const QString &name, Text uiString)
 {
-    return label(name, modResource::GetResString(uiString).remove(':') + ':'); // some texts bring theirs
+    return label(name, withColon(uiString));
 }
 
 QLabel *unitLabel(const QString &name, const QString &text)

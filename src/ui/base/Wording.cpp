@@ -2,6 +2,8 @@
 
 #include "Caption.h"
 
+#include "core/base/Words.h"
+
 using modResource::GetResString;
 
 Wording::Wording(Text text) : Wording(GetResString(text))
@@ -15,7 +17,7 @@ Wording Wording::asCaption() const
 {
     if (!m_fromLibrary)
         return *this;
-    return {[words = m_words](Units units) { return words(units).remove(':') + ':'; }, m_follows}; // some bring theirs
+    return {[words = m_words](Units units) { return withColon(words(units)); }, m_follows};
 }
 
 Wording Wording::folded() const
@@ -44,8 +46,7 @@ Wording bracketedUnitOf(const Quantity &quantity)
 
 Wording withUnit(Text caption, const Quantity &quantity)
 {
-    return {[=](Units units) { return GetResString(caption).remove(':') + " (" + quantity.unit(units) + "):"; },
-            Wording::Follows::Units};
+    return {[=](Units units) { return withDetail(caption, quantity.unit(units)) + ':'; }, Wording::Follows::Units};
 }
 
 Readout::Readout(std::function<double()> value, const Quantity &quantity)

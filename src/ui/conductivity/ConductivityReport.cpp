@@ -5,6 +5,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
+#include "core/base/Words.h"
 #include "core/conductivity/DataQuality.h"
 #include "core/conductivity/TestQuantities.h"
 
@@ -43,7 +44,7 @@ private:
 
 QString Blocks::withUnit(Text caption, const Quantity &quantity) const
 {
-    return GetResString(caption).remove(':') + " (" + quantity.unit(m_units) + ')';
+    return withDetail(caption, quantity.unit(m_units));
 }
 
 Row Blocks::value(const QString &name, Text caption, double value, const Quantity &quantity) const

@@ -1,15 +1,11 @@
 #include "TestChart.h"
 
+#include "core/base/Words.h"
 #include "core/conductivity/TestQuantities.h"
 
 using modResource::GetResString;
 
 enum YAxis { temperatureAxis, powerAxis, flowAxis };
-
-static QString titled(Text name, const QString &unit)
-{
-    return GetResString(name) + " (" + unit + ')';
-}
 
 ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units units)
 {
@@ -33,11 +29,11 @@ ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units
             add(fit, quantity::temperatureDifference, *point.fit);
     }
 
-    const QString powerTitle = titled(Text::Power, testQuantity::power.unit(units));
-    const QString flowTitle = titled(Text::FlowRate, testQuantity::flow.unit(units));
+    const QString powerTitle = withDetail(Text::Power, testQuantity::power.unit(units));
+    const QString flowTitle = withDetail(Text::FlowRate, testQuantity::flow.unit(units));
     return {.title = GetResString(Text::HourlyData),
-            .x = {.title = titled(Text::Time, GetResString(Text::Hours)), .logarithmic = view.logarithmic},
-            .y = {{titled(Text::Temperature, quantity::temperature.unit(units))},
+            .x = {.title = withDetail(Text::Time, Text::Hours), .logarithmic = view.logarithmic},
+            .y = {{withDetail(Text::Temperature, quantity::temperature.unit(units))},
                   {view.flow ? powerTitle + " & " + flowTitle : powerTitle},
                   {flowTitle}},
             .series = {rise, fit, power, flow}};

@@ -10,7 +10,7 @@ using namespace report;
 
 static QString inDollars(Text heading)
 {
-    return GetResString(heading) + " (" + GetResString(quantity::money.englishUnit) + ')';
+    return withDetail(heading, quantity::money.englishUnit);
 }
 
 static QString costsTitle(const FinanceDocument &document, Period period)

@@ -48,7 +48,6 @@ public:
     Table inflation() const;
 
 private:
-    static QString withUnit(const Words &caption, const QString &unit) { return caption + " (" + unit + ')'; }
     static Table bySide(Text title, const std::vector<Row> &rows)
     {
         return form(title, rows, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
@@ -62,8 +61,8 @@ private:
     Row row(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner,
             const Words &caption = {}) const
     {
-        return valuesRow(name, withUnit(caption.isEmpty() ? Words(input.caption) : caption,
-                                        input.rule.quantity->unit(m_units)),
+        return valuesRow(name, withDetail(caption.isEmpty() ? Words(input.caption) : caption,
+                                          input.rule.quantity->unit(m_units)),
                          texts(input.rule, owner.*input.member));
     }
     Row row(const QString &name, const input::Efficiency &, const SystemDetails &) const;
@@ -83,7 +82,7 @@ Row InputTables::row(const QString &name, const input::Efficiency &efficiency, c
 {
     const auto text
         = [&](int side) { return efficiency.stated(system, side).text(system.unitEfficiency[side], m_units); };
-    return valuesRow(name, withUnit(efficiency.caption, unitsOf(efficiency, system, m_units)),
+    return valuesRow(name, withDetail(efficiency.caption, unitsOf(efficiency, system, m_units)),
                      {text(cooling), text(heating)});
 }
 
@@ -124,7 +123,7 @@ Table InputTables::heatPumps() const
         row("FullLoadHours", input::hours, system),
         row("PeakCapacity", input::peakCapacity, system),
         row("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
-        valuesRow("CircPumpInputPower", withUnit(Text::CirculationPumpInputPower, quantity::power.unit(m_units)),
+        valuesRow("CircPumpInputPower", withDetail(Text::CirculationPumpInputPower, quantity::power.unit(m_units)),
                   texts(fromZero(quantity::power), inputPower)),
         row("PumpPower", input::pumpPower, system),
         row("PumpMotorEfficiency", input::motorEfficiency, system),
@@ -232,7 +231,7 @@ Table InputTables::inflation() const
         rows.push_back(rate("InflationRate" + QString::number(int(fuel)), factsOf(fuel).name,
                             m_inputs.utility[fuel].inflationRate));
     }
-    return form(withUnit(Text::AnnualInflationRates, input::rate.quantity->unit(m_units)), rows);
+    return form(withDetail(Text::AnnualInflationRates, input::rate.quantity->unit(m_units)), rows);
 }
 
 }

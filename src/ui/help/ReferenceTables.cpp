@@ -2,6 +2,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
+#include "core/base/Words.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/GroundResponse.h"
 #include "core/calc/PipeSizes.h"
@@ -48,7 +49,7 @@ private:
 
 QString name(Text caption)
 {
-    return GetResString(caption).remove(':');
+    return withoutColon(caption);
 }
 
 QString head(const QString &words, const Quantity &quantity, Units units)

@@ -1,6 +1,7 @@
 #include "BuildPane.h"
 
 #include "core/base/TextLists.h"
+#include "core/base/Words.h"
 #include "ui/base/Caption.h"
 
 #include <QCheckBox>
@@ -42,19 +43,18 @@ QList<QWidget *> BuildPane::addValues(FieldSet &fields)
 {
     const auto circle = [this] { return options.layout == Circle; };
     const auto words = [&fields](const Wording &text) { return fields.output(label({}), text); };
-    const auto bracketed = [](Text text, const QString &what) { return GetResString(text) + " (" + what + ')'; };
-    const auto inLengths = [=](Text text, Units units) { return bracketed(text, quantity::length.unit(units)); };
+    const auto inLengths = [](Text text, Units units) { return withDetail(text, quantity::length.unit(units)); };
     const auto add = [this](Row control, QPoint inGrid, std::optional<QPoint> inCircle = {}) {
         m_cells.append({control, inGrid, inCircle.value_or(inGrid)});
         return control.shownWhile([this] { return options.layout != None; });
     };
     const auto firstCaption = [=](Units units) {
         return (circle() ? inLengths(Text::Radius, units)
-                         : bracketed(Text::Columns, GetResString(Text::CoordinateX))) + ':';
+                         : withDetail(Text::Columns, Text::CoordinateX)) + ':';
     };
     const auto secondCaption = [=] {
-        return (circle() ? bracketed(Text::OffsetAngle, GetResString(Text::UnitDegrees))
-                         : bracketed(Text::Rows, GetResString(Text::CoordinateY))) + ':';
+        return (circle() ? withDetail(Text::OffsetAngle, Text::UnitDegrees)
+                         : withDetail(Text::Rows, Text::CoordinateY)) + ':';
     };
 
     add(words(Wording(Text::Group).asCaption()), {0, 0});

@@ -6,6 +6,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 #include "platform/Chart.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
@@ -189,7 +190,7 @@ void frmGridBuilder::PlotGridPoints()
     }
     const auto axis = [&](Text caption, int i) {
         const double space = (high[i] > low[i] ? high[i] - low[i] : 2) / 10;
-        return ChartAxis{GetResString(caption) + " (" + place.unit(units()) + ')', low[i] - space, high[i] + space};
+        return ChartAxis{withDetail(caption, place.unit(units())), low[i] - space, high[i] + space};
     };
     ChartData data{GetResString(Text::PlotOfGridPoints), axis(Text::CoordinateX, 0), {axis(Text::CoordinateY, 1)}, {}};
     for (auto &[number, series] : groups) {

@@ -106,7 +106,7 @@ Tables HorizontalReports::slab() const
     const auto [length, width] = m_design.fieldArea;
     const auto layers = [this](const char *name, Text caption, const std::array<double, 2> &values,
                                const Quantity &quantity) {
-        return valuesRow(name, GetResString(caption) + " (" + quantity.unit(units) + ')',
+        return valuesRow(name, withDetail(caption, quantity.unit(units)),
                          {quantity.text(values[0], units), quantity.text(values[1], units)});
     };
     const QString dimensions = measured(length, quantity::length) + " x " + measured(width, quantity::length);

@@ -2,14 +2,6 @@
 
 namespace report {
 
-QString withColon(const Words &caption)
-{
-    QString text = caption.trimmed();
-    while (text.endsWith(':') || text.endsWith(' '))
-        text.chop(1);
-    return text.isEmpty() ? text : text + ':';
-}
-
 Row valueRow(const QString &name, const Words &caption, const QString &value)
 {
     return valuesRow(name, caption, {value});

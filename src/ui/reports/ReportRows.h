@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base/Texts.h"
+#include "core/base/Words.h"
 #include "platform/Report.h"
 
 #include <QStringList>
@@ -12,16 +12,7 @@
 //                       form(Text::Soil, {...})});
 namespace report {
 
-struct Words : QString { // a text of the library, or a ready one
-    Words() = default;
-    Words(Text text) : QString(modResource::GetResString(text)) {}
-    Words(const QString &text) : QString(text) {}
-    Words(const char *text) : QString(text) {}
-};
-
 inline constexpr Look sideLooks[]{Look::Cooling, Look::Heating};
-
-QString withColon(const Words &caption); // ends in just one, whatever it brings
 
 Row valueRow(const QString &name, const Words &caption, const QString &value); // the caption gets its colon
 Row valuesRow(const QString &name, const Words &caption, const QStringList &values);

@@ -1,11 +1,8 @@
 #include "ProjectInfoTab.h"
 
-#include <QPlainTextEdit>
+#include "core/base/Words.h"
 
-static QString asTitle(Text caption)
-{
-    return modResource::GetResString(caption).remove(':');
-}
+#include <QPlainTextEdit>
 
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project)
 {
@@ -19,7 +16,7 @@ void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList
             inTurn << row;
     }
 
-    Rows client(fields, page->right(), "INClientFrame", asTitle(Text::ClientName));
+    Rows client(fields, page->right(), "INClientFrame", withoutColon(Text::ClientName));
     client.everyRow({.marksStale = false});
     inTurn << client.text("INClientNameText", Text::ClientName, &info.clientName);
     inTurn << client.text("INAddressLine1Text", Text::AddressLine1, &info.addressLine1);
@@ -35,7 +32,7 @@ void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList
     comments->setObjectName("INCommentsRichTextBox");
     constexpr int clientRows = 9;
     PageColumn *shorter = project.size() > clientRows ? page->right() : page->left();
-    inTurn << Rows(fields, shorter, "INCommentsFrame", asTitle(Text::CommentsCaption))
+    inTurn << Rows(fields, shorter, "INCommentsFrame", withoutColon(Text::CommentsCaption))
                   .wide(fields.bind(comments, &info.comments).keepsResults(), 1);
 
     for (qsizetype i = 1; i < inTurn.size(); ++i)

@@ -2,6 +2,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 #include "core/design/LoopRows.h"
 
 using modResource::GetResString;
@@ -71,7 +72,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
         return GetResString(metric ? metricText : englishText);
     };
     const QString pile =
-        GetResString(Text::EnergyPileLength) + " (" + GetResString(metric ? Text::UnitMetres : Text::UnitFeet) + "):";
+        withDetail(Text::EnergyPileLength, metric ? Text::UnitMetres : Text::UnitFeet) + ':';
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
 
     std::vector<ResultRow> rows{
@@ -109,7 +110,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                 document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
             rows.push_back(
                 {.control = "CAEnergyUsageLabel",
-                 .caption = GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):",
+                 .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
                  .value = {energy(0), energy(1)},
                  .tone = {tone, tone},
                  .shown = simulated});

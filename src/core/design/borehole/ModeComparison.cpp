@@ -2,6 +2,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 
 using modResource::GetResString;
 
@@ -69,10 +70,10 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain,
         COP(&SavedResults::savedSystemCOP));
     add("CAEnergyUsageLabel",
-        GetResString(Text::AvgAnnualPower) + " (" + GetResString(Text::UnitKilowattHours) + "):", annualEnergy,
+        withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', annualEnergy,
         member(&SavedResults::savedEnergyUsed));
     add("equipFlowRateLabel",
-        GetResString(Text::EquipFlowRate) + " (" + text(Text::LitresPerMinute, Text::UnitGpm) + "):", quantity::flow,
+        withDetail(Text::EquipFlowRate, quantity::flow.unit(units)) + ':', quantity::flow,
         [](const SavedResults &mode, int side) { // what the installed capacity needs rather than the peak load
             const double peakLoad = mode.savedPeakLoad[side];
             return peakLoad == 0 ? 0 : mode.savedFlowRate[side] * mode.savedTotalCapacity[side] / peakLoad;

@@ -2,6 +2,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 #include "core/design/LoopRows.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const HorizontalResults &results = document.results;
     const bool metric = units == Units::Metric, slab = document.energySlabMode, fixed = document.fixedLengthMode;
     const auto measured = [metric](Text text, Text metricUnit, Text englishUnit) {
-        return GetResString(text) + " (" + GetResString(metric ? metricUnit : englishUnit) + "):";
+        return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
     const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
     static constexpr Quantity area{0, 0.3048 * 0.3048, "###0.0", "###0.0"};

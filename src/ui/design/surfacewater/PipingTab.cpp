@@ -2,6 +2,7 @@
 #include "frmSWDesign.h"
 
 #include "core/base/TextLists.h"
+#include "core/base/Words.h"
 #include "core/design/ChoiceNames.h"
 #include "core/design/DesignQuantities.h"
 #include "core/design/surfacewater/PipingRules.h"
@@ -58,7 +59,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                 countFrom(branches ? 0 : 1))
         .onCommit(limit);
-    rows.heads(GetResString(Text::InWater).remove(':'), GetResString(Text::InSoil).remove(':'));
+    rows.heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
     const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
                                  branches ? folded(GetResString(Text::AverageBranchLength)) + ':'
                                           : Wording(Text::HeaderLength),
