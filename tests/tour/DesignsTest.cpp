@@ -1,5 +1,7 @@
 #include "Tour.h"
 
+#include "support/Reports.h"
+#include "ui/base/Caption.h"
 #include "ui/base/ChildWindow.h"
 
 #include <QAction>
@@ -48,21 +50,38 @@ TEST_F(Tour, EnergySlab)
     seeDesign("slab");
 }
 
-// The picture of the README: a design with its zones and the temperatures that follow from them.
+// The pictures of the README: a design with its loads and the temperatures that follow from them, and its report.
 TEST_F(Tour, MainWindowAtWork)
 {
-    openDesign("Harbour Office.kvn");
-    ChildWindow *design = korvane.active();
+    korvane.resize(1800, 1270);
+    openDesign("Harbour School.kvn");
+    ChildWindow *design = korvane.active(), *loads = korvane.window("frmAvgBlock");
+    const auto calculate = [&] {
+        click(*design, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
+    };
+    pickEntry(*design, "CATimeModeCbox(1)", "Monthly");
+    calculate();
     click(*design, "CATimeNewGraphCommand(1)");
     EXPECT_TRUE(waitFor([&] { return korvane.active() != design; }));
-    QWidget *frame = design->parentWidget(), *zones = korvane.window("frmZoneManage")->parentWidget();
-    korvane.resize(frame->width() + zones->width() + 36, 1000);
-    korvane.active()->parentWidget()->move(60, 20);
-    zones->move(frame->width() + 24, 20);
-    frame->move(12, 220);
+    for (const int series : {2, 6, 7})
+        click(*korvane.active(), element("GRGraphCheck", series));
+    korvane.active()->parentWidget()->setGeometry(12, 692, 1076, 492);
+    click(*loads, "loadsGraphCommand(1)");
+    click(*korvane.active(), "chkGROption(1)");
+    korvane.active()->parentWidget()->setGeometry(1100, 794, 688, 390);
+    loads->parentWidget()->setGeometry(1100, 12, 688, 770);
+    design->parentWidget()->setGeometry(12, 12, 1076, 668);
     korvane.activate(design);
-    QTest::qWait(300); // the link lamps have stopped flickering
+    pickEntry(*design, "CATimeModeCbox(1)", "Design Day");
+    click(*design, "PALengthModeOption(1)");
+    enter(*design, "FLInletTempText(2)", "90");
+    enter(*design, "FLInletTempText(3)", "40");
+    calculate();
+    QTest::qWait(1000); // the link lamps have stopped flickering
     see(korvane, "Korvane at work");
+    printDesign(korvane, dialogs, 1);
+    seeReport("school");
 }
 
 TEST_F(Tour, SurfaceWaterDesign)

@@ -93,4 +93,11 @@ void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
         if (row.strip != ResultRow::NotRepeated)
             fill(m_repeated[row.control], row, governingSide, row.strip == ResultRow::Lengths ? 1.3 : 1);
     }
+    int highest = 0; // the two halves of the strip keep their rows on the same lines
+    for (const Labels &labels : m_repeated) {
+        for (const QLabel *value : labels.value)
+            highest = std::max(highest, value->sizeHint().height());
+    }
+    for (const Labels &labels : m_repeated)
+        labels.caption->setMinimumHeight(highest);
 }
