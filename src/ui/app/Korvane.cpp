@@ -48,7 +48,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 
     on("Metric", [this] { chooseUnits(Units::Metric); });
     on("English", [this] { chooseUnits(Units::English); });
-    connect(m_menus.buttons[17], &QAction::triggered, this,
+    connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric); // the marker of an English text library
@@ -229,8 +229,8 @@ void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
     command("mnuCommercial")->setChecked(!on);
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
-    m_menus.showButtons({10, 15}, !on);
-    m_menus.showButtons({19, 20}, pipingAndFinanceButtons);
+    m_menus.showButtons({"mnuAvgBlock", "EditAdd"}, !on);
+    m_menus.showButtons({"mnuPiping", "mnuFinance"}, pipingAndFinanceButtons);
     if (ChildWindow *window = active())
         window->Form_Activate();
 }

@@ -103,31 +103,44 @@ static const Item menuTree[] = {
 };
 
 struct Button {
-    int position; // a gap before it shows as a separator
-    const char *command, *icon;
-    Text tip;
+    const char *command = ""; // none: a separator
+    const char *icon = "";
+    Text tip = noText;
 };
 
 static const Button toolbarButtons[] = {
-    {2, "mnuFileOpen", "open", Text::OpenProject},
-    {3, "mnuFileSave", "save", Text::SaveProject},
-    {4, "mnuFilePrint", "print", Text::Print},
-    {6, "NewBorehole", "borehole", Text::NewBorehole},
-    {7, "NewHorizontal", "horizontal", Text::NewHorizontal},
-    {8, "NewSurfaceWater", "surface-water", Text::NewSurfaceWater},
-    {10, "mnuAvgBlock", "block-loads", Text::AverageBlockLoads},
-    {11, "mnuZoneManage", "zones", Text::ZoneManager},
-    {12, "mnuLink", "link", Text::LinkToLoads},
-    {13, "mnuUnlink", "unlink", Text::UnlinkFromLoads},
-    {15, "EditAdd", "heat-pumps", Text::EditAddPumps},
-    {17, "", "units", Text::Metric},
-    {19, "mnuPiping", "piping", Text::NewPiping},
-    {20, "mnuFinance", "finance", Text::NewFinance},
-    {22, "mnuThermalConductivity", "conductivity", Text::NewThermalConductivity},
-    {25, "mnuGridBuilder", "grid-builder", Text::NewGridBuilder},
+    {"mnuFileOpen", "open", Text::OpenProject},
+    {"mnuFileSave", "save", Text::SaveProject},
+    {"mnuFilePrint", "print", Text::Print},
+    {},
+    {"NewBorehole", "borehole", Text::NewBorehole},
+    {"NewHorizontal", "horizontal", Text::NewHorizontal},
+    {"NewSurfaceWater", "surface-water", Text::NewSurfaceWater},
+    {},
+    {"mnuAvgBlock", "block-loads", Text::AverageBlockLoads},
+    {"mnuZoneManage", "zones", Text::ZoneManager},
+    {"mnuLink", "link", Text::LinkToLoads},
+    {"mnuUnlink", "unlink", Text::UnlinkFromLoads},
+    {},
+    {"EditAdd", "heat-pumps", Text::EditAddPumps},
+    {},
+    {Menus::otherUnits, "units", Text::Metric},
+    {},
+    {"mnuPiping", "piping", Text::NewPiping},
+    {"mnuFinance", "finance", Text::NewFinance},
+    {},
+    {"mnuThermalConductivity", "conductivity", Text::NewThermalConductivity},
+    {},
+    {"mnuGridBuilder", "grid-builder", Text::NewGridBuilder},
 };
 
 Menus::Menus(QMainWindow &window)
+{
+    addMenus(window);
+    addToolbar(window);
+}
+
+void Menus::addMenus(QMainWindow &window)
 {
     QList<QMenu *> open; // the menu of each level
     for (const Item *item = std::begin(menuTree); item != std::end(menuTree); ++item) {
@@ -155,20 +168,23 @@ Menus::Menus(QMainWindow &window)
         action->setObjectName(item->name);
         items[item->name] = action;
     }
+}
 
+void Menus::addToolbar(QMainWindow &window)
+{
     toolbar = window.addToolBar(GetResString(Text::Tools));
     toolbar->setObjectName("tbrMain");
     toolbar->setMovable(false);
     toolbar->setIconSize({24, 24});
     toolbar->setContextMenuPolicy(Qt::PreventContextMenu);
-    int last = 0;
     for (const Button &button : toolbarButtons) {
-        if (last && button.position > last + 1)
+        if (!*button.command) {
             toolbar->addSeparator();
-        last = button.position;
+            continue;
+        }
         QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), GetResString(button.tip));
-        made->setObjectName(element("tbrMain", button.position));
-        buttons[button.position] = made;
+        made->setObjectName(QString("tbrMain(%1)").arg(button.command));
+        buttons[button.command] = made;
         if (QAction *command = items.value(button.command)) {
             const auto follow = [made, command] { made->setEnabled(command->isEnabled()); };
             follow();
@@ -176,13 +192,13 @@ Menus::Menus(QMainWindow &window)
             QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
         }
     }
-    buttons[17]->setText(GetResString(Text::Metric) + " - " + GetResString(Text::English));
+    buttons[otherUnits]->setText(GetResString(Text::Metric) + " - " + GetResString(Text::English));
 }
 
-void Menus::showButtons(std::initializer_list<int> positions, bool on)
+void Menus::showButtons(const QStringList &commands, bool on)
 {
-    for (const int position : positions)
-        buttons[position]->setVisible(on);
+    for (const QString &command : commands)
+        buttons[command]->setVisible(on);
     bool group = false; // a separator stands only behind a group that shows
     for (QAction *action : toolbar->actions()) {
         if (action->isSeparator())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QHash>
+#include <QStringList>
 
 class QAction;
 class QMainWindow;
@@ -11,9 +12,14 @@ class Menus
 {
 public:
     explicit Menus(QMainWindow &window);
-    void showButtons(std::initializer_list<int> positions, bool on);
+    void showButtons(const QStringList &commands, bool on);
 
     QHash<QString, QAction *> items; // by name, menus too; a command is disabled until something stands behind it
-    QHash<int, QAction *> buttons;   // of the toolbar tbrMain, by position from 1
+    QHash<QString, QAction *> buttons; // of the toolbar tbrMain, by their command
     QToolBar *toolbar;
+    static constexpr const char *otherUnits = "otherUnits"; // the button that has no menu item of its own
+
+private:
+    void addMenus(QMainWindow &window);
+    void addToolbar(QMainWindow &window);
 };

@@ -24,17 +24,17 @@ class KorvaneTest : public ShellFixture
 {
 protected:
     StandIn *open(const QString &name) { return new StandIn(korvane(), name); }
-    QAction *button(int position) { return korvane().findChild<QAction *>(QString("tbrMain(%1)").arg(position)); }
+    QAction *button(const char *command) { return korvane().findChild<QAction *>(QString("tbrMain(%1)").arg(command)); }
 };
 
 TEST_F(KorvaneTest, AButtonOfTheToolbarFollowsItsCommandAndRunsIt)
 {
     EXPECT_FALSE(korvane().command("mnuFilePrint")->isEnabled());
-    EXPECT_FALSE(button(4)->isEnabled());
+    EXPECT_FALSE(button("mnuFilePrint")->isEnabled());
     choose("NewBorehole");
     DialogScript dialogs;
     dialogs.dialog("frmPROptions", &QDialog::reject);
-    button(4)->trigger();
+    button("mnuFilePrint")->trigger();
     EXPECT_TRUE(dialogs.done());
 }
 
@@ -42,7 +42,7 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
 {
     StandIn *first = open("frmPiping");
     EXPECT_EQ(first->units(), Units::English);
-    button(17)->trigger();
+    button("otherUnits")->trigger();
     EXPECT_EQ(first->units(), Units::Metric);
 
     StandIn *graph = open("frmEcGraph2D");
@@ -70,8 +70,8 @@ TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
         EXPECT_EQ(korvane().command("mnuResidential")->isChecked(), step.residential);
         EXPECT_EQ(korvane().command("mnuCommercial")->isChecked(), !step.residential);
         EXPECT_EQ(korvane().command("mnuHeatPumps")->isVisible(), !step.residential);
-        EXPECT_EQ(button(10)->isVisible(), !step.residential);
-        EXPECT_EQ(button(19)->isVisible(), step.lastButtons);
+        EXPECT_EQ(button("mnuAvgBlock")->isVisible(), !step.residential);
+        EXPECT_EQ(button("mnuPiping")->isVisible(), step.lastButtons);
         EXPECT_EQ(window->activations, before + 1);
     }
 }
@@ -85,7 +85,7 @@ TEST_F(KorvaneTest, HidingTheToolbarKeepsTheButtonsOfTheMode)
     choose("mnuShowToolbar");
     EXPECT_TRUE(bar->isVisible());
     EXPECT_TRUE(korvane().command("mnuShowToolbar")->isChecked());
-    EXPECT_FALSE(button(15)->isVisible());
+    EXPECT_FALSE(button("EditAdd")->isVisible());
 }
 
 TEST_F(KorvaneTest, TheWindowMenuListsTheOpenWindows)
