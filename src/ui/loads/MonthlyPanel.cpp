@@ -93,8 +93,7 @@ void MonthlyPanel::addSide(int side)
     year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
     m_grid->addWidget(m_fields.bind(numberBox(element("txtHoursAtPeak", side), side),
-                                    at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak)
-                          .editableWhile(m_monthly),
+                                    at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
                       HoursRow, first + 1);
 }
 

@@ -153,4 +153,6 @@ void frmAvgBlock::zonesRead()
 void frmAvgBlock::imported()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click();
+    if (m_monthly)
+        LOMonthlyLoadsFrame->open(); // its Cancel goes back to these loads now
 }

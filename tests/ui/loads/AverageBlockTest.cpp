@@ -1,5 +1,6 @@
 #include "LoadsFixture.h"
 
+#include "core/base/LineFile.h"
 #include "ui/loads/frmAvgBlock.h"
 
 #include <QComboBox>
@@ -157,6 +158,20 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     EXPECT_EQ(zone().hours[0], 0);
     click("cmdImport(2)");
     EXPECT_TRUE(zone() == before);
+}
+
+TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
+{
+    newZone();
+    click("LOEqvHoursCommand(2)");
+    writeFile(folder.path("year.csv"), QByteArray("12,8\n").repeated(8760));
+    dialogs.file(folder.path("year.csv"));
+    click("LOImportCommand");
+    enter("txtHoursAtPeak(0)", "5"); // no file gives them, and the monthly simulation takes them
+    click("cmdImport(2)");           // the only way back from hourly loads
+    EXPECT_EQ(zone().hourlyLoads.size(), 8760u);
+    EXPECT_EQ(zone().hours, (Sides<int>{8760, 8760}));
+    EXPECT_EQ(zone().hoursAtPeak[cooling], 5);
 }
 
 TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
