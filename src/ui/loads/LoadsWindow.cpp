@@ -322,7 +322,7 @@ void LoadsWindow::LOImportCommand_Click()
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
-    fields.show();
+    SetFluidsTabbedPaneSwitchVariables();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
     if (loads.unitAssumed && units() == Units::Metric)

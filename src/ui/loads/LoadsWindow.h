@@ -31,7 +31,6 @@ public:
     int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
     virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
     int selectedZone() const { return m_model.selected.value(0, -1); }
-    QList<int> selectedZones() const { return m_model.selected; } // those that a transfer from a tool writes
     void changed();                               // zones differ from their file now
 
     virtual void InitializeVariables();           // a new document's values; zones and catalogue stay

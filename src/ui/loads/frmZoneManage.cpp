@@ -26,7 +26,11 @@ frmZoneManage::frmZoneManage(Shell &shell)
 {
     using Command = int (*)(LoadsDocument &, int);
     const auto onZone = [this](Command work) {
-        return [this, work] { showDocument(work(document(), selectedZone())); };
+        return [this, work] {
+            const int shown = work(document(), selectedZone());
+            checkHourlyLoads();
+            showDocument(shown);
+        };
     };
     QToolButton *copy = command("LOCopyCommand", "copy", Text::CopyZone, onZone(CopyZone));
     QToolButton *remove = command("LORemoveCommand", "remove", Text::RemoveZone, onZone(RemoveZone));

@@ -52,6 +52,20 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_TRUE(enabled("LORemoveCommand"));
 }
 
+TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
+{
+    newZone("30", "20");
+    newZone("40", "20");
+    click("LOSummaryCommand");
+    writeFile(folder.path("year.csv"), QByteArray("12,8\n").repeated(8760));
+    dialogs.file(folder.path("year.csv"));
+    click("LOImportCommand");
+    EXPECT_EQ(text("LOPeakLoadLabel(0)"), "42.0");
+    click("LOSummaryCommand");
+    click("LORemoveCommand");
+    EXPECT_FALSE(window->document().includesHourlyData);
+}
+
 TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
 {
     newZone("30", "20");
@@ -164,11 +178,11 @@ TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
     list().setCurrentRow(1);
     click("LORemoveCommand");
     EXPECT_EQ(zones(), (QStringList{"Zone 1", "Zone 3"}));
-    EXPECT_EQ(window->selectedZones(), QList<int>{1});
+    EXPECT_EQ(window->selectedZone(), 1);
     click("LONewCommand");
     click("LORenumberCommand");
     EXPECT_EQ(zones(), (QStringList{"Zone 1", "Zone 2", "Zone 3"}));
-    EXPECT_EQ(window->selectedZones(), QList<int>{0});
+    EXPECT_EQ(window->selectedZone(), 0);
     for (int i = 0; i < 3; ++i)
         click("LORemoveCommand");
     EXPECT_FALSE(shown("LOZoneFrame"));
