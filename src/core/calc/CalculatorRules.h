@@ -7,6 +7,8 @@ namespace quantity {
 inline constexpr Quantity soilConductivity{
     0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
 inline constexpr Quantity drySpecificHeat{
+    0, 4.184, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity typedDrySpecificHeat{
     0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 inline constexpr Quantity horsepower{0, 0.74571, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts};
 inline constexpr Quantity deliveryHead{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
@@ -14,7 +16,8 @@ inline constexpr Quantity deliveryHead{0, 0.3048, "###0.0", "###0.0", Text::Feet
 
 namespace calculatorRule {
 inline constexpr FieldRule conductivity = upTo(quantity::soilConductivity, 1000, 1.3);
-inline constexpr FieldRule drySpecificHeat = upTo(quantity::drySpecificHeat, 10000, 0.2);
+inline constexpr FieldRule drySpecificHeat{.quantity = &quantity::typedDrySpecificHeat, .low = 0, .high = 10000,
+                                           .outside = 0.2, .empty = 0.2, .shownAs = &quantity::drySpecificHeat};
 inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000, 165).emptyAs(100);
 inline constexpr FieldRule moisture = upTo(quantity::percent, 100, 0);
 

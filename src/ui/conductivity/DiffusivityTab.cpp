@@ -2,7 +2,6 @@
 #include "frmConductivity.h"
 
 #include "core/calc/CalculatorRules.h"
-#include "core/conductivity/TestQuantities.h"
 #include "ui/base/Rows.h"
 #include "ui/base/Style.h"
 
@@ -11,8 +10,6 @@ void addDiffusivityTab(frmConductivity &window)
     ConductivityDocument &document = window.document();
     const auto estimated = [&document] { return document.estimatesDiffusivity; };
     const auto estimate = [&document] { document.estimateDiffusivity(); };
-    FieldRule specificHeatRule = calculatorRule::drySpecificHeat;
-    specificHeatRule.shownAs = &testQuantity::specificHeat;
 
     Rows soil(window.fields, window.addTab(Text::Diffusivity)->left(), "TCTitleLabel(3)",
               Text::ThermalDiffusivityCalculator);
@@ -28,7 +25,7 @@ void addDiffusivityTab(frmConductivity &window)
     soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
                 {&document.results.thermalConductivity, quantity::conductivity})
         .shownWhile(estimated);
-    soil.number("txtDiffCalc(2)", Text::DrySpecificHeat, &document.specificHeat, specificHeatRule)
+    soil.number("txtDiffCalc(2)", Text::DrySpecificHeat, &document.specificHeat, calculatorRule::drySpecificHeat)
         .shownWhile(estimated);
     soil.number("txtDiffCalc(3)", Text::DryDensity, &document.dryDensity, calculatorRule::dryDensity)
         .shownWhile(estimated);
