@@ -63,6 +63,30 @@ TEST_F(Examples, HoldWhatCalculateGives)
     }
 }
 
+// What is left comes from the water, which all units share: each works a little off its rating flow.
+TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
+{
+    for (const char *name : {"Harbour Office", "Harbour School"}) { // several zones; an average block
+        open(name);
+        calculate();
+        const auto before = boreholes().document().results;
+        LoadsWindow &loads = *design().LoadsHome;
+        const MiniPump &pump = loads.document().ZoneList.at(0).pump;
+        click(loads, "LOSelectCommand");
+        child<QLineEdit>(loads, "LONumberOfUnitsText(1)").setText(QString::number(pump.number + 1));
+        click(loads, "LOSelectPumpCommand");
+        calculate();
+        const auto &after = boreholes().document().results;
+        for (const int side : {cooling, heating}) {
+            EXPECT_GT(after.totalCapacity[side], before.totalCapacity[side]) << name;
+            EXPECT_NEAR(after.totalLength[side], before.totalLength[side], 0.02 * before.totalLength[side]) << name;
+            if (loads.document().zoneNumber() == 1) {
+                EXPECT_NEAR(after.pumpCOP[side], pump.efficiency[side], 1e-9);
+            }
+        }
+    }
+}
+
 TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
 {
     const ImportedLoads months = readLoadsFile(folder.path("Loads Files/Harbour School Monthly.csv"));
