@@ -28,11 +28,12 @@ template <class Value, size_t size> void read(const QJsonValue &json, std::array
         read(json[qsizetype(i)], values[i]);
 }
 
-template <class Value> void read(const QJsonValue &json, std::vector<Value> &values)
+template <class List> requires requires(List list) { list.emplace_back(); }
+void read(const QJsonValue &json, List &values)
 {
-    values.resize(size_t(json.toArray().size()));
-    for (size_t i = 0; i < values.size(); ++i)
-        read(json[qsizetype(i)], values[i]);
+    values.resize(json.toArray().size());
+    for (qsizetype place = 0; auto &value : values)
+        read(json[place++], value);
 }
 
 // A name that the object lacks leaves the value as it is.

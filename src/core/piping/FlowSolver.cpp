@@ -9,17 +9,16 @@ static constexpr double firstPassReynoldsNumber = 3000;
 static constexpr double stillBelow = 1e-100; // far down a starved header; there laminar friction would overflow
 static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft²: loops are flushed with water
 
-// Calls `visit` with the flow records and the equivalent length of a pipe, and of each fitting on it.
-template <class Visit> static void forEachPart(PipingUnit &unit, PipeSide side, Visit visit)
+static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
 {
-    Pipe &pipe = unit.pipeSection[side];
-    visit(pipe.pipeFlowInfo, pipe.length + pipe.extraEqvLength);
+    double length = unit.pipeSection[side].length + unit.pipeSection[side].extraEqvLength;
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {
         if (pipeOfFittings(category) != side)
             continue;
-        for (PipeFitting &fitting : unit.fittingList[category])
-            visit(fitting.fittingFlowInfo, fitting.eqvLength);
+        for (const PipeFitting &fitting : unit.fittingList[category])
+            length += fitting.eqvLength;
     }
+    return length;
 }
 
 // A flow or a length beyond all measure leaves infinity or not-a-number behind.
@@ -38,11 +37,11 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
     std::vector<int> nodeAt(m_units.size());
     m_nodes.reserve(places.size());
     for (const int place : places) {
-        PipingUnit &unit = m_units[place];
+        const PipingUnit &unit = m_units[place];
         Node node{place, unit.unitType, unit.parent == none ? none : nodeAt[unit.parent]};
         for (const PipeSide side : pipeSides) {
             node.diameter[side] = unit.pipeSection[side].pipeDiameter[pipeInside];
-            forEachPart(unit, side, [&](const ByFlowCase<FlowInfo> &, double length) { node.length[side] += length; });
+            node.length[side] = lengthWithFittings(unit, side);
         }
         nodeAt[place] = int(m_nodes.size());
         if (unit.isReverseReturn())
@@ -146,7 +145,7 @@ void FlowSolver::takeShares(int inlet, const LadderSplit &split, Sweep sweep)
     for (int at = inlet; at != none; at = m_nodes[at].nextPair, ++rung) {
         Node &node = m_nodes[at];
         if (sweep == Sweep::Second && split.rungShare(rung) < backwards) {
-            const std::vector<int> &children = m_units[node.place].children;
+            const Places &children = m_units[node.place].children;
             throw NoSolution{m_units[children[m_units[children.front()].isReverseReturn() ? 1 : 0]].key};
         }
         node.branchesShare = std::abs(split.rungShare(rung));
@@ -182,18 +181,29 @@ double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
-    FlowInfo &flow = unit.pipeSection[side].pipeFlowInfo[flowCase];
+    Pipe &pipe = unit.pipeSection[side];
+    FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
     flow.flowRate = state.flow[side];
     flow.velocity = CalculateVelocity(flow.flowRate, m_nodes[node].diameter[side]);
     flow.reynoldsNumber = reynoldsNumber(flow.flowRate, m_nodes[node].diameter[side], flowCase);
 
-    double pressureDrop = 0;
-    forEachPart(unit, side, [&](ByFlowCase<FlowInfo> &records, double length) {
-        FlowInfo &part = records[flowCase];
+    const auto withLoss = [&](FlowInfo part, double length) {
         part.resistanceCoefficient = state.coefficientPerFoot[side] * length;
         part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flow.flowRate);
-        pressureDrop += part.pressureDrop;
-    });
+        return part;
+    };
+    flow = withLoss(flow, pipe.length + pipe.extraEqvLength);
+    double pressureDrop = flow.pressureDrop;
+    for (int category = 0; category < unit.fittingCategoryCount; ++category) {
+        Fittings &fittings = unit.fittingList[category];
+        for (int place = 0; pipeOfFittings(category) == side && place < fittings.size(); ++place) {
+            const PipeFitting &fitting = fittings.at(place);
+            const FlowInfo found = withLoss(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
+            if (found != fitting.fittingFlowInfo[flowCase]) // most are empty, and stay shared
+                fittings[place].fittingFlowInfo[flowCase] = found;
+            pressureDrop += found.pressureDrop;
+        }
+    }
     return pressureDrop;
 }
 

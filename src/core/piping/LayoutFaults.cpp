@@ -30,7 +30,7 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
 // Its circuit stands right before it, or behind it when it comes first. A header can't fork.
 static bool hasItsCircuit(const PipingNetwork &network, int pair)
 {
-    const std::vector<int> &siblings = network.childrenOf(network.units[pair].parent);
+    const Places &siblings = network.childrenOf(network.units[pair].parent);
     const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
     if (siblings.size() < 2 || std::ranges::count_if(siblings, isPair) > 1)
         return false;

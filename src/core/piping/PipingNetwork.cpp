@@ -2,6 +2,7 @@
 
 #include "core/base/RuntimeError.h"
 
+#include <QStringBuilder>
 #include <algorithm>
 #include <limits>
 
@@ -10,7 +11,7 @@ static constexpr int lastKeyNumber = std::numeric_limits<int>::max() - 1;
 static QString keyOf(UnitType type, int number)
 {
     const char *prefix = type == UnitType::PipePair ? "PKey" : type == UnitType::Circuit ? "CKey" : "PRRKey";
-    return QLatin1String(prefix) + QLatin1String(" - ") + QString::number(number);
+    return QLatin1String(prefix) % QLatin1String(" - ") % QString::number(number);
 }
 
 static int levelsOf(const PipingBranch &branch)
@@ -39,7 +40,7 @@ std::vector<int> PipingNetwork::subTree(int top) const
     while (!waiting.empty()) {
         places.push_back(waiting.back());
         waiting.pop_back();
-        const std::vector<int> &children = units[places.back()].children;
+        const Places &children = units[places.back()].children;
         waiting.insert(waiting.end(), children.rbegin(), children.rend());
     }
     return places;
@@ -53,11 +54,11 @@ int PipingNetwork::level(int place) const
     return levels;
 }
 
-int PipingNetwork::height(int top) const
+int PipingNetwork::height(const std::vector<int> &subTree) const
 {
     std::vector<int> levels(units.size());
-    for (const int place : subTree(top))
-        levels[place] = place == top ? 1 : levels[units[place].parent] + 1;
+    for (const int place : subTree)
+        levels[place] = place == subTree.front() ? 1 : levels[units[place].parent] + 1;
     return std::ranges::max(levels);
 }
 
@@ -68,38 +69,53 @@ bool PipingNetwork::contains(int top, int place) const
     return place != none;
 }
 
-PipingBranch PipingNetwork::branch(int top) const
-{
-    const std::vector<int> places = subTree(top);
-    std::vector<int> inBranch(units.size());
-    PipingBranch copy;
-    copy.reserve(places.size());
-    for (const int place : places) {
-        inBranch[place] = int(copy.size());
-        copy.push_back(units[place]);
-        copy.back().parent = place == top ? none : inBranch[units[place].parent];
-    }
-    return copy;
-}
-
 int PipingNetwork::add(PipingBranch branch, int parent)
 {
-    if (units.size() + branch.size() > mostUnits || level(parent) + levelsOf(branch) > mostLevels
-        || int(branch.size()) > lastKeyNumber + 1 - keyCounter)
-        throw RuntimeError(RuntimeError::Overflow);
-
+    makeRoom(branch.size(), level(parent) + levelsOf(branch));
     const int first = int(units.size());
     for (PipingUnit &unit : branch) {
         const int above = unit.parent == none ? parent : first + unit.parent;
-        unit.key = keyOf(unit.unitType, keyCounter);
-        attach(store(std::move(unit)), above);
+        units.push_back(std::move(unit));
+        adoptLast(above);
     }
     return first;
 }
 
+int PipingNetwork::copy(int top, int parent)
+{
+    const std::vector<int> originals = subTree(top);
+    makeRoom(originals.size(), level(parent) + height(originals));
+    std::vector<int> copies(units.size());
+    for (const int place : originals) {
+        copies[place] = int(units.size());
+        units.push_back(units[place]);
+        adoptLast(place == top ? parent : copies[units[place].parent]);
+    }
+    return copies[top];
+}
+
+void PipingNetwork::makeRoom(size_t count, int deepestLevel)
+{
+    const size_t needed = units.size() + count;
+    if (needed > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
+        throw RuntimeError(RuntimeError::Overflow);
+    if (needed > units.capacity())
+        units.reserve(std::max(needed, 2 * units.size()));
+}
+
+void PipingNetwork::adoptLast(int parent)
+{
+    const int place = int(units.size()) - 1;
+    PipingUnit &unit = units.back();
+    unit.key = keyOf(unit.unitType, keyCounter++);
+    unit.children.clear();
+    m_places.insert(unit.key, place);
+    attach(place, parent);
+}
+
 void PipingNetwork::move(int top, int parent)
 {
-    if (level(parent) + height(top) > mostLevels)
+    if (level(parent) + height(subTree(top)) > mostLevels)
         throw RuntimeError(RuntimeError::Overflow);
     detach(top);
     attach(top, parent);
@@ -109,28 +125,25 @@ void PipingNetwork::remove(int top)
 {
     detach(top);
     std::vector<int> newPlace(units.size());
-    for (const int place : subTree(top)) {
+    for (const int place : subTree(top))
         newPlace[place] = none;
-        m_places.remove(units[place].key);
-    }
-
     int kept = 0;
-    for (int place = 0; place < int(units.size()); ++place) {
-        if (newPlace[place] == none)
-            continue;
-        if (kept != place)
-            units[kept] = std::move(units[place]);
-        newPlace[place] = kept++;
-    }
-    units.resize(kept);
+    for (int &place : newPlace)
+        place = place == none ? none : kept++;
 
     const auto renew = [&newPlace](int &place) { place = place == none ? none : newPlace[place]; };
     std::ranges::for_each(roots, renew);
     std::ranges::for_each(m_places, renew);
-    for (PipingUnit &unit : units) {
-        renew(unit.parent);
-        std::ranges::for_each(unit.children, renew);
+    m_places.removeIf([](const auto &entry) { return entry.value() == none; });
+    for (int place = 0; place < int(units.size()); ++place) {
+        if (newPlace[place] == none)
+            continue;
+        renew(units[place].parent);
+        std::ranges::for_each(units[place].children, renew);
+        if (newPlace[place] != place)
+            units[newPlace[place]] = std::move(units[place]);
     }
+    units.resize(kept);
     if (units.empty())
         keyCounter = 0;
 }
@@ -155,5 +168,5 @@ void PipingNetwork::attach(int place, int parent)
 
 void PipingNetwork::detach(int place)
 {
-    std::erase(siblingsBelow(units[place].parent), place);
+    siblingsBelow(units[place].parent).removeOne(place);
 }

@@ -3,6 +3,7 @@
 #include "PipingUnit.h"
 
 #include <QHash>
+#include <vector>
 
 // Elements on their way into a network, depth first. Here `parent` is a place in the branch, and the first has none.
 using PipingBranch = std::vector<PipingUnit>;
@@ -18,22 +19,22 @@ public:
     static constexpr int mostUnits = 32767, mostLevels = 10000;
 
     std::vector<PipingUnit> units; // in the order of adding
-    std::vector<int> roots;        // in the order shown, as each element's children are
+    Places roots;                  // in the order shown, as each element's children are
     int keyCounter = 0;            // the number of the next key
 
     int FindPipingUnitIndex(const QString &key) const { return m_places.value(key, none); }
     PipingUnit *find(const QString &key); // null when no element has it
     const PipingUnit *find(const QString &key) const;
 
-    const std::vector<int> &childrenOf(int parent) const { return parent == none ? roots : units[parent].children; }
+    const Places &childrenOf(int parent) const { return parent == none ? roots : units[parent].children; }
     std::vector<int> subTree(int top) const; // depth first, so backwards the children come before their parent
     int level(int place) const;              // 1 for a root
     bool contains(int top, int place) const; // it is the top or lies below it
-    PipingBranch branch(int top) const;      // a copy of the sub-tree, with its results
 
     // Each makes a last child or last root, whatever the kinds. Beyond the most elements or levels it is error 6, and
     // nothing changes.
     int add(PipingBranch, int parent); // gives new keys; returns the place of the first
+    int copy(int top, int parent);     // likewise, of a sub-tree with its results
     void move(int top, int parent);    // the parent must not lie in the sub-tree
 
     void remove(int top); // with its sub-tree; an empty network counts its keys from 0 again
@@ -45,9 +46,11 @@ public:
     bool operator==(const PipingNetwork &) const = default;
 
 private:
-    std::vector<int> &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
+    Places &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
     void detach(int place);
-    int height(int top) const;
+    int height(const std::vector<int> &subTree) const;
+    void makeRoom(size_t count, int deepestLevel);
+    void adoptLast(int parent); // the last of the units gets a new key and its place in the tree
 
     QHash<QString, int> m_places;
 };

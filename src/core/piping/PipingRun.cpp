@@ -8,6 +8,7 @@
 #include "core/base/Texts.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -107,7 +108,7 @@ private:
             for (const Pipe &pipe : unit.pipeSection)
                 unit.localFluidVolume += pipe.CalculateVolume();
             for (int category = 0; category < unit.fittingCategoryCount; ++category) {
-                for (const PipeFitting &fitting : unit.fittingList[category])
+                for (const PipeFitting &fitting : std::as_const(unit.fittingList[category]))
                     unit.localFluidVolume += fitting.volume;
             }
             for (const int child : unit.children)

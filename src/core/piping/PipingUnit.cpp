@@ -37,7 +37,7 @@ void PipingUnit::clearFlowResults()
 
 void PipingUnit::clearFittingResults()
 {
-    for (std::vector<PipeFitting> &fittings : fittingList) {
+    for (Fittings &fittings : fittingList) {
         for (PipeFitting &fitting : fittings)
             fitting.fittingFlowInfo = {};
     }
@@ -69,7 +69,7 @@ PipingUnit newPipingUnit(UnitType type, const QString &name, double length, doub
         pipe.extraEqvLength = extraEqvLength;
         pipe.choose(choice);
     }
-    for (std::vector<PipeFitting> &fittings : unit.fittingList)
+    for (Fittings &fittings : unit.fittingList)
         fittings.push_back({.pipeSize = choice.pipeSize, .pipeType = choice.pipeType});
     return unit;
 }

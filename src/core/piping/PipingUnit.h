@@ -2,9 +2,10 @@
 
 #include "core/calc/PipeSizes.h"
 
+#include <QList>
 #include <QString>
+#include <QVarLengthArray>
 #include <array>
-#include <vector>
 
 // An element of a loop's piping: two pipes with their fittings, and what the last calculation found for them.
 
@@ -65,12 +66,19 @@ struct PipeFitting {
     bool operator==(const PipeFitting &) const = default;
 };
 
+// A large field outgrows the processor's cache, and then each part of an element that lies elsewhere on the heap is a
+// wait. So copies of an element share their fittings until one changes them, and a few children stand in the element.
+using Fittings = QList<PipeFitting>;
+using Places = QVarLengthArray<int, 2>; // in a network's units
+
 struct PipingUnit {
     UnitType unitType = UnitType::PipePair;
+    int parent = -1; // a place, as the children's
+    Places children;
     QString key, name, groupName;
-    std::array<Pipe, 2> pipeSection;                     // by PipeSide
-    int fittingCategoryCount = 2;                        // 3: the end fittings count too
-    std::array<std::vector<PipeFitting>, 3> fittingList; // by FittingCategory
+    std::array<Pipe, 2> pipeSection;     // by PipeSide
+    int fittingCategoryCount = 2;        // 3: the end fittings count too
+    std::array<Fittings, 3> fittingList; // by FittingCategory
 
     // Local: the element's own pipes and fittings. Child: all that hangs below it. A reverse-return pair has only
     // local values; the element above the first pair of its header has those of the whole header.
@@ -80,9 +88,6 @@ struct PipingUnit {
     ByFlowCase<double> localPressureDrop{}, childPressureDrop{}, childPressureDropMax{},
         branchTotalPressureDrop{}; // ft of water
     double localFluidVolume = 0, childFluidVolume = 0, branchTotalFluidVolume = 0; // gal
-
-    int parent = -1;           // places in the network's units
-    std::vector<int> children;
 
     bool isCircuit() const { return unitType == UnitType::Circuit; }
     bool isReverseReturn() const { return unitType == UnitType::ReverseReturn; }

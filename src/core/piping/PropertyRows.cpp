@@ -51,7 +51,7 @@ static QString fittingCategory(const PipingUnit &unit, int category)
     return GetResString(Text::Fittings) + bracketed(byPipe ? pipeLabel(category) : sideName(category));
 }
 
-static QString numberedFitting(const PipingUnit &unit, int category, size_t place)
+static QString numberedFitting(const PipingUnit &unit, int category, int place)
 {
     const bool byPipe = unit.unitType != UnitType::PipePair && category != endFittings;
     return (byPipe ? pipeLabel(category) + ' ' + GetResString(Text::Fitting) : fittingLabel(category)) + " #"
@@ -135,7 +135,7 @@ public:
         addNames();
         for (const PipeSide side : pipeSides)
             addPipe(side);
-        forEachFitting([this](int category, size_t place) { addFitting(category, place); });
+        forEachFitting([this](int category, int place) { addFitting(category, place); });
         addPipeResults(Text::Velocity, &FlowInfo::velocity, quantity::velocity,
                        "*Velocity of the fluid flowing in the pipe.");
         addPipeResults(Text::FlowRate, &FlowInfo::flowRate, quantity::pipingFlow,
@@ -152,7 +152,7 @@ private:
     template <class Visit> void forEachFitting(Visit visit) const
     {
         for (int category = 0; category < m_unit.fittingCategoryCount; ++category) {
-            for (size_t place = 0; place < m_unit.fittingList[category].size(); ++place)
+            for (int place = 0; place < m_unit.fittingList[category].size(); ++place)
                 visit(category, place);
         }
     }
@@ -205,14 +205,17 @@ private:
                   });
     }
 
-    void addFitting(int category, size_t place)
+    void addFitting(int category, int place)
     {
-        const PipeFitting &fitting = m_unit.fittingList[category][place];
+        const PipeFitting fitting = m_unit.fittingList[category][place]; // a copy: the list may move
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
         PartRows<PipeFitting> rows(
             m_rows, m_units, fittingCategory(m_unit, category), numberedFitting(m_unit, category, place) + ' ',
-            [unit = m_locate, category, place]() -> PipeFitting & { return unit().fittingList[category].at(place); });
+            [unit = m_locate, category, place]() -> PipeFitting & {
+                Fittings &fittings = unit().fittingList[category];
+                return place < fittings.size() ? fittings[place] : throw RuntimeError(RuntimeError::Subscript);
+            });
         rows.text(Text::Name, {"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
         rows.amount(GetResString(Text::EqvLength),
                     {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."}, &PipeFitting::eqvLength,
@@ -248,7 +251,7 @@ private:
             addResult(ofWhat, Text::PressureDrop, drop, quantity::head, description);
         };
         addPipeResults(Text::PressureDrop, &FlowInfo::pressureDrop, quantity::head, "*Pressure drop of the pipe.");
-        forEachFitting([&](int category, size_t place) {
+        forEachFitting([&](int category, int place) {
             add(numberedFitting(m_unit, category, place),
                 m_unit.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
                 "*Pressure drop of the fitting.");

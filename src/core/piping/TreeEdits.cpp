@@ -76,10 +76,11 @@ static QString refusalOf(const PipingNetwork &network, int top, int parent)
 Placement pasteElement(PipingDocument &document, const QString &source, const QString &target)
 {
     PipingNetwork &network = document.network;
-    const int top = placeOf(network, source);
-    if (const QString refusal = refusalOf(network, top, parentPlace(network, target)); !refusal.isEmpty())
+    const int top = placeOf(network, source), parent = parentPlace(network, target);
+    if (const QString refusal = refusalOf(network, top, parent); !refusal.isEmpty())
         return {.refusal = refusal};
-    return {.key = addBranch(network, network.branch(top), target)};
+    const int copy = network.copy(top, parent);
+    return {.key = network.units[copy].key};
 }
 
 Placement moveElement(PipingDocument &document, const QString &source, const QString &target)

@@ -39,8 +39,8 @@ public:
     }
 
 private:
-    std::vector<PipeFitting> &fittings() const { return m_unit.fittingList[m_category]; }
-    PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings().at(m_list->currentRow()); }
+    Fittings &fittings() const { return m_unit.fittingList[m_category]; }
+    PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings()[m_list->currentRow()]; }
 
     PipeFitting shown() const // the lists of an empty category show a fitting that is none
     {
@@ -57,7 +57,7 @@ private:
             refill(int(fittings().size()) - 1);
         });
         m_fields.command(remove, [this] {
-            fittings().erase(fittings().begin() + m_list->currentRow());
+            fittings().removeAt(m_list->currentRow());
             refill(0);
         }).enabledWhile([this] { return selected(); });
         return beside(add, remove);
@@ -77,7 +77,7 @@ private:
     {
         const QSignalBlocker blocked(m_list);
         m_list->clear();
-        for (size_t number = 1; number <= fittings().size(); ++number)
+        for (int number = 1; number <= fittings().size(); ++number)
             m_list->addItem(fittingLabel(m_category) + " #" + QString::number(number));
         m_list->setCurrentRow(select);
     }

@@ -25,7 +25,7 @@ void PipingTreeModel::takeShape()
     m_nodes.clear();
     for (const PipingUnit &unit : network.units)
         m_nodes.push_back({.key = unit.key, .parent = unit.parent, .children = unit.children});
-    const auto arrange = [this](const std::vector<int> &siblings, int level) {
+    const auto arrange = [this](const Places &siblings, int level) {
         for (int row = 0; const int place : siblings) {
             m_nodes[place].row = row++;
             m_nodes[place].level = level;
@@ -61,7 +61,7 @@ QModelIndex PipingTreeModel::indexAt(int place) const
     return place == PipingNetwork::none ? QModelIndex() : createIndex(m_nodes[place].row, 0, quintptr(place));
 }
 
-const std::vector<int> &PipingTreeModel::childrenOf(const QModelIndex &parent) const
+const Places &PipingTreeModel::childrenOf(const QModelIndex &parent) const
 {
     return parent.isValid() ? node(parent).children : m_roots;
 }

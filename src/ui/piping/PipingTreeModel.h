@@ -15,7 +15,7 @@ public:
     struct Node { // at its element's place
         QString key, caption;
         int parent = PipingNetwork::none, row = 0, level = 1;
-        std::vector<int> children;
+        Places children;
     };
 
     PipingTreeModel(const PipingDocument &document, QObject *owner);
@@ -41,10 +41,10 @@ signals:
     void renamed(const QString &key, const QString &name);
 
 private:
-    const std::vector<int> &childrenOf(const QModelIndex &parent) const;
+    const Places &childrenOf(const QModelIndex &parent) const;
     QModelIndex indexAt(int place) const;
 
     const PipingDocument &m_document;
     std::vector<Node> m_nodes;
-    std::vector<int> m_roots;
+    Places m_roots;
 };

@@ -76,8 +76,7 @@ TEST(PipeAndFittingManager, addsEditsAndRemovesFittings)
         EXPECT_EQ(child<QLineEdit>(dialog, "txtEqvLength(1)").text(), "12.3");
     });
 
-    const std::vector<PipeFitting> expected{{"Return Fitting", 8, 5, 1, 12.3f},
-                                            {"Strainer", PipeFitting::other, 5, 1, 7}};
+    const Fittings expected{{"Return Fitting", 8, 5, 1, 12.3f}, {"Strainer", PipeFitting::other, 5, 1, 7}};
     EXPECT_TRUE(unit.value().fittingList[returnFittings] == expected);
     EXPECT_EQ(unit->fittingList[supplyFittings][0].fittingFlowInfo[purgeFlow].pressureDrop, 0);
 }
