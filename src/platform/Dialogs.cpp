@@ -12,7 +12,8 @@
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons,
                                     const QString &title)
 {
-    QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, text, buttons, QApplication::activeWindow());
+    const QString lines = QString(text).replace("\r\n", "\n").replace('\r', '\n');
+    QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, lines, buttons, QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
     return QMessageBox::StandardButton(box.exec());
 }

@@ -54,15 +54,15 @@ TEST_F(Piping, ThePanelAndTheMenuHoldTheSameOptions)
 
 TEST_F(Piping, AFaultSelectsItsElementAndLeavesTheButtonTinted)
 {
-    lay("P(C P) C");
+    lay("P(C R(C)) C");
     dialogs.dialog("QMessageBox", [this](QDialog &box) {
-        EXPECT_TRUE(static_cast<QMessageBox &>(box).text().startsWith("*Open loop detected."));
+        EXPECT_TRUE(static_cast<QMessageBox &>(box).text().startsWith("*Reverse Return System requires \na minimum"));
         EXPECT_EQ(tree().currentIndex(), row(2));
         box.accept();
     });
     calculate();
     EXPECT_TRUE(tinted());
-    EXPECT_EQ(document().network.units[3].localEquivalentFlowRate[peakLoadFlow], 30);
+    EXPECT_EQ(document().network.units[4].localEquivalentFlowRate[peakLoadFlow], 30);
 }
 
 TEST_F(Piping, TheButtonNamesTheAutomationInForce)
