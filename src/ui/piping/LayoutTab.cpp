@@ -35,6 +35,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
+    column->addWidget(boldHead("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0, Qt::AlignLeft);
     column->addLayout(makeCommands());
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);

@@ -22,6 +22,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
+    column->addWidget(boldHead("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0, Qt::AlignLeft);
     column->addLayout(makeCommands());
 
     CircPumpList->setObjectName("CircPumpList");

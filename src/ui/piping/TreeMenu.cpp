@@ -63,11 +63,12 @@ void TreeMenu::run(TreeCommand command, const QString &key)
 void TreeMenu::placed(const Placement &placement)
 {
     if (!placement.refusal.isEmpty()) {
-        message(QString(placement.refusal).replace('\r', '\n'));
+        message(placement.refusal);
         return;
     }
-    m_window.edited();
-    m_window.select(placement.key);
+    m_window.markModified();
+    m_window.markStale();
+    m_window.select(placement.key); // shows it all
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)

@@ -123,6 +123,8 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
         return {};
     for (Pipe &pipe : unit.pipeSection)
         pipe.choose({pipe.pipeSize, pipe.pipeType}); // a file may have brought other diameters
+    if (unit.fittingCategoryCount <= endFittings)
+        unit.fittingList[endFittings].clear();
     unit.clearFittingResults();
     return unit;
 }
