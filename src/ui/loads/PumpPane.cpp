@@ -127,7 +127,8 @@ void PumpPane::selection(PageColumn *column)
         if (!m_model.manager())
             m_model.document.activeSeries = m_browsed;
     });
-    connect(m_number, &QLineEdit::returnPressed, accept.as<QPushButton>(), &QPushButton::click);
+    // Later, or the same key would go on to press Select, which gets the focus.
+    connect(m_number, &QLineEdit::returnPressed, accept.as<QPushButton>(), &QPushButton::click, Qt::QueuedConnection);
 }
 
 // What enters the load side of the heat pump, air or water.

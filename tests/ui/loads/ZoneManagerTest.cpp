@@ -201,8 +201,10 @@ TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
     EXPECT_EQ(zone(2).days, 7);
     click("LOSelectCommand");
     child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AS042");
-    enter("LONumberOfUnitsText(1)", "2.5");
-    click("LOSelectPumpCommand");
+    type(*window, "LONumberOfUnitsText(1)", "2.5");
+    QTest::keyClick(&child(*window, "LONumberOfUnitsText(1)"), Qt::Key_Return);
+    QApplication::processEvents();
+    EXPECT_FALSE(shown("LOSelectFrame"));
     EXPECT_EQ(zone(0).pump.customPump, 1);
     for (int place : {1, 2}) {
         EXPECT_EQ(zone(place).pump.name, "AS042");
