@@ -102,8 +102,8 @@ void ZoneSummary::refresh()
         m_totals[side] = zoneTotals(m_model.document.ZoneList, side);
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
-        for (int block : {0, 2, 3})
-            view->setColumnHidden(ZoneTable::FirstBlock + block, m_model.residential);
+        for (int block : ZoneTable::otherBlocks)
+            view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->peaksAlone());
         view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
                                + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {

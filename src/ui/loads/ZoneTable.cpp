@@ -7,6 +7,8 @@
 #include "core/base/Texts.h"
 #include "ui/base/FieldSet.h"
 
+#include <algorithm>
+
 using modResource::GetResString;
 
 ZoneTable::ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent)
@@ -19,6 +21,14 @@ void ZoneTable::refresh()
     beginResetModel();
     endResetModel();
     emit headerDataChanged(Qt::Horizontal, 0, Columns - 1);
+}
+
+bool ZoneTable::peaksAlone() const
+{
+    const auto peakAlone = [this](const Zone &zone) {
+        return std::ranges::all_of(otherBlocks, [&](int block) { return zone.gains[block][m_side] == 0; });
+    };
+    return m_model.residential && std::ranges::all_of(m_model.document.ZoneList, peakAlone);
 }
 
 int ZoneTable::rowCount(const QModelIndex &parent) const
@@ -66,6 +76,6 @@ QVariant ZoneTable::headerData(int column, Qt::Orientation orientation, int role
     case Power: return GetResString(Text::Power) + '\n' + GetResString(Text::InKilowatts);
     case Efficiency: return GetResString(Text::COP) + "/\n" + GetResString(Text::EER);
     case Factor: return GetResString(Text::PLF);
-    default: return m_model.residential ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
+    default: return peaksAlone() ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
     }
 }

@@ -14,9 +14,11 @@ class ZoneTable : public QAbstractTableModel
 
 public:
     enum Column { Number, Pump, Units, FirstBlock, Capacity = FirstBlock + 4, Power, Efficiency, Factor, Columns };
+    static constexpr int otherBlocks[]{0, 2, 3}; // than that of a residential zone's peak
 
     ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent);
     void refresh();
+    bool peaksAlone() const; // residential zones without loads in the other blocks, which would count too
 
     int rowCount(const QModelIndex &parent = {}) const override;
     int columnCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : Columns; }

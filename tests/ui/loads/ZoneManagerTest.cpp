@@ -1,5 +1,6 @@
 #include "LoadsFixture.h"
 
+#include "ui/loads/ZoneTable.h"
 #include "ui/loads/frmZoneManage.h"
 
 #include <QComboBox>
@@ -64,6 +65,16 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
     click("LOSummaryCommand");
     click("LORemoveCommand");
     EXPECT_FALSE(window->document().includesHourlyData);
+}
+
+TEST_F(ZoneManager, AResidentialSummaryHidesNoLoadThatCounts)
+{
+    newZone("30", "20"); // cooling in the block of the residential peak, heating in the morning
+    shell.residentialMode = true;
+    window->Form_Activate();
+    click("LOSummaryCommand");
+    EXPECT_TRUE(child<QTableView>(*window, "LOZoneSummaryList(0)").isColumnHidden(ZoneTable::FirstBlock));
+    EXPECT_FALSE(child<QTableView>(*window, "LOZoneSummaryList(1)").isColumnHidden(ZoneTable::FirstBlock));
 }
 
 TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
