@@ -19,6 +19,9 @@ TEST_F(Tour, ConductivityTest)
         see(graph, QString("frmEcGraph2DTC ") + view);
     }
 
+    click(analyser, "TCPrintCommand");
+    seeReport();
+
     click(analyser, "FLAutoEntryCheck");
     pickEntry(analyser, "cbxModelName", "Other");
     click(analyser, "cmdCalculateCoefficients");

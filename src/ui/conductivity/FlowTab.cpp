@@ -43,10 +43,13 @@ static void addOwnUnit(frmConductivity &window, PageColumn *column)
     points.heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
     points.heads(unitOf(testQuantity::fitFlow), unitOf(testQuantity::fitPressure)).enabledWhile(chosen);
     for (const int point : {0, 1, 2}) {
-        const Row flow
-            = fields.bind(numberBox(element("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
+        Row flow = fields.bind(numberBox(element("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
         const Row pressure = fields.bind(numberBox(element("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
+        flow.onLeave([&window] {
+            window.fitPointsChanged = true;
+            window.refresh();
+        });
         points.row({}, flow, pressure).withoutUnit().widthOf("Pressure Drop  ").enabledWhile(chosen);
     }
     QWidget *fit = points.button("cmdCalculateCoefficients", Text::CalculateCoefficients, [&window] {

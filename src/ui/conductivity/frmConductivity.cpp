@@ -59,7 +59,8 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
 
 QSize frmConductivity::sizeHint() const
 {
-    return SingleDocumentWindow::sizeHint().expandedTo({760, 480});
+    constexpr int lines = 38; // all tabs fit; only the comments would take more
+    return {std::max(SingleDocumentWindow::sizeHint().width(), 760), lines * fontMetrics().height()};
 }
 
 void frmConductivity::addCommands()
@@ -86,6 +87,7 @@ bool frmConductivity::readFile(const QString &path)
 {
     requireConductivityFile(path);
     InitialiseProject();
+    clearGraph();
     applyDefaults();
     return attempt([&] { tell(readConductivityFile(m_document, path)); });
 }
@@ -139,9 +141,11 @@ bool frmConductivity::readTest(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
     tell(reading.notices);
-    if (reading.test)
-        m_document.takeTest(std::move(*reading.test));
-    return reading.test.has_value();
+    if (!reading.test)
+        return false;
+    m_document.takeTest(std::move(*reading.test));
+    clearGraph();
+    return true;
 }
 
 // The first look at a test shows its data without the line, and Calculate asks for a chosen interval.
@@ -204,4 +208,10 @@ void frmConductivity::openGraph()
     auto *made = new frmEcGraph2DTC(shell(), *this);
     made->showTest(hourlyPoints(m_document), units());
     shell().show(made);
+}
+
+void frmConductivity::clearGraph()
+{
+    if (graph())
+        graph()->showTest({}, units());
 }

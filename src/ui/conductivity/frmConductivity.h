@@ -42,6 +42,7 @@ private:
     void TCPrintCommand_Click();
     frmEcGraph2DTC *graph() const; // null while none is open
     void openGraph();
+    void clearGraph(); // of the former test
 
     ConductivityDocument m_document;
     bool m_groundTempWarned = false; // an import is refused only once for want of it
