@@ -11,7 +11,6 @@
 #include <QFileInfo>
 #include <QRegularExpression>
 #include <algorithm>
-#include <numeric>
 
 using modResource::GetResString;
 
@@ -47,12 +46,18 @@ public:
     QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
     double number(int column) const { return leadingNumber(text(column)); }
     bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
+    bool hasNumber(int column) const { return std::ranges::any_of(text(column), [](QChar c) { return c.isDigit(); }); }
 
 private:
     std::vector<QStringView> m_fields;
 };
 
-using Sensors = std::array<double, mostSensors>; // °F: inlet and outlet, and a second such pair
+struct SensorPair {
+    double inlet = 0, outlet = 0; // °F
+    bool logged = false;          // both have a number in this row
+};
+using Sensors = std::array<SensorPair, mostSensors / 2>;
+using PairFlags = std::array<bool, mostSensors / 2>;
 
 struct Readings {
     std::vector<LoggedRow> rows; // still without their temperature
@@ -166,10 +171,14 @@ static LoggedRow readRow(const Fields &fields, const Columns &columns, double se
 
 static Sensors readSensors(const Fields &fields, const Columns &columns)
 {
-    Sensors sensors{};
-    std::ranges::transform(columns.temperatures, sensors.begin(), [&](int column) {
+    const auto degrees = [&](int column) {
         return quantity::temperature.stored(fields.number(column), columns.temperatureUnits);
-    });
+    };
+    Sensors sensors;
+    for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
+        const int inlet = columns.temperatures[2 * pair], outlet = columns.temperatures[2 * pair + 1];
+        sensors[pair] = {degrees(inlet), degrees(outlet), fields.hasNumber(inlet) && fields.hasNumber(outlet)};
+    }
     return sensors;
 }
 
@@ -180,6 +189,8 @@ static std::optional<Readings> readRows(const QStringList &lines, const Columns 
     constexpr size_t unpoweredRowsAtEnd = 16;
 
     Readings read;
+    read.rows.reserve(size_t(lines.size()));
+    read.sensors.reserve(size_t(lines.size()));
     Fields fields;
     qint64 start = 0;
     size_t unpowered = 0;
@@ -209,15 +220,40 @@ static std::optional<Readings> readRows(const QStringList &lines, const Columns 
 }
 
 // Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied.
-static bool isSuspectPair(const std::vector<Sensors> &rows, size_t first)
+static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
 {
     double inlet = 0, outlet = 0;
     for (const Sensors &sensors : rows) {
-        inlet += sensors[first];
-        outlet += sensors[first + 1];
+        inlet += sensors[pair].inlet;
+        outlet += sensors[pair].outlet;
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
     return deviation == 0 || deviation > 0.1;
+}
+
+static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags leftOut)
+{
+    double sum = 0, count = 0;
+    for (size_t pair = 0; pair < sensors.size(); ++pair) {
+        if (sensors[pair].logged && !leftOut[pair]) {
+            sum += sensors[pair].inlet + sensors[pair].outlet;
+            count += 2;
+        }
+    }
+    return count > 0 ? std::optional(sum / count) : std::nullopt;
+}
+
+// A row without a mean is dropped. One gap taken for 0° can move the conductivity by a third and pass all checks.
+static void takeMeans(Readings &read, PairFlags leftOut)
+{
+    size_t kept = 0;
+    for (size_t row = 0; row < read.rows.size(); ++row) {
+        if (const std::optional<double> mean = meanTemperature(read.sensors[row], leftOut)) {
+            read.rows[kept] = read.rows[row];
+            read.rows[kept++].temperature = *mean;
+        }
+    }
+    read.rows.resize(kept);
 }
 
 // Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound.
@@ -225,15 +261,11 @@ static std::optional<Notice> averageSensors(Readings &read, size_t sensorCount)
 {
     const bool twoPairs = sensorCount == mostSensors;
     const bool firstSuspect = twoPairs && isSuspectPair(read.sensors, 0);
-    const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 2);
-    const size_t from = firstSuspect && !secondSuspect ? 2 : 0, to = secondSuspect && !firstSuspect ? 2 : sensorCount;
-    for (size_t row = 0; row < read.rows.size(); ++row) {
-        const auto sensors = read.sensors[row].begin();
-        read.rows[row].temperature = std::accumulate(sensors + from, sensors + to, 0.0) / double(to - from);
-    }
+    const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 1);
+    const bool both = firstSuspect && secondSuspect;
+    takeMeans(read, {firstSuspect && !both, secondSuspect && !both});
     if (!firstSuspect && !secondSuspect)
         return {};
-    const bool both = firstSuspect && secondSuspect;
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
                   furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }
@@ -258,6 +290,7 @@ LoggerReading readLoggerFile(const QString &path)
         read = readRows(lines, columns, DateOrder::DayFirst);
     if (!read)
         return refused({Text::InvalidTimeData});
+    const std::optional<Notice> doubt = averageSensors(*read, columns.temperatures.size());
     if (read->rows.size() < fewestRows)
         return refused(formattingError());
 
@@ -265,7 +298,7 @@ LoggerReading readLoggerFile(const QString &path)
     if (read->heatingEnded)
         notices.push_back({.uiString = Text::HoursOfDataImported,
                            .lead = formatNumber(read->rows.back().hours(), "##0.0")});
-    if (const std::optional<Notice> doubt = averageSensors(*read, columns.temperatures.size()))
+    if (doubt)
         notices.push_back(*doubt);
     const double groundTemp = temperatureAfterFirstMinute(read->rows);
     return {LoggedTest{std::move(read->rows), columns.flowSource(), groundTemp}, notices};

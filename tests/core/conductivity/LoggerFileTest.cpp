@@ -6,6 +6,7 @@
 
 #include <QDir>
 #include <gtest/gtest.h>
+#include <map>
 
 static const QString usualHeader = R"("#","Time, GMT","Current, A","Voltage, VAC","Temp, F","Temp, F")";
 
@@ -76,6 +77,7 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {usualHeader, {}, Text::CsvFormattingError},
         {usualHeader, rows.first(3), Text::CsvFormattingError},
         {"#;Time;Current;Voltage;Temp;Temp", rows, Text::CsvFormattingError},
+        {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::CsvFormattingError},
         {without("Time"), rows, Text::CsvFormattingError},
         {without("Current"), rows, Text::CsvFormattingError},
         {without("Voltage"), rows, Text::CsvFormattingError},
@@ -113,6 +115,25 @@ TEST(LoggerFile, SkipsLinesWithoutReadings)
     rows.insert(0, "0,5/14/2024 8:00,,,,");
     const LoggerReading reading = imported(usualHeader, rows << "");
     EXPECT_EQ(hoursOf(reading), (std::vector{0.0, 1 / 60.0, 2 / 60.0, 3 / 60.0}));
+}
+
+TEST(LoggerFile, TakesNoGapForATemperature)
+{
+    const auto meansWith = [](const QString &header, const QString &usual, const QString &gap) {
+        QStringList rows = rowsAt(minutes(40), "20,240," + usual);
+        rows[7].replace(usual, gap);
+        const LoggerReading reading = imported(header, rows);
+        std::map<double, int> means;
+        for (const LoggedRow &row : reading.test.value().rows)
+            ++means[row.temperature];
+        return means;
+    };
+    using Means = std::map<double, int>;
+    for (const char *gap : {",", "60,", "60", "NAN,62"})
+        EXPECT_EQ(meansWith(usualHeader, "60,62", gap), (Means{{61, 39}})) << gap;
+    const QString twoPairs = usualHeader + R"(,"Temp, F","Temp, F")";
+    EXPECT_EQ(meansWith(twoPairs, "60,62,64,66", "60,,64,66"), (Means{{63, 39}, {65, 1}}));
+    EXPECT_EQ(meansWith(twoPairs, "60,62,64,0", "60,,64,0"), (Means{{61, 39}})); // the other pair is dead
 }
 
 TEST(LoggerFile, EndsWithTheHeating)
