@@ -8,8 +8,9 @@
 
 PipesInHole ConductivityDocument::pipesInHole() const
 {
-    constexpr int outer = 0, SDR11 = 1;
-    return {boreholeDiameter, modPipeDiameterList::GetPipeDimension(outer, pipeSize, SDR11), uTubeConfiguration + 1};
+    constexpr int SDR11 = 1;
+    const double outerDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, pipeSize, SDR11);
+    return {boreholeDiameter, outerDiameter, uTubeConfiguration + 1};
 }
 
 void ConductivityDocument::takeTestUnits(std::vector<TCUnit> units)

@@ -1,11 +1,12 @@
 #include "ConductivityTabs.h"
 #include "frmConductivity.h"
 
-#include "core/base/TextLists.h"
 #include "core/conductivity/TestQuantities.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Rows.h"
+#include "ui/sections/PipeChoice.h"
 
+static constexpr int smallestPipe = 3, largestPipe = 6; // 3/4 and 1 1/2 in.
 static constexpr FieldRule groundTempRule{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
 static constexpr FieldRule diameterRule{.quantity = &quantity::diameter,
@@ -21,18 +22,6 @@ static bool CheckBoreholeDiameter(frmConductivity &window)
     if (!pipes.fit())
         message(pipes.misfit(window.units()));
     return pipes.fit();
-}
-
-// The four usual ones, from 3/4 to 1 1/2 in., and any other that a file brought.
-static QList<ListEntry> pipeSizesWith(int chosen)
-{
-    constexpr int smallest = 3, largest = 6;
-    QList<ListEntry> entries;
-    for (int size = 0; size < int(textList::pipeSizes.size()); ++size) {
-        if ((size >= smallest && size <= largest) || size == chosen)
-            entries.append({size, modResource::GetResString(textList::pipeSizes[size])});
-    }
-    return entries;
 }
 
 void addBoreTab(frmConductivity &window)
@@ -55,8 +44,8 @@ void addBoreTab(frmConductivity &window)
 
     Rows details(window.fields, page->right(), "frmBoreReference", Text::DetailsReferenceOnly);
     details.everyRow({.marksStale = false});
-    details.list("cbxPipeDiameter", Text::PipeSizeCaption, [&document] { return pipeSizesWith(document.pipeSize); },
-                 &document.pipeSize)
+    const auto sizes = [&document] { return offeredPipeSizes(smallestPipe, largestPipe, document.pipeSize); };
+    details.list("cbxPipeDiameter", Text::PipeSizeCaption, sizes, &document.pipeSize)
         .acceptedIf([&window] { return CheckBoreholeDiameter(window); });
     details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
                    upTo(quantity::conductivity, 10, 0.85));

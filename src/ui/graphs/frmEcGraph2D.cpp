@@ -62,22 +62,22 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     addOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-    enable(false, true, false);
+    enable(false, false);
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
 {
     setWindowTitle(windowTitle() + " - " + results.design);
     CreateGraph(results);
-    enable(!results.inletOnly, true, true);
+    enable(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
 }
 
-void frmEcGraph2D::enable(bool all, bool inletBox, bool options)
+void frmEcGraph2D::enable(bool allSeries, bool options)
 {
     for (QAbstractButton *box : views)
-        box->setEnabled(all);
-    views[inlet]->setEnabled(all || inletBox);
+        box->setEnabled(allSeries);
+    views[inlet]->setEnabled(true);
     for (QCheckBox *box : chkGROption)
         box->setEnabled(options);
 }
@@ -155,7 +155,7 @@ void frmEcGraph2D::cmdImport_Click()
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
-    enable(true, true, true);
+    enable(true, true);
     cmdClear->setEnabled(true);
 }
 

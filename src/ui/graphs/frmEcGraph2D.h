@@ -33,7 +33,7 @@ private:
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
-    void enable(bool all, bool inlet, bool options);
+    void enable(bool allSeries, bool options); // the entering temperature's box always is
 
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;

@@ -47,9 +47,9 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
 QString limitOfPitch(double typed, Units units)
 {
     HorizontalDocument document;
-    document.slinkyDimension[0] = typed;
+    document.slinkyDimension[loopPitch] = typed;
     loopPitchLeft(document);
-    return inBothUnits(quantity::inches, document.slinkyDimension[0], units);
+    return inBothUnits(quantity::inches, document.slinkyDimension[loopPitch], units);
 }
 
 const QHash<QString, QString (*)(Units)> fillers{

@@ -101,7 +101,8 @@ QString pipeTable(int type, Units units)
                      name(Text::Volume) + '\n' + quantity::fluidVolume.unit(units) + " / 100 "
                          + quantity::length.unit(units)});
     for (int size = 0; size < sizeCount; ++size) {
-        const double outer = GetPipeDimension(0, size, type), inner = GetPipeDimension(1, size, type);
+        const double outer = GetPipeDimension(pipeOutside, size, type);
+        const double inner = GetPipeDimension(pipeInside, size, type);
         if (inner <= 0)
             continue;
         const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon; // in 100 ft

@@ -125,10 +125,11 @@ Table BoreholeReports::years() const
 Table BoreholeReports::pile() const
 {
     const Quantity &conductivity = quantity::conductivity;
+    const auto [diameter, wall] = m_design.pileDimension;
     return form(Text::EnergyPileParameters,
                 {valueRow("PileSize", Text::PileDiameterAndWall, pileSizeNames().value(m_design.pileSizeIndex)),
-                 value("PileExternalDiameter", Text::ExternalDiameter, m_design.pileDimension[0], quantity::diameter),
-                 value("PileWallThickness", Text::PileWallThickness, m_design.pileDimension[1], quantity::diameter),
+                 value("PileExternalDiameter", Text::ExternalDiameter, diameter, quantity::diameter),
+                 value("PileWallThickness", Text::PileWallThickness, wall, quantity::diameter),
                  value("PileCementConductivity", Text::CementConductivity, m_design.cementConductivity, conductivity),
                  value("PileGroutConductivity", Text::GroutConductivity, m_design.pileGroutConductivity, conductivity),
                  value("PileInsulationDepth", Text::DepthOfInsulation, m_design.insulationDepth, quantity::length)});

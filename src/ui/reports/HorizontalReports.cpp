@@ -46,7 +46,8 @@ Table HorizontalReports::lengths() const
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    const QString area = measured(m_design.fieldArea[0] * m_design.fieldArea[1], quantity::fieldArea);
+    const auto [length, width] = m_design.fieldArea;
+    const QString area = measured(length * width, quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
     table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area}));
     return table;

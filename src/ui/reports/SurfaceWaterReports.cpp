@@ -109,9 +109,9 @@ Table SurfaceWaterReports::headers() const
 {
     const int levels = m_residential ? 1 : 2;
     const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
-        return QStringList{text(m_design.headers[0]), text(m_design.headers[1])}.first(levels);
+        return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
     };
-    const auto length = [&](int where) {
+    const auto length = [&](HeaderPart where) {
         return each([&](const HeaderInputs &header) { return measured(header.headerLength[where], quantity::length); });
     };
     const auto loss = [&](int side) {
@@ -129,8 +129,8 @@ Table SurfaceWaterReports::headers() const
     Table table = form({}, {valuesRow("NumberOfHeaders", Text::NumberOfLines, each(lines)),
                             valuesRow("HeaderPipeSize", Text::PipeSizeCaption, each(size)),
                             lineRow({}, withColon(Text::HeaderLength), 1 + levels),
-                            subRow("InWater", Text::InWater, length(0)),
-                            subRow("InSoil", Text::InSoil, length(1)),
+                            subRow("InWater", Text::InWater, length(inWater)),
+                            subRow("InSoil", Text::InSoil, length(inSoil)),
                             lineRow({}, withColon(perLength), 1 + levels),
                             subRow("HeaderLossCooling", Text::Cooling, loss(cooling)),
                             subRow("HeaderLossHeating", Text::Heating, loss(heating))},
@@ -150,7 +150,8 @@ Table SurfaceWaterReports::water() const
 
 Table SurfaceWaterReports::waterTemperatures() const
 {
-    const Sides<double> &circuit = m_design.loopWaterTemperature, &header = m_design.headers[0].headerWaterTemperature;
+    const Sides<double> &circuit = m_design.loopWaterTemperature;
+    const Sides<double> &header = m_design.headers[primaryHeader].headerWaterTemperature;
     Table table = form({}, {lineRow({}, withColon(Text::TemperatureAtAveragePipeDepth), 3),
                             sideHeads(Text::Summer, Text::Winter),
                             subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating]))});
