@@ -232,7 +232,7 @@ void Chart::showLegend(bool visible)
     arrange();
 }
 
-void Chart::setLow(int yAxis, double low)
+void Chart::reachDownTo(int yAxis, double low)
 {
     m_data.y.at(yAxis).low = low;
     scaleY(yAxis);
@@ -278,8 +278,8 @@ void Chart::scaleY(int yAxis)
     range = widened(range);
     const double space = 0.05 * range.size();
     const ChartAxis &axis = m_data.y[yAxis];
-    m_yAxes[yAxis]->setRange(
-        widened({axis.low.value_or(range.lower - space), axis.high.value_or(range.upper + space)}));
+    const double low = axis.low && (!any || *axis.low <= range.lower) ? *axis.low : range.lower - space;
+    m_yAxes[yAxis]->setRange(widened({low, axis.high.value_or(range.upper + space)}));
 }
 
 // Every axis takes in its bars, and all have the same part of their height below 0.

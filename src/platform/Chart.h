@@ -25,7 +25,7 @@ struct ChartSeries {
 
 struct ChartAxis {
     QString title;
-    std::optional<double> low, high; // an open end follows the visible series
+    std::optional<double> low, high; // an open end follows the visible series; so does the foot of a Y axis below low
     int cycle = 0;                   // marks stand at its equal parts or multiples: 12 months, 8760 hours
     QMap<double, QString> marks;     // of the X axis: these names instead of numbers
     bool logarithmic = false;        // of the X axis; what doesn't lie above 0 is left out
@@ -54,7 +54,7 @@ public:
     void showSeries(int series, bool visible);
     void showTitle(bool visible);
     void showLegend(bool visible);
-    void setLow(int yAxis, double low);
+    void reachDownTo(int yAxis, double low); // and further where its series do
 
     void paint(QPainter &painter, const QRectF &page) const; // as large as the page allows
     QImage picture(); // as on the screen

@@ -57,8 +57,10 @@ TEST(Chart, ScalesToWhatIsShown)
     EXPECT_FALSE(plot->yAxis->range().contains(70));
     chart.showSeries(1, true);
     EXPECT_TRUE(plot->yAxis->range().contains(40) && plot->yAxis->range().contains(95));
-    chart.setLow(0, -100);
+    chart.reachDownTo(0, -100);
     EXPECT_EQ(plot->yAxis->range().lower, -100);
+    chart.reachDownTo(0, 50);
+    EXPECT_TRUE(plot->yAxis->range().contains(40)); // no peak is cut off
 }
 
 TEST(Chart, BarsFitTheirAxesWhichHaveZeroAtOneHeight)

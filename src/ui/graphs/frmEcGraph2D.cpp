@@ -116,7 +116,7 @@ void frmEcGraph2D::showViews()
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));
     if (shows(heat))
-        chart->setLow(Energy, -100);
+        chart->reachDownTo(Energy, -100);
 }
 
 void frmEcGraph2D::cmdImport_Click()
