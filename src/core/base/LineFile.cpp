@@ -22,10 +22,8 @@ QString decodeText(const QByteArray &bytes)
 {
     if (const auto encoding = QStringConverter::encodingForData(bytes))
         return QStringDecoder(*encoding)(bytes);
-    QStringDecoder utf8(QStringConverter::Utf8);
-    const QString text = utf8(bytes);
-    if (!utf8.hasError())
-        return text;
+    if (bytes.isValidUtf8())
+        return QString::fromUtf8(bytes);
     QString latin = QString::fromLatin1(bytes);
     for (QChar &c : latin) {
         if (c.unicode() >= 0x80 && c.unicode() < 0xA0 && windows1252[c.unicode() - 0x80])
@@ -52,9 +50,7 @@ QByteArray encodeText(const QString &text)
     }
     if (plain)
         return bytes;
-    QStringDecoder utf8(QStringConverter::Utf8);
-    const QString misread = utf8(bytes);
-    return utf8.hasError() ? bytes : text.toUtf8(); // a reader would take these bytes for UTF-8
+    return bytes.isValidUtf8() ? text.toUtf8() : bytes; // a reader would take these bytes for UTF-8
 }
 
 static RuntimeError failure(const QFileDevice &file)
