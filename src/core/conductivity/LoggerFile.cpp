@@ -46,7 +46,12 @@ public:
     QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
     double number(int column) const { return leadingNumber(text(column)); }
     bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
-    bool hasNumber(int column) const { return std::ranges::any_of(text(column), [](QChar c) { return c.isDigit(); }); }
+    bool hasNumber(int column) const // at its start: "ERR5" has none
+    {
+        const QStringView field = text(column), lead = u" \t+-.";
+        const auto first = std::ranges::find_if_not(field, [lead](QChar c) { return lead.contains(c); });
+        return first != field.end() && first->isDigit();
+    }
 
 private:
     std::vector<QStringView> m_fields;
@@ -54,7 +59,7 @@ private:
 
 struct SensorPair {
     double inlet = 0, outlet = 0; // °F
-    bool logged = false;          // both have a number in this row
+    bool logged = false;          // both have a reading in this row
 };
 using Sensors = std::array<SensorPair, mostSensors / 2>;
 using PairFlags = std::array<bool, mostSensors / 2>;
@@ -174,10 +179,15 @@ static Sensors readSensors(const Fields &fields, const Columns &columns)
     const auto degrees = [&](int column) {
         return quantity::temperature.stored(fields.number(column), columns.temperatureUnits);
     };
+    const auto isReading = [&](int column, double value) { // loggers write -888.88 or 9999 for a loose sensor
+        constexpr double coldestLoop = -60, hottestLoop = 260; // °F
+        return fields.hasNumber(column) && value >= coldestLoop && value <= hottestLoop;
+    };
     Sensors sensors;
     for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
-        const int inlet = columns.temperatures[2 * pair], outlet = columns.temperatures[2 * pair + 1];
-        sensors[pair] = {degrees(inlet), degrees(outlet), fields.hasNumber(inlet) && fields.hasNumber(outlet)};
+        const int first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
+        const double inlet = degrees(first), outlet = degrees(second);
+        sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
     }
     return sensors;
 }
@@ -251,6 +261,8 @@ static void takeMeans(Readings &read, PairFlags leftOut)
         if (const std::optional<double> mean = meanTemperature(read.sensors[row], leftOut)) {
             read.rows[kept] = read.rows[row];
             read.rows[kept++].temperature = *mean;
+        } else if (row + 1 < read.rows.size()) {
+            read.rows[row + 1].counts += read.rows[row].counts; // they now belong to the longer step
         }
     }
     read.rows.resize(kept);
@@ -264,7 +276,8 @@ static std::optional<Notice> averageSensors(Readings &read, size_t sensorCount)
     const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 1);
     const bool both = firstSuspect && secondSuspect;
     takeMeans(read, {firstSuspect && !both, secondSuspect && !both});
-    if (!firstSuspect && !secondSuspect)
+    const bool rowsDropped = read.rows.size() < read.sensors.size();
+    if (!firstSuspect && !secondSuspect && !rowsDropped)
         return {};
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
                   furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};

@@ -78,6 +78,7 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {usualHeader, rows.first(3), Text::CsvFormattingError},
         {"#;Time;Current;Voltage;Temp;Temp", rows, Text::CsvFormattingError},
         {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::CsvFormattingError},
+        {usualHeader, rowsAt(minutes(5), R"("20","240","60","62")"), Text::CsvFormattingError},
         {without("Time"), rows, Text::CsvFormattingError},
         {without("Current"), rows, Text::CsvFormattingError},
         {without("Voltage"), rows, Text::CsvFormattingError},
@@ -123,13 +124,14 @@ TEST(LoggerFile, TakesNoGapForATemperature)
         QStringList rows = rowsAt(minutes(40), "20,240," + usual);
         rows[7].replace(usual, gap);
         const LoggerReading reading = imported(header, rows);
+        EXPECT_EQ(reading.notices.size(), reading.test.value().rows.size() < 40); // a lost row is told
         std::map<double, int> means;
         for (const LoggedRow &row : reading.test.value().rows)
             ++means[row.temperature];
         return means;
     };
     using Means = std::map<double, int>;
-    for (const char *gap : {",", "60,", "60", "NAN,62"})
+    for (const char *gap : {",", "60,", "60", "NAN,62", "60,ERR5", "-888.88,62", "60,9999"})
         EXPECT_EQ(meansWith(usualHeader, "60,62", gap), (Means{{61, 39}})) << gap;
     const QString twoPairs = usualHeader + R"(,"Temp, F","Temp, F")";
     EXPECT_EQ(meansWith(twoPairs, "60,62,64,66", "60,,64,66"), (Means{{63, 39}, {65, 1}}));
@@ -174,6 +176,10 @@ TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
         const LoggerReading reading = imported(usualHeader + columns, rowsAt(minutes(4), "20,240,60,62,10,12.5,30"));
         EXPECT_EQ(flowRate(reading.test.value(), 2, {"", {1, 2, 0.5}}), flow) << columns;
     }
+
+    QStringList rows = rowsAt(minutes(5), "20,240,60,62,30");
+    rows[2].replace("60,62", ","); // the row goes, its gallons stay
+    EXPECT_EQ(flowRate(imported(usualHeader + R"(,"Counts, #")", rows).test.value(), 2, {}), 30);
 }
 
 TEST(LoggerFile, IsFoundAgainByItsName)
