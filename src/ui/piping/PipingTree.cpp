@@ -31,6 +31,7 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closed += m_model->keyOf(row); });
     connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closed -= m_model->keyOf(row); });
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::followRows);
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { markTarget(m_pointer); });
     connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_scrolledAcross = true; });
 }
 
@@ -192,7 +193,7 @@ void PipingTree::drawBranches(QPainter *painter, const QRect &area, const QModel
 void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
 {
     QTreeView::drawRow(painter, option, index);
-    if (m_model->keyOf(index) == m_target) {
+    if (m_pointer && index == indexAt(*m_pointer)) {
         painter->setPen(colours::accent);
         painter->drawRect(visualRect(index).adjusted(0, 0, -1, -1));
     }
@@ -224,7 +225,7 @@ void PipingTree::dragMoveEvent(QDragMoveEvent *event)
 {
     QTreeView::dragMoveEvent(event); // scrolls at the edges
     event->accept();
-    markTarget(indexAt(event->position().toPoint()));
+    markTarget(event->position().toPoint());
 }
 
 void PipingTree::dragLeaveEvent(QDragLeaveEvent *event)
@@ -243,8 +244,8 @@ void PipingTree::dropEvent(QDropEvent *event)
         m_dropTarget = m_model->keyOf(indexAt(event->position().toPoint()));
 }
 
-void PipingTree::markTarget(const QModelIndex &index)
+void PipingTree::markTarget(std::optional<QPoint> pointer)
 {
-    m_target = m_model->keyOf(index);
+    m_pointer = pointer;
     viewport()->update();
 }

@@ -50,13 +50,13 @@ private:
     bool isInSight(int left) const;
     void bringIntoSight(int left);
     void followRows();
-    void markTarget(const QModelIndex &index);
+    void markTarget(std::optional<QPoint> pointer);
 
     PipingTreeModel *m_model;
     QSet<QString> m_closed;          // keys of the branches that the user closed
     int m_neededWidth = 0;
     bool m_showing = false;          // the program selects and scrolls, not the user
     bool m_scrolledAcross = false;   // by the user
-    QString m_target;                // under the pointer during a drag
+    std::optional<QPoint> m_pointer; // during a drag
     std::optional<QString> m_dropTarget;
 };
