@@ -7,13 +7,13 @@
 
 using Coordinates = std::vector<std::array<double, 2>>;
 
-static constexpr double metresPerFoot = 0.304799, boreLength = 300, boreDiameter = 0.5, separation = 20; // ft
+static constexpr double roughMetresPerFoot = 0.304799, boreLength = 300, boreDiameter = 0.5, separation = 20; // ft
 
 static Coordinates pattern(int rows)
 {
     Coordinates bores;
     for (int i = 0; i < rows * rows; ++i)
-        bores.push_back({i % rows * separation * metresPerFoot, i / rows * separation * metresPerFoot});
+        bores.push_back({i % rows * separation * roughMetresPerFoot, i / rows * separation * roughMetresPerFoot});
     return bores;
 }
 
@@ -33,7 +33,7 @@ static void plain(benchmark::State &state, const Coordinates &bores)
 {
     for (auto _ : state)
         benchmark::DoNotOptimize(
-            PlainGFunction::table(bores, boreLength * metresPerFoot, boreDiameter / 2 * metresPerFoot));
+            PlainGFunction::table(bores, boreLength * roughMetresPerFoot, boreDiameter / 2 * roughMetresPerFoot));
 }
 
 static void patternField(benchmark::State &state)

@@ -55,3 +55,26 @@ TEST(Sources, shareNoTypeNames)
     for (auto place = places.begin(); place != places.end(); ++place)
         EXPECT_EQ(place->size(), 1) << qPrintable(place.key() + ": " + place->join(", "));
 }
+
+// So are two inline variables of one name and namespace, such as a quantity that two subjects define in their own way.
+TEST(Sources, shareNoInlineVariables)
+{
+    static const QRegularExpression variable(R"(^inline (?:constexpr |const )+.*?[ &*](\w+)(?:\[\d*\])? ?(?:[{=]|$))");
+    static const QRegularExpression opening(R"(^namespace (\w+) \{)");
+    QMap<QString, QStringList> places;
+    forEachSource("*.h", [&](const QString &name, const QString &text) {
+        QString space;
+        qsizetype depth = 0; // of braces
+        for (const QString &line : text.split('\n')) {
+            if (depth == 0)
+                space = opening.match(line).captured(1);
+            depth += line.count('{') - line.count('}');
+            const auto match = variable.match(line);
+            if (match.hasMatch() && !match.captured().contains('('))
+                places[space + "::" + match.captured(1)].append(name);
+        }
+    });
+    EXPECT_TRUE(places.contains("quantity::length"));
+    for (auto place = places.begin(); place != places.end(); ++place)
+        EXPECT_EQ(place->size(), 1) << qPrintable(place.key() + ": " + place->join(", "));
+}

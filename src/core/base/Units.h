@@ -14,7 +14,11 @@ enum class Units { English, Metric };
 
 QString unitText(Units units, Text metric, Text english); // a caption that names its unit: the text of one or the other
 
-inline constexpr double BtuPerWh = 3.412; // and kBtu a kWh
+inline constexpr double BtuPerWh = 3.412;    // and kBtu a kWh
+inline constexpr double kWhPerKBtu = 0.2931; // as loads are converted; not quite the inverse of that
+inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
+inline constexpr int hoursPerYear = 8760;
+inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
 constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusivity
 {
@@ -93,10 +97,11 @@ Edit typed(const FieldRule &, const QString &text, Units);           // after ea
 Edit left(const FieldRule &, double value, const QString &text, Units); // when the box is left
 
 namespace quantity {
-// A pattern for one unit system only goes into both.
+// Those of several subjects; each subject has a header with its own. A pattern for one unit system only goes into both.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
-inline constexpr Quantity flowPerTon{0, 3.785412, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
-inline constexpr Quantity flow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
+inline constexpr Quantity flowPerTon{
+    0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
+inline constexpr Quantity flow{0, litresPerGallon, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
 inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 inline constexpr Quantity specificHeat{
     0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
@@ -112,12 +117,17 @@ inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInche
 inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
 inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
                                      1 / 0.74571}; // kW, shown in hp
-inline constexpr Quantity length{0, 0.3048, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity exactLength{0, metresPerFoot, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity deliveryHead{0, metresPerFoot, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
+inline constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity percent{.offset = 0, .factor = 1, .english = "###0.0", .metric = "###0.0", .unitForm = "%"};
 inline constexpr Quantity years{0, 1, "###0.0", "###0.0", Text::UnitYears, Text::UnitYears};
-inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0"}; // kBtu/h, kW
+inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0"}; // kBtu/h, kW
+inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts};
+inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
 inline constexpr Sides<Quantity> COP{
     {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units

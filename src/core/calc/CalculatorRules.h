@@ -11,7 +11,6 @@ inline constexpr Quantity drySpecificHeat{
 inline constexpr Quantity typedDrySpecificHeat{
     0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 inline constexpr Quantity horsepower{0, 0.74571, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts};
-inline constexpr Quantity deliveryHead{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
 }
 
 namespace calculatorRule {

@@ -7,7 +7,7 @@
 
 using namespace modGFunction;
 
-static constexpr double metresPerFoot = 0.304799;
+static constexpr double roughMetresPerFoot = 0.304799; // with which the field is measured
 static constexpr double reach = 0.1; // distances that differ by less count as one, m
 
 double GFunctionTable::at(double logTime) const
@@ -64,7 +64,7 @@ double modGFunction::PairResponse(double distance, double boreLength, double log
 
 BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
     : m_bores(toInt16(double(rowsAcross) * rowsDown)), m_rowsAcross(rowsAcross), m_rowsDown(rowsDown),
-      m_separation(separation * metresPerFoot)
+      m_separation(separation * roughMetresPerFoot)
 {
     group(m_separation * (rowsAcross + rowsDown));
 }
@@ -139,7 +139,7 @@ void BoreField::group(double extent)
 GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameter)
 {
     GFunctionTable table;
-    const double length = boreLength * metresPerFoot, boreRadius = boreDiameter / 2 * metresPerFoot;
+    const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
     std::array<double, 41> limits;
@@ -209,7 +209,7 @@ Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const Fi
                                                                         const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
-    const double length = 0.3048 * boreLength; // m
+    const double length = metresPerFoot * boreLength; // m
     const double diffusivity = squareMetresPerSecond(in.diffusivity);
     const double characteristicTime = quotient(length * length, 9 * diffusivity);
     const double time = in.years * 365 * 86400;

@@ -6,7 +6,7 @@
 namespace testQuantity {
 inline constexpr Quantity hours{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
 inline constexpr Quantity threshold{0, 1, "###0.00", "###0.00"};
-inline constexpr Quantity heatFlux{0, 1 / 0.3048, "###0.0", "###0.0", Text::WattsPerFoot, Text::WattsPerMetre};
+inline constexpr Quantity heatFlux{0, 1 / metresPerFoot, "###0.0", "###0.0", Text::WattsPerFoot, Text::WattsPerMetre};
 inline constexpr Quantity power{0, 1, "####0.0", "####0.0", Text::UnitWatts, Text::UnitWatts};
 inline constexpr Quantity slope{0, 5 / 9.0, "###0.00", "###0.00"};
 inline constexpr Quantity resistance{0, 0.5777892, "###0.00", "###0.00", Text::ResistanceUnitEnglish,

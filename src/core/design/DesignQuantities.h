@@ -10,14 +10,14 @@ inline constexpr Quantity temperatureSwing{
 
 // Trenches and slabs
 inline constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};
-inline constexpr Quantity fieldArea{0, 0.3048 * 0.3048, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
-inline constexpr Quantity exactLength{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity fieldArea{
+    0, metresPerFoot * metresPerFoot, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity slabDiffusivity{
     0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
 
 // Surface water. A circuit's feet of head per 100 feet are metres per 100 m; a header's count per 100 feet in both.
 inline constexpr Quantity circuitHeadLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity headerHeadLoss{0, 0.3048, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity headerDepth{0, 0.3048, "###0.0", "###0.00", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity headerHeadLoss{0, metresPerFoot, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead};
+inline constexpr Quantity headerDepth{0, metresPerFoot, "###0.0", "###0.00", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity waterArea{0, 0.09294, "######0", "######0.0", Text::SquareFeet, Text::SquareMetres};
 }

@@ -4,7 +4,9 @@
 #include "SizingResults.h"
 #include "YearlyCurve.h"
 
+#include "core/base/Notice.h"
 #include "core/base/Numbers.h"
+#include "core/base/RunControl.h"
 
 #include <algorithm>
 #include <concepts>

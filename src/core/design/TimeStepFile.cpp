@@ -124,7 +124,7 @@ FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<do
         Sides<double> COP{}; // the year's average load over the power of the hour
         for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
-                COP[side] = simulatedLoad[side] / BtuPerWh / 8760 / hour.sidePower[side];
+                COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];
         lines.row(rowNumber(hour), {hour.sidePower[heating], hour.sidePower[cooling], COP[heating], COP[cooling],
                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});

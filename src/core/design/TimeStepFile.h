@@ -7,7 +7,7 @@
 #include <optional>
 
 namespace quantity {
-inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / 0.3048, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
+inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / metresPerFoot, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
 }
 
 // A monthly or hourly data file, in which a simulation left its time steps.

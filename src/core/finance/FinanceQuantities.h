@@ -32,7 +32,6 @@ inline constexpr Quantity money{0, 1, "#,###,##0.00", "#,###,##0.00", Text::Curr
 inline constexpr Quantity wholeYears{0, 1, "###0", "###0", Text::UnitYear, Text::UnitYear};
 inline constexpr Quantity analysisPeriod = countedIn(wholeYears, Text::UnitYears, Text::UnitYears);
 inline constexpr Quantity yearlyHours{0, 1, "###0", "###0", Text::UnitHours, Text::UnitHours};
-inline constexpr Quantity equipmentCapacity = countedIn(capacity, Text::UnitKBtuPerHour, Text::LoadUnitKilowatts);
 inline constexpr Quantity percentage = asTyped(percent);
 inline constexpr Quantity waterUsage
     = asTyped({0, 0.063082 / 3.5172, "###0.00", "###0.0000", Text::WaterGpmPerTon, Text::LitresPerSecondPerKilowatt});
@@ -58,7 +57,7 @@ inline constexpr Quantity leasePerArea = priceOf(floorArea, "###0.00", "$ / (%1 
 inline constexpr Quantity maintenancePerArea = priceOf(floorArea, "###0.00", "$ / %1 / yr");
 
 inline constexpr Quantity kilowattHours{0, 1, "#,##0.0", "#,##0.0", Text::UnitKilowattHours, Text::UnitKilowattHours};
-inline constexpr Quantity gallons{0, 3.785412, "#,##0.0", "#,##0.0", Text::UnitGallons, Text::UnitLitres};
+inline constexpr Quantity gallons{0, litresPerGallon, "#,##0.0", "#,##0.0", Text::UnitGallons, Text::UnitLitres};
 inline constexpr Quantity therms{0, 29.3001111, "#,##0.0", "#,##0.0", Text::UnitTherm, Text::UnitKilowattHours};
 inline constexpr Quantity shortTons{0, 0.907185, "#,##0.0", "#,##0.0", Text::UnitTons, Text::UnitTonnes};
 
@@ -69,8 +68,7 @@ inline constexpr Quantity propanePrice = asTyped(pricePerGallon, "###0.000");
 inline constexpr Quantity waterPrice
     = asTyped(priceOf(countedIn(gallons, Text::UnitGallon, Text::UnitLitre), "###0.0000"));
 inline constexpr Quantity pricePerTon = asTyped(priceOf(countedIn(shortTons, Text::UnitTon, Text::UnitTonne)));
-inline constexpr Quantity heatIncentive
-    = asTyped(priceOf(countedIn(capacity, Text::UnitKBtu, Text::UnitKilowattHours), money.english));
+inline constexpr Quantity heatIncentive = asTyped(priceOf(totalLoad, money.english));
 inline constexpr Quantity costPerProject = priceOf(countedIn(money, Text::Project, Text::Project), money.english);
 
 }

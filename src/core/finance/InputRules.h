@@ -33,8 +33,7 @@ inline constexpr FieldRule period{.quantity = &analysisPeriod, .low = 1, .high =
 // a system
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
                                     zeroTo(yearlyHours, FinanceInputs::mostHours)};
-inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity,
-                                           fromZero(equipmentCapacity)};
+inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity, fromZero(peakLoad)};
 inline constexpr FinanceInput hybridCapacity = peakCapacity.called(Text::HybridSystemCapacity);
 inline constexpr FinanceInput installedCapacity = peakCapacity.called(Text::InstalledCapacity);
 inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower,

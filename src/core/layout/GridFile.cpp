@@ -6,12 +6,12 @@
 
 #include <QLocale>
 
-static constexpr double feetPerMetre = 1 / 0.3048;
+static constexpr double feetPerMetre = 1 / metresPerFoot;
 
 std::vector<std::array<double, 2>> Grid::coordinates() const
 {
     // Feet become metres by the g-function's own factor; a file's metres come back as they were.
-    const double metres = units == Units::Metric ? 0.3048 : 0.304799;
+    const double metres = units == Units::Metric ? metresPerFoot : 0.304799;
     std::vector<std::array<double, 2>> coordinates;
     for (const GridPoint &point : points)
         coordinates.push_back({point.x * metres, point.y * metres});

@@ -20,7 +20,5 @@ struct Heading {
     bool time = false;            // hours, dates or months
 };
 
-inline constexpr double kWhPerKBtu = 0.2931;
-
 // The unit that a line above the headings gives the whole table: "Metric", "Loads in kW", "Harbour School [W]".
 std::optional<Heading::Unit> unitOfTitle(const QString &words);

@@ -5,18 +5,17 @@
 // How the loads windows and their reports show the values of a zone.
 namespace quantity {
 inline constexpr Quantity unitInlet{32, 5 / 9.0, "###0.0", "###0.0", Text::UnitInletEnglish, Text::UnitInletMetric};
-inline constexpr Quantity blockLoad{0, 0.2931, "###0.0", "###0.0", Text::InKBtuPerHour, Text::InKilowatts};
+inline constexpr Quantity blockLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHour, Text::InKilowatts};
 inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0"};
 inline constexpr Quantity runningTime{0, 1 / 87.6, "###0.00", "###0.00", noText, noText, 1 / 87.6}; // % of 8760 hours
-inline constexpr Quantity pumpCapacity{0, 0.2931, "###0.0", "###0.0", Text::CapacityEnglish, Text::CapacityMetric};
+inline constexpr Quantity pumpCapacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::CapacityEnglish, Text::CapacityMetric};
 inline constexpr Quantity pumpPower{0, 1, "###0.00", "###0.00", Text::PowerInKilowatts, Text::PowerInKilowatts};
 inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", Text::EEROrCOP, Text::COP, BtuPerWh};
 inline constexpr Quantity heatingEfficiency{0, 1, "###0.0", "###0.0"};
-inline constexpr Quantity pumpFlow{0, 3.785412, "###0.0", "###0.0", Text::FlowRateEnglish, Text::FlowRateMetric};
+inline constexpr Quantity pumpFlow{
+    0, litresPerGallon, "###0.0", "###0.0", Text::FlowRateEnglish, Text::FlowRateMetric};
 inline constexpr Quantity partLoadFactor{0, 1, "###0.00", "###0.00", Text::PartialLoadFactor, Text::PartialLoadFactor};
-inline constexpr Quantity loadWaterFlow{0, 3.785412, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
-inline constexpr Quantity loadAirFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};
-inline constexpr Quantity monthTotal{0, 0.2931, "###0", "###0", Text::UnitKBtu, Text::UnitKilowattHours};
+inline constexpr Quantity monthTotal{0, kWhPerKBtu, "###0", "###0", Text::UnitKBtu, Text::UnitKilowattHours};
 inline constexpr Quantity monthPeak{
     0, 0.0002931, "###0", "###0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts, 0.001}; // stored in Btu/h
 }

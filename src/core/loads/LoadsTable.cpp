@@ -5,6 +5,7 @@
 
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
+#include "core/base/Units.h"
 
 #include <QLocale>
 #include <QRegularExpression>
@@ -14,7 +15,7 @@ using modResource::GetResString;
 
 namespace {
 
-constexpr size_t months = 12, hours = 8760;
+constexpr size_t months = 12, hours = hoursPerYear;
 
 struct Line {
     qsizetype number; // from 1

@@ -72,7 +72,7 @@ static void setSide(Zone &zone, int side, double peak, double eqvHours, double l
     const auto blocks = designDay(peak, loadFactor, zone.days, side);
     for (int block = 0; block < 4; ++block)
         zone.gains[block][side] = blocks[block];
-    zone.hours[side] = nearest16(std::min(eqvHours, 8760.0));
+    zone.hours[side] = nearest16(std::min<double>(eqvHours, hoursPerYear));
 }
 
 void setDesignLoads(Zone &zone, int side, double peak, double eqvHours, double loadFactor)

@@ -3,7 +3,7 @@
 #include "PipingDocument.h"
 #include "PipingNotice.h"
 
-#include "core/base/Notice.h"
+#include "core/base/RunControl.h"
 
 #include <optional>
 

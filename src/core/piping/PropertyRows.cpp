@@ -12,8 +12,7 @@
 using modResource::GetResString;
 using modResource::GetResStrings;
 
-static constexpr Quantity fineLength{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
-static constexpr Quantity partVolume{0, 3.785412, "###0.00", "###0.0", Text::VolumeGallons, Text::VolumeLitres};
+static constexpr Quantity partVolume{0, litresPerGallon, "###0.00", "###0.0", Text::VolumeGallons, Text::VolumeLitres};
 
 static RuntimeError inputError()
 {
@@ -186,9 +185,9 @@ private:
         PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
                             [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
         rows.text(Text::Name, nameHelp(), &Pipe::name);
-        rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, fineLength);
+        rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, quantity::exactLength);
         rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
-                    &Pipe::extraEqvLength, fineLength);
+                    &Pipe::extraEqvLength, quantity::exactLength);
         rows.figure(diameter(Text::Outer), {"*Pipe Outer Diameter", "*Outer diameter of pipe."},
                     pipe.pipeDiameter[pipeOutside], quantity::diameter);
         rows.figure(diameter(Text::Inner), {"*Pipe Inner Diameter", "*Inner diameter of pipe."},
@@ -219,7 +218,7 @@ private:
         rows.text(Text::Name, {"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
         rows.amount(GetResString(Text::EqvLength),
                     {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."}, &PipeFitting::eqvLength,
-                    fineLength, typedByHand);
+                    quantity::exactLength, typedByHand);
         rows.amount(GetResString(Text::Volume), {"*Fitting Fluid Volume", "*Total volumetric capacity of the fitting."},
                     &PipeFitting::volume, partVolume, typedByHand);
         rows.list(Text::Type, {GetResString(Text::Fitting), GetResString(Text::PipeFitting) + '.'}, m_fittingNames,

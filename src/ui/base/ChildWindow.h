@@ -59,8 +59,8 @@ protected:
     // The Tab key goes through these parts and then through the rest, in each as its controls were made.
     void orderControls(const QList<QWidget *> &parts);
     void makeRoom(); // for longer texts than the window was opened with
-    static int
-    cascadeStep(int number); // -2 to 2, for windows that open beside each other four times, then over the first
+    // -2 to 2, for windows that open beside each other four times, then over the first
+    static int cascadeStep(int number);
 
     Shell &m_shell;
     QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden

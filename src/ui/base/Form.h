@@ -57,7 +57,6 @@ public:
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists run to the column's edge
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
-    void buttons(const QList<QWidget *> &widgets) { line(widgets); }
     void addButton(QWidget *button);            // behind the button of the last row, or in a new line
     void behind(QWidget *box, QWidget *widget); // at the end of that box's row
     void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption

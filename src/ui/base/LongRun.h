@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base/Notice.h"
+#include "core/base/RunControl.h"
 
 #include <QTimer>
 #include <functional>

@@ -124,7 +124,7 @@ QWidget *PumpTabs::generalPage()
     grid.head(0, 1, Text::FlowRate);
     grid.head(0, 2, Text::PressureDrop);
     grid.head(1, 1, spacedUnit(quantity::flow));
-    grid.head(1, 2, spacedUnit(pumpQuantity::head));
+    grid.head(1, 2, spacedUnit(quantity::deliveryHead));
     for (const int line : {0, 1}) {
         grid.text(2 + line, 0, label({}), Wording(line == 0 ? Text::Recommended : Text::Minimum).asCaption());
         grid.put(2 + line, 1,
@@ -133,7 +133,8 @@ QWidget *PumpTabs::generalPage()
                      .on(marks({})));
         grid.put(2 + line, 2,
                  m_fields.bind(numberBox(element("txtRecommendedPressureDrop", line)),
-                               at(m_selected, &EditedPump::recommendedPressureDrop, line), fromZero(pumpQuantity::head))
+                               at(m_selected, &EditedPump::recommendedPressureDrop, line),
+                               fromZero(quantity::deliveryHead))
                      .on(marks({})));
     }
     return page;
@@ -218,7 +219,7 @@ QWidget *PumpTabs::sourcePage(int side)
         grid.put(8, 4 + factor, coefficient(element(name + "FlowFactorText", factor), "###0.00",
                                             [=, this] { return m_selected()->flowCf[factor][side]; }));
     grid.gap(3);
-    ratings->buttons({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
+    ratings->line({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
     return page;
 }
 
@@ -288,7 +289,7 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
     addCorrections(grid, fit, cooling);
     addCorrections(grid, fit, heating);
     grid.gap(4);
-    rows.section()->buttons({fitButton(element("CoefficientsCalculateCommand", flows), fit)});
+    rows.section()->line({fitButton(element("CoefficientsCalculateCommand", flows), fit)});
     return page;
 }
 

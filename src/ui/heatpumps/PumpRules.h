@@ -6,10 +6,8 @@
 
 // How the boxes of the heat-pump editor show and read their values.
 namespace pumpQuantity {
-inline constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};
-inline constexpr Quantity head{0, 0.3048, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::InFahrenheit, Text::InCelsius};
-inline constexpr Quantity capacity{0, 0.2931, "###0.0", "###0.0", Text::InKBtuPerHourRating, Text::InKilowatts};
+inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHourRating, Text::InKilowatts};
 inline constexpr Quantity power{0, 1, "###0.00", "###0.00", Text::InKilowatts, Text::InKilowatts};
 inline constexpr Quantity factor{0, 1, "###0.000", "###0.000"};
 }
@@ -32,7 +30,8 @@ inline constexpr FieldRule ratedCapacity = entry(capacity, most, 0), ratedPower 
 inline constexpr FieldRule loadTemperature = entry(temperature, 212, 0, "###0.0");
 inline constexpr FieldRule percent = entry(quantity::plain, 10000, 100, "###0");
 inline constexpr FieldRule correction = entry(factor, most, 1);
-inline constexpr FieldRule loadFlow[]{entry(airFlow, 1e6, 0), entry(quantity::flow, 1e6, 0)}; // by pump type
+// by pump type
+inline constexpr FieldRule loadFlow[]{entry(quantity::airFlow, 1e6, 0), entry(quantity::flow, 1e6, 0)};
 inline constexpr FieldRule testTemperature = entry(temperature, 212, 55), testFlow = entry(quantity::flow, most, 1);
 inline constexpr FieldRule testLoadTemperature = entry(temperature, 212, 68);
 }

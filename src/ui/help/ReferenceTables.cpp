@@ -146,7 +146,7 @@ const Conversion conversions[]{
     {"Flow of the loop", quantity::flow},
     {"Flow in piping", quantity::pipingFlow},
     {"Flow for each ton of load", quantity::flowPerTon},
-    {"Air flow", quantity::loadAirFlow},
+    {"Air flow", quantity::airFlow},
     {"Velocity", quantity::velocity},
     {"Head", quantity::head},
     {"Pressure", testQuantity::fitPressure},

@@ -11,7 +11,6 @@
 using modResource::GetResString;
 using enum BoreLayout;
 
-static constexpr double unlimited = std::numeric_limits<double>::infinity();
 static constexpr FieldRule length = fromZero(quantity::length), angle = fromZero(quantity::plain);
 static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
 static constexpr FieldRule count{

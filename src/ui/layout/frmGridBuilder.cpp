@@ -28,8 +28,7 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity place{0, 0.3048, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
-static constexpr double unlimited = std::numeric_limits<double>::infinity();
+static constexpr const Quantity &place = quantity::exactLength;
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
 static constexpr FieldRule group{
     .quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};

@@ -6,8 +6,6 @@
 
 // How the boxes of the loads windows read their values.
 namespace rules {
-inline constexpr double unlimited = std::numeric_limits<double>::infinity();
-
 // Read by its leading number; what lies outside the range becomes its low limit.
 inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)
 {
@@ -18,7 +16,7 @@ inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0}
                                         {&quantity::unitInlet, 0, 212, 40, 32.0}};
 inline constexpr FieldRule flowRate{&quantity::flowPerTon, 0, 212, 3, 3.0};
 inline constexpr FieldRule fullLoadHours = wholeNumber(quantity::fullLoadHours, 0, 32767);
-inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, 8760);
+inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6); // 100.5 % rounds to 100
 inline constexpr FieldRule daysPerWeek{.quantity = &quantity::plain, .low = 0, .high = 7, .outside = 7, .noNumber = 7};
 inline constexpr FieldRule partLoadFactor{
@@ -26,8 +24,8 @@ inline constexpr FieldRule partLoadFactor{
 inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767);
 inline constexpr FieldRule loadTemp{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
-inline constexpr FieldRule loadWaterFlow{&quantity::loadWaterFlow, 0, 1e6, 0}; // 0: nominal
-inline constexpr FieldRule loadAirFlow{&quantity::loadAirFlow, 0, 1e6, 0};
+inline constexpr FieldRule loadWaterFlow{&quantity::flow, 0, 1e6, 0}; // 0: nominal
+inline constexpr FieldRule loadAirFlow{&quantity::airFlow, 0, 1e6, 0};
 inline constexpr FieldRule hoursAtPeak{&quantity::plain, 0, 24, 4};
 
 // A design load temperature; 0 °C and 0 °F count as not entered.

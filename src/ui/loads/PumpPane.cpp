@@ -166,7 +166,7 @@ void PumpPane::details(PageColumn *column)
     const auto catalogued = [this] { return zonePump() && !zonePump()->customPump; };
     const auto air = [=, this] { return catalogued() && zonePump()->pumpType == waterToAir; };
     const auto water = [=, this] { return catalogued() && zonePump()->pumpType != waterToAir; };
-    const auto flow = [=] { return air() ? quantity::loadAirFlow : quantity::loadWaterFlow; };
+    const auto flow = [=] { return air() ? quantity::airFlow : quantity::flow; };
 
     Rows rows(m_fields, column, "LODetailsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Details; });

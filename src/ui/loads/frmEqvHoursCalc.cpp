@@ -12,10 +12,8 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity peakLoad{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts},
-    monthLoad{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 static constexpr FieldRule hours{
-    .quantity = &quantity::fullLoadHours, .low = 0, .high = rules::unlimited, .outside = 0, .zero = "###0.0"};
+    .quantity = &quantity::fullLoadHours, .low = 0, .high = unlimited, .outside = 0, .zero = "###0.0"};
 
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {
@@ -27,12 +25,13 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         return rows.number(element("txtEqvHours", place), caption, &value, rule).widthOf("00000000.0");
     };
 
-    Row peak = add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(peakLoad));
-    rows.section()->line({caption({}, Text::MonthlyTotalLoads), fields.output(unitLabel({}), unitOf(monthLoad))});
+    Row peak = add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
+    rows.section()->line({caption({}, Text::MonthlyTotalLoads),
+                          fields.output(unitLabel({}), unitOf(quantity::totalLoad))});
     QList<QWidget *> months;
     for (int month = 0; month < 12; ++month)
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
-                          fromZero(monthLoad)).withoutUnit());
+                          fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
     add(13, Text::FullLoadHours, m_eqvHours, hours).unit(Text::UnitHours).enterGoesTo(peak);
 

@@ -24,7 +24,6 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity total{0, 0.2931, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
                                0.001}; // stored in Btu/h
 
@@ -91,7 +90,7 @@ QWidget *frmImport1::monthTable()
         grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
 
-    addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, total);
+    addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
     grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
     grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
@@ -106,7 +105,7 @@ QWidget *frmImport1::monthTable()
         });
     }
     grid->addWidget(caption({}, Text::TotalMax), YearRow, MonthColumn);
-    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().yearTotal; }, total});
+    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().yearTotal; }, quantity::totalLoad});
     addResult("lblPeak(12)", YearRow, PeakColumn, {[figures] { return figures().peakMax; }, peak});
     grid->addWidget(caption({}, Text::FullLoadHours), HoursRow, MonthColumn);
     addResult("lblHours", HoursRow, TotalColumn, {[this] { return m_loads.eqvHours[m_side]; }, quantity::count});

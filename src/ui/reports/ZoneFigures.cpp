@@ -43,12 +43,12 @@ std::vector<ZoneFigure> pumpFigures(Units units)
         return quantity::COP[side].text(zone.pump.efficiency[side], units);
     };
     const auto loadFlow = [units](const Zone &zone, int side) {
-        const Quantity &flow = zone.pump.pumpType == waterToAir ? quantity::loadAirFlow : quantity::loadWaterFlow;
+        const Quantity &flow = zone.pump.pumpType == waterToAir ? quantity::airFlow : quantity::flow;
         return flow.text(zone.pump.elf[side], units);
     };
     const QString COP = quantity::coolingEfficiency.unit(units);
-    const QStringList flowUnits{'(' + quantity::loadAirFlow.unit(units) + ')',
-                                '(' + quantity::loadWaterFlow.unit(units) + ')'};
+    const QStringList flowUnits{'(' + quantity::airFlow.unit(units) + ')',
+                                '(' + quantity::flow.unit(units) + ')'};
     return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},
              quantity::pumpCapacity.unit(units), of(&MiniPump::capacity, quantity::pumpCapacity), true},
             {"Power", GetResString(Text::Power), {GetResString(Text::InKilowatts)},

@@ -9,12 +9,13 @@
 using namespace modGFunction;
 using Coordinates = std::vector<std::array<double, 2>>;
 
-static constexpr double metresPerFoot = 0.304799;
+static constexpr double roughMetresPerFoot = 0.304799;
 
 static void expectPlain(const BoreField &field, const Coordinates &bores, double boreLength, double boreDiameter)
 {
     const GFunctionTable table = CalculateGFunction(field, boreLength, boreDiameter);
-    const auto plain = PlainGFunction::table(bores, boreLength * metresPerFoot, boreDiameter / 2 * metresPerFoot);
+    const auto plain
+        = PlainGFunction::table(bores, boreLength * roughMetresPerFoot, boreDiameter / 2 * roughMetresPerFoot);
     for (size_t row = 0; row < plain.size(); ++row) {
         EXPECT_DOUBLE_EQ(table.rows[row].logTime, -15 + 0.5 * double(row));
         EXPECT_NEAR(table.rows[row].g, plain[row], 1e-9 * std::abs(plain[row]))
@@ -28,7 +29,7 @@ TEST(GFunction, ofAPatternIsThatOfItsPairs)
     for (const auto &[across, down] : {std::pair{1, 1}, {2, 1}, {1, 7}, {5, 4}, {12, 12}}) {
         Coordinates bores;
         for (int i = 0; i < across * down; ++i)
-            bores.push_back({i % across * 20 * metresPerFoot, i / across * 20 * metresPerFoot});
+            bores.push_back({i % across * 20 * roughMetresPerFoot, i / across * 20 * roughMetresPerFoot});
         const BoreField field(across, down, 20);
         EXPECT_EQ(field.numberOfBoreholes(), across * down);
         for (const double boreLength : {60.0, 90.0, 311.0, 4000.0})

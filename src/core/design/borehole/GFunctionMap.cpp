@@ -21,7 +21,7 @@ std::vector<Point> bores(const BoreholeDocument &document)
     std::vector<Point> points;
     if (document.useExternalGridFile) {
         for (const auto &[x, y] : document.gridTable)
-            points.push_back({x / 0.3048, y / 0.3048});
+            points.push_back({x / metresPerFoot, y / metresPerFoot});
     } else {
         for (int across = 0; across < document.patternRows[0]; ++across)
             for (int down = 0; down < document.patternRows[1]; ++down)

@@ -31,7 +31,7 @@ public:
             totalLength = run.numberOfBoreholes * document.fixedBoreLength;
             flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]);
         }
-        const double boreLength = 0.3048 * quotient(totalLength, run.numberOfBoreholes); // m
+        const double boreLength = metresPerFoot * quotient(totalLength, run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
@@ -152,7 +152,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         afterPeak.push_back(field.response(age * monthLength));
     }
     Sides<double> shortTerm; // °F that each Btu/(h·ft) adds during the peak itself
-    const double radius = document.boreholeDiameter() / 24 * 0.3048;
+    const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
     for (int side : {cooling, heating}) {
         const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
         shortTerm[side] = field.lineSource * std::max(logarithm(quotient(reach, radius * radius)), 0.0);
@@ -247,7 +247,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    constexpr size_t yearLength = 8760;
+    constexpr size_t yearLength = hoursPerYear;
     const std::vector<Sides<double>> &hourlyLoads = document.ZoneList[0].hourlyLoads;
     if (hourlyLoads.size() != yearLength) {
         run.notices.push_back({Text::RequiresHourlyLoads});

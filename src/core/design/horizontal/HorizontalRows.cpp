@@ -3,6 +3,7 @@
 #include "core/base/Arithmetic.h"
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "core/design/DesignQuantities.h"
 #include "core/design/LoopRows.h"
 
 #include <algorithm>
@@ -17,7 +18,6 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
     const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
-    static constexpr Quantity area{0, 0.3048 * 0.3048, "###0.0", "###0.0"};
 
     const int trenches = fixed ? document.trenches() : results.trenches;
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
@@ -38,7 +38,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         {.control = "CATotalLengthLabel",
          .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = showsArea ? texts(areas, area, units) : lengths(all),
+         .value = showsArea ? texts(areas, quantity::fieldArea, units) : lengths(all),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},

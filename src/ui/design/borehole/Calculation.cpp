@@ -25,7 +25,7 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
     std::exception_ptr failure;
     const std::vector<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.completed && !steps.empty(),
-               exchanged = simulated && run.results.hourly && steps.size() <= 8760;
+               exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
         if (simulated)

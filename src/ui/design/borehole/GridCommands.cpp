@@ -69,7 +69,7 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
 void showGridFile(frmBHDesign &window)
 {
     static constexpr Quantity metres{0,      1,      "##0.00",  "##0.00",
-                                     noText, noText, 1 / 0.3048}; // as the document holds the points
+                                     noText, noText, 1 / metresPerFoot}; // as the document holds the points
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
     dialog.setWindowTitle(window.document().gridFileName);
