@@ -7,7 +7,7 @@
 
 using Coordinates = std::vector<std::array<double, 2>>;
 
-static constexpr double roughMetresPerFoot = 0.304799, boreLength = 300, boreDiameter = 0.5, separation = 20; // ft
+static constexpr double boreLength = 300, boreDiameter = 0.5, separation = 20; // ft
 
 static Coordinates pattern(int rows)
 {

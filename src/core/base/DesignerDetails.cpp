@@ -1,7 +1,7 @@
 #include "DesignerDetails.h"
 
+#include "DocumentLines.h"
 #include "Folders.h"
-#include "LineFile.h"
 
 #include <QFile>
 #include <QScopeGuard>
@@ -13,8 +13,7 @@ static QString file()
 
 template <class File, class Details> static void body(File &file, Details &details)
 {
-    file.fixed(versionLine("Korvane Initialization File Version "));
-    file.fixed("Company and Designer Information");
+    defaultsHead(file, "Company and Designer Information");
     file.since({7, 0}, [&] {
         for (auto *text : {&details.companyName, &details.designerName, &details.addressLine1, &details.addressLine2,
                            &details.country, &details.city, &details.state, &details.zip, &details.phone, &details.fax,

@@ -8,7 +8,7 @@
 // Runs of lines that the files of several kinds of document have in common, for writer and reader alike.
 
 // Version, kind and project: everything before the body.
-template <class File> void designHead(File &file, ProjectInfo &info, const QString &fileKind)
+template <class File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
     file.fixed(versionLine("Korvane Data File Version "));
     file.fixed(fileKind);

@@ -1,7 +1,7 @@
 #include "ProgramSettings.h"
 
+#include "DocumentLines.h"
 #include "Folders.h"
-#include "LineFile.h"
 
 #include <QFile>
 
@@ -12,8 +12,7 @@ static QString file()
 
 template <class File, class Settings> static void body(File &file, Settings &settings)
 {
-    file.fixed(versionLine("Korvane Initialization File Version "));
-    file.fixed("Program Settings");
+    defaultsHead(file, "Program Settings");
     file.line(settings.energyPiles);
     file.line(settings.energySlabs);
 }

@@ -8,6 +8,15 @@
 #include <algorithm>
 #include <cmath>
 
+std::optional<Units> unitsNamed(const QString &word)
+{
+    if (word == "English" || word == "english" || word == "ENGLISH")
+        return Units::English;
+    if (word == "Metric" || word == "metric" || word == "METRIC")
+        return Units::Metric;
+    return {};
+}
+
 QString unitText(Units units, Text metric, Text english)
 {
     return modResource::GetResString(units == Units::Metric ? metric : english);

@@ -12,11 +12,13 @@ template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
 
+std::optional<Units> unitsNamed(const QString &word);     // as files say it: "English", "METRIC"
 QString unitText(Units units, Text metric, Text english); // a caption that names its unit: the text of one or the other
 
 inline constexpr double BtuPerWh = 3.412;    // and kBtu a kWh
 inline constexpr double kWhPerKBtu = 0.2931; // as loads are converted; not quite the inverse of that
 inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
+inline constexpr double roughMetresPerFoot = 0.304799; // with which the g-function measures a field
 inline constexpr int hoursPerYear = 8760;
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
@@ -78,7 +80,8 @@ constexpr FieldRule fromZero(const Quantity &quantity) // no upper limit; what l
     return {.quantity = &quantity, .low = 0, .high = std::numeric_limits<double>::max(), .outside = 0};
 }
 
-constexpr FieldRule upTo(const Quantity &quantity, double high, double usual) // from 0; else, and for 0, the usual value
+// From 0; else, and for 0, the usual value.
+constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = usual, .empty = usual};
 }

@@ -7,7 +7,6 @@
 
 using namespace modGFunction;
 
-static constexpr double roughMetresPerFoot = 0.304799; // with which the field is measured
 static constexpr double reach = 0.1; // distances that differ by less count as one, m
 
 double GFunctionTable::at(double logTime) const

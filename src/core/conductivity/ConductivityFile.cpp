@@ -107,7 +107,7 @@ template <class File> static void estimators(File &file, ConductivityDocument &d
 
 template <class File> static std::vector<Notice> projectLines(File &file, ConductivityDocument &document)
 {
-    designHead(file, document, fileKind);
+    projectHead(file, document, fileKind);
     file.line(document.importFileName);
     file.line(document.groundTemp);
     inputs(file, document);

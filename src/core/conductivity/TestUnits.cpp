@@ -5,15 +5,6 @@
 
 #include <QFileInfo>
 
-static std::optional<Units> unitsOfWord(const QString &word)
-{
-    if (word == "English" || word == "english" || word == "ENGLISH")
-        return Units::English;
-    if (word == "Metric" || word == "metric" || word == "METRIC")
-        return Units::Metric;
-    return {};
-}
-
 static TCUnit readUnit(LineReader &file, Units units)
 {
     TCUnit unit{file.next()};
@@ -34,7 +25,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
         LineReader file(readLines(path));
         file.next(); // two lines of free text
         file.next();
-        const std::optional<Units> units = unitsOfWord(file.next());
+        const std::optional<Units> units = unitsNamed(file.next());
         int count = 0;
         file.line(count);
         if (!units)

@@ -71,7 +71,7 @@ void readDesignLines(const QString &path, Version firstVersion, const std::funct
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
-        designHead(file, document, Document::fileKind);
+        projectHead(file, document, Document::fileKind);
         document.resultsCurrent = true;
         body(file, document, false);
         if (!file.atEnd() && file.next() == "0")
@@ -92,7 +92,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     if constexpr (requires { prepareForFile(written); })
         prepareForFile(written);
     LineWriter file;
-    designHead(file, written, Document::fileKind);
+    projectHead(file, written, Document::fileKind);
     body(file, written, false);
     if constexpr (requires { laterLines(file, written); }) {
         file.line(written.resultsCurrent);

@@ -7,7 +7,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
-static std::optional<Units> unitsNamed(const QString &line)
+static std::optional<Units> unitsOfHead(const QString &line)
 {
     const QString word = line.section(':', 1).trimmed();
     const auto reads = [&](const QString &name) { return word.compare(name, Qt::CaseInsensitive) == 0; };
@@ -50,7 +50,7 @@ static TimeStep readRow(QStringView row, Units units)
 TimeStepFile readTimeSteps(const QString &path)
 {
     const QStringList lines = readLines(path);
-    TimeStepFile file{unitsNamed(lines.value(DataLines::unitLine)), {}};
+    TimeStepFile file{unitsOfHead(lines.value(DataLines::unitLine)), {}};
     if (!file.units)
         return file;
     if (lines.size() <= DataLines::headLines)

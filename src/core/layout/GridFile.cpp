@@ -11,20 +11,11 @@ static constexpr double feetPerMetre = 1 / metresPerFoot;
 std::vector<std::array<double, 2>> Grid::coordinates() const
 {
     // Feet become metres by the g-function's own factor; a file's metres come back as they were.
-    const double metres = units == Units::Metric ? metresPerFoot : 0.304799;
+    const double metres = units == Units::Metric ? metresPerFoot : roughMetresPerFoot;
     std::vector<std::array<double, 2>> coordinates;
     for (const GridPoint &point : points)
         coordinates.push_back({point.x * metres, point.y * metres});
     return coordinates;
-}
-
-static std::optional<Units> unitsOf(const QString &word)
-{
-    if (word == "English" || word == "english" || word == "ENGLISH")
-        return Units::English;
-    if (word == "Metric" || word == "metric" || word == "METRIC")
-        return Units::Metric;
-    return {};
 }
 
 static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
@@ -55,7 +46,7 @@ GridFileResult ReadGridFile(const QString &path)
             for (int i = 0; i < 3; ++i)
                 unitWord = file.next();
         }
-        const std::optional<Units> units = headed && !versioned ? std::nullopt : unitsOf(unitWord);
+        const std::optional<Units> units = headed && !versioned ? std::nullopt : unitsNamed(unitWord);
         if (!units)
             return {{}, {{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}}};
         Grid grid{*units, {}};

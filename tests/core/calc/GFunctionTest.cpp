@@ -9,8 +9,6 @@
 using namespace modGFunction;
 using Coordinates = std::vector<std::array<double, 2>>;
 
-static constexpr double roughMetresPerFoot = 0.304799;
-
 static void expectPlain(const BoreField &field, const Coordinates &bores, double boreLength, double boreDiameter)
 {
     const GFunctionTable table = CalculateGFunction(field, boreLength, boreDiameter);
