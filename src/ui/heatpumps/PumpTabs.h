@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/heatpumps/CatalogueDocument.h"
-#include "core/heatpumps/PumpTest.h"
+#include "core/heatpumps/TestPerformance.h"
 #include "ui/base/FieldSet.h"
 
 #include <QTabWidget>

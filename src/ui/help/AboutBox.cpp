@@ -1,6 +1,6 @@
 #include "AboutBox.h"
 
-#include "Picture.h"
+#include "PictureLabel.h"
 
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"

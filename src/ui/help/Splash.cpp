@@ -1,6 +1,6 @@
 #include "Splash.h"
 
-#include "Picture.h"
+#include "PictureLabel.h"
 
 #include "core/base/Texts.h"
 #include "ui/base/Form.h"

@@ -2,7 +2,7 @@
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueDocument.h"
 #include "core/heatpumps/CatalogueFile.h"
-#include "core/heatpumps/PumpTest.h"
+#include "core/heatpumps/TestPerformance.h"
 
 #include <QDir>
 #include <QFile>

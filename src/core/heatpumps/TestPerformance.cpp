@@ -1,4 +1,4 @@
-#include "PumpTest.h"
+#include "TestPerformance.h"
 
 TestConditions SetTestDefaults(const pump &unit)
 {
