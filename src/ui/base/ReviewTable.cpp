@@ -1,5 +1,7 @@
 #include "ReviewTable.h"
 
+#include "Table.h"
+
 #include <QHeaderView>
 #include <QScopedValueRollback>
 #include <numeric>
@@ -67,16 +69,8 @@ ReviewTable::ReviewTable(const QString &name) : m_rows(new Rows(this))
 {
     setObjectName(name);
     setModel(m_rows);
-    setShowGrid(false);
-    setAlternatingRowColors(true);
-    setSelectionBehavior(SelectRows);
-    setSelectionMode(SingleSelection);
-    setTabKeyNavigation(false);
-    setWordWrap(false);
+    showAsList(this);
     setHorizontalScrollMode(ScrollPerPixel);
-    verticalHeader()->hide();
-    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
-    horizontalHeader()->setHighlightSections(false);
     connect(horizontalHeader(), &QHeaderView::sectionClicked, this, [this](int column) {
         sortBy(column, m_rows->direction == Qt::AscendingOrder ? Qt::DescendingOrder : Qt::AscendingOrder);
     });

@@ -2,6 +2,8 @@
 
 #include <QTableWidget>
 
+void showAsList(QTableView *table); // striped rows of one line, without a grid; one of them can be selected
+
 // A list of rows as texts: words at the left, numbers at the right. It is read only; a selected row is edited in a
 // form.
 class Table : public QTableWidget
