@@ -4,8 +4,8 @@
 #include <cmath>
 #include <vector>
 
-// The g-function with its formulas written out pair by pair: what the kernel is measured against, in time and in result.
-// All lengths in metres.
+// The g-function with its formulas written out pair by pair: what the kernel is measured against, in time and in
+// result. All lengths in metres.
 class PlainGFunction
 {
 public:

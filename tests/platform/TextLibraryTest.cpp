@@ -28,16 +28,20 @@ TEST_F(TextLibrary, AnswersTextsAsTheyAreStored)
     for (const auto &[id, text] : {std::pair(100, "Distributed by"), {101, " "}, {1001, "Korvane"}, {1101, "."},
                                    {1102, "\\"}, {2205, "°C"}, {12605, "1 1/4\""}, {14578, "Hornfels"}})
         EXPECT_EQ(GetResString(Text(id)), text) << id;
-    EXPECT_TRUE(GetResString(Text::LoadsNearResidentialLimit).endsWith("and may warrant a commercial-grade loads analysis."));
+    EXPECT_TRUE(
+        GetResString(Text::LoadsNearResidentialLimit).endsWith("and may warrant a commercial-grade loads analysis."));
     for (const int missing : {-1, 0, 99, 1041, 2012, 14579})
         EXPECT_EQ(errorOf([missing] { GetResString(Text(missing)); }), 326) << missing;
 }
 
 TEST_F(TextLibrary, AnswersPicturesInTheirSize)
 {
-    const std::pair<Picture, QSize> pictures[] = {{Picture::DistributorLogo, {204, 73}}, {Picture::Photograph, {57, 38}}, {Picture::DistributorWordMark, {130, 14}},
-                                              {Picture::DeveloperLogo, {101, 33}}, {Picture::DeveloperLogoOnDark, {92, 54}}, {Picture::AboutPicture, {220, 159}},
-                                              {Picture::SmallAboutPicture, {57, 48}}, {Picture::DeveloperLogoOtherColours, {92, 54}}, {Picture::SplashPicture, {231, 156}}};
+    const std::pair<Picture, QSize> pictures[] = {
+        {Picture::DistributorLogo, {204, 73}},     {Picture::Photograph, {57, 38}},
+        {Picture::DistributorWordMark, {130, 14}}, {Picture::DeveloperLogo, {101, 33}},
+        {Picture::DeveloperLogoOnDark, {92, 54}},  {Picture::AboutPicture, {220, 159}},
+        {Picture::SmallAboutPicture, {57, 48}},    {Picture::DeveloperLogoOtherColours, {92, 54}},
+        {Picture::SplashPicture, {231, 156}}};
     for (const auto &[id, size] : pictures) {
         EXPECT_EQ(GetResPicture(id).size(), size) << int(id);
         EXPECT_EQ(GetResPicture(id, 2).deviceIndependentSize().toSize(), size) << int(id);

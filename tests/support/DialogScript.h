@@ -10,7 +10,8 @@
 //     DialogScript dialogs;
 //     dialogs.message("Save Site A.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Yes);
 //     dialogs.file(folder.filePath("a.kvn"));
-//     dialogs.dialog("frmPROptions", [](QDialog &options) { click(options, "PrintOption(1)"); click(options, "cmdOK"); });
+//     dialogs.dialog("frmPROptions", [](QDialog &options) { click(options, "PrintOption(1)"); click(options, "cmdOK");
+//     });
 //
 // Any other dialog is closed and fails the test, with or without a script; so does one that never came.
 class DialogScript : public QObject

@@ -24,7 +24,8 @@ static void forEachSource(const QString &pattern,
 TEST(Sources, keepToTheirRooms)
 {
     const std::pair<const char *, const char *> forbidden[] = {
-        {"src/core/base/", "core/(?!base/)|platform/|ui/"}, {"src/core/", "platform/|ui/|Q(Widget|Painter|Application)"},
+        {"src/core/base/", "core/(?!base/)|platform/|ui/"},
+        {"src/core/", "platform/|ui/|Q(Widget|Painter|Application)"},
         {"src/platform/", "core/(?!base/)|ui/"}};
     forEachSource("*.*", [&](const QString &name, const QString &text) {
         for (const auto &[room, others] : forbidden) {
@@ -37,7 +38,8 @@ TEST(Sources, keepToTheirRooms)
     });
 }
 
-// Two types of one name in two files are mixed up by the linker without a word; such types belong into a nameless namespace.
+// Two types of one name in two files are mixed up by the linker without a word; such types belong into a nameless
+// namespace.
 TEST(Sources, shareNoTypeNames)
 {
     static const QRegularExpression type("^(?:struct|class|enum class|enum) ([\\w:]+)[^;]*$");

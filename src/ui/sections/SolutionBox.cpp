@@ -69,7 +69,8 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
         applyAntifreezeTable(fluid);
     };
 
-    const Row entry = rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry).onChange([&fluid] {
+    Row entry = rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry);
+    entry.onChange([&fluid] {
         if (fluid.automaticEntry)
             applyAntifreezeTable(fluid);
     });

@@ -25,8 +25,10 @@ TEST(Numbers, followTheirPattern)
         {"#.00", {".00", ".00", ".50", "2.50", "-2.50", ".25", "2.68", "-1234.57", "1234567.89"}},
         {"#,##0.00", {"0.00", "0.00", "0.50", "2.50", "-2.50", "0.25", "2.68", "-1,234.57", "1,234,567.89"}},
         {"###,###.##", {".", ".", ".5", "2.5", "-2.5", ".25", "2.68", "-1,234.57", "1,234,567.89"}},
-        {"#.00E+0", {"0.00E+0", "-4.00E-3", "5.00E-1", "2.50E+0", "-2.50E+0", "2.50E-1", "2.68E+0", "-1.23E+3", "1.23E+6"}},
-        {"0.00#E-#", {"0.00E0", "-4.00E-3", "5.00E-1", "2.50E0", "-2.50E0", "2.50E-1", "2.675E0", "-1.235E3", "1.235E6"}},
+        {"#.00E+0",
+         {"0.00E+0", "-4.00E-3", "5.00E-1", "2.50E+0", "-2.50E+0", "2.50E-1", "2.68E+0", "-1.23E+3", "1.23E+6"}},
+        {"0.00#E-#",
+         {"0.00E0", "-4.00E-3", "5.00E-1", "2.50E0", "-2.50E0", "2.50E-1", "2.675E0", "-1.235E3", "1.235E6"}},
     };
     for (const auto &row : rows) {
         for (int i = 0; i < 9; ++i)
@@ -48,10 +50,12 @@ TEST(Numbers, followTheirPattern)
 TEST(Numbers, areReadByTheirLeadingDigits)
 {
     QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany)); // the point is the same everywhere
-    const std::pair<const char *, double> rows[] = {
-        {"", 0}, {"abc", 0}, {"-", 0}, {".", 0}, {"  7.5", 7.5}, {"7 .5", 7.5}, {"\t7.5", 7.5}, {"12abc", 12}, {"1,234.5", 1},
-        {".5", 0.5}, {"-.25", -0.25}, {"5.", 5}, {"+3", 3}, {"2,5", 2}, {"1E-05", 1e-5}, {"1.2E+16", 1.2e16}, {"1E", 1},
-        {"1E+", 1}, {"#TRUE#", 0}, {"&H10", 0}, {"inf", 0}, {"nan", 0}, {"1E-400", 0}, {"3-4", 3}};
+    const std::pair<const char *, double> rows[] = {{"", 0},        {"abc", 0},    {"-", 0},        {".", 0},
+                                                    {"  7.5", 7.5}, {"7 .5", 7.5}, {"\t7.5", 7.5},  {"12abc", 12},
+                                                    {"1,234.5", 1}, {".5", 0.5},   {"-.25", -0.25}, {"5.", 5},
+                                                    {"+3", 3},      {"2,5", 2},    {"1E-05", 1e-5}, {"1.2E+16", 1.2e16},
+                                                    {"1E", 1},      {"1E+", 1},    {"#TRUE#", 0},   {"&H10", 0},
+                                                    {"inf", 0},     {"nan", 0},    {"1E-400", 0},   {"3-4", 3}};
     for (const auto &[text, value] : rows)
         EXPECT_EQ(leadingNumber(QString(text)), value) << text;
     EXPECT_GT(leadingNumber(u"1E400"), 1e300);
@@ -71,8 +75,9 @@ static int errorOf(const QString &text)
 TEST(Numbers, areReadWholeInTheUsersFormat)
 {
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
-    const std::pair<const char *, double> rows[] = {{"1,234.5", 1234.5}, {"12,34", 1234}, {"(2,000.00)", -2000}, {" 12 ", 12},
-                                                    {"-0.5", -0.5}, {"5.", 5}, {"1e3", 1000}};
+    const std::pair<const char *, double> rows[] = {{"1,234.5", 1234.5}, {"12,34", 1234}, {"(2,000.00)", -2000},
+                                                    {" 12 ", 12},        {"-0.5", -0.5},  {"5.", 5},
+                                                    {"1e3", 1000}};
     for (const auto &[text, value] : rows)
         EXPECT_EQ(localNumber(QString(text)), value) << text;
     for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E"})

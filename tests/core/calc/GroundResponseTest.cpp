@@ -50,8 +50,11 @@ TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
         double depth, adjustment, diffusivity;
         Sides<double> days;
         Sides<double> expected;
-    } rows[] = {{0, 0, 0.6, {35, 35}, {42, 42}}, {5, 0, 0.6, {215, 35}, {70.80163, 52.92347}}, {5, 0, 0, {215, 35}, {62, 62}},
-                {0, 4, 0.6, {35, 35}, {38, 46}}, {0, 0, 0.6, {-1, 35}, {-99, 42}}};
+    } rows[] = {{0, 0, 0.6, {35, 35}, {42, 42}},
+                {5, 0, 0.6, {215, 35}, {70.80163, 52.92347}},
+                {5, 0, 0, {215, 35}, {62, 62}},
+                {0, 4, 0.6, {35, 35}, {38, 46}},
+                {0, 0, 0.6, {-1, 35}, {-99, 42}}};
     for (const auto &row : rows) {
         Sides<double> temperatures{-99, -99};
         CalculateGroundTemperatureAtDepth(temperatures, row.depth, {62, 20, row.adjustment, row.diffusivity, row.days});

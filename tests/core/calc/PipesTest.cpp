@@ -14,9 +14,10 @@ TEST(Pipes, haveTheDiametersOfTheirCatalogue)
     const struct {
         int type, size;
         double outer, inner;
-    } rows[] = {{1, 4, 1.315, 1.076}, {20, 0, 0.625, 0.446}, {22, 0, 0.625, 0.532}, {2, 12, 5.563, 4.909},
-                {26, 23, 24, 22.523}, {3, 12, 5.562, 4.907}, {3, 21, 24, 22.626}, {3, 22, 0, 0}, {5, 2, -1, -1},
-                {6, 9, 6.625, 0}, {7, 10, 3.504, 3.071}, {9, 17, 14, 13.378}, {10, 13, 12.402, 10.008}, {19, 16, 12.539, 11.996}};
+    } rows[] = {{1, 4, 1.315, 1.076},     {20, 0, 0.625, 0.446},   {22, 0, 0.625, 0.532}, {2, 12, 5.563, 4.909},
+                {26, 23, 24, 22.523},     {3, 12, 5.562, 4.907},   {3, 21, 24, 22.626},   {3, 22, 0, 0},
+                {5, 2, -1, -1},           {6, 9, 6.625, 0},        {7, 10, 3.504, 3.071}, {9, 17, 14, 13.378},
+                {10, 13, 12.402, 10.008}, {19, 16, 12.539, 11.996}};
     for (const auto &row : rows) {
         EXPECT_DOUBLE_EQ(GetPipeDimension(0, row.size, row.type), row.outer) << row.type << ' ' << row.size;
         EXPECT_DOUBLE_EQ(GetPipeDimension(1, row.size, row.type), row.inner) << row.type << ' ' << row.size;
@@ -45,7 +46,8 @@ TEST(Pipes, resistByTheirWallFlowAndNumber)
     const struct {
         int pipes, flowRegime, type;
         double resistance;
-    } rows[] = {{2, 0, 1, 0.104384}, {4, 0, 1, 0.070932}, {1, 0, 1, 0.156050}, {2, 2, 1, 0.127983}, {6, 0, 1, 0.0569}, {2, 0, 6, 0.0072}};
+    } rows[] = {{2, 0, 1, 0.104384}, {4, 0, 1, 0.070932}, {1, 0, 1, 0.156050},
+                {2, 2, 1, 0.127983}, {6, 0, 1, 0.0569},   {2, 0, 6, 0.0072}};
     for (const auto &row : rows) {
         EXPECT_NEAR(modCalculations::CalculatePipeResistance(row.pipes, row.flowRegime, row.type, 1.315, 1.076),
                     row.resistance, row.resistance < 0.06 ? 1e-4 : 1e-6)

@@ -32,8 +32,8 @@ TEST(Penalty, countsTheNeighboursOfEachBore)
 
 static FieldInputs field()
 {
-    return {.separation = 20, .radiationLimit = 30, .rowsAcross = 4, .rowsDown = 3, .diffusivity = 0.75, .conductivity = 1.3,
-            .years = 10, .annualGroundLoad = -10};
+    return {.separation = 20, .radiationLimit = 30, .rowsAcross = 4, .rowsDown = 3, .diffusivity = 0.75,
+            .conductivity = 1.3, .years = 10, .annualGroundLoad = -10};
 }
 
 TEST(Penalty, growsWithTheHeatThatStaysBetweenTheBores)

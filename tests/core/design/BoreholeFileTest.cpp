@@ -102,7 +102,8 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;
     }
     const int body = 19;
-    for (const auto &[line, text] : {std::pair(body, "9x,40"), {body, "90"}, {body + 15, "8"}, {body + 17, "sixty"}, {0, "Korvane Data File Version 8.1"}, {0, "Shopping"}}) {
+    for (const auto &[line, text] : {std::pair(body, "9x,40"), {body, "90"}, {body + 15, "8"}, {body + 17, "sixty"},
+                                     {0, "Korvane Data File Version 8.1"}, {0, "Shopping"}}) {
         QStringList wrong = lines;
         wrong[line] = text;
         writeFile(path("wrong.kvn"), encodeLines(wrong));

@@ -49,11 +49,15 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
     };
     for (const Row &row : std::vector<Row>{
              {"nothing wrong", [](Office &) {}, false, true, {}},
-             {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false, {Text::NotLinkedOrNoLoads}},
-             {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false, {Text::NotLinkedOrNoLoads}},
+             {"no zones", [](Office &office) { office.document.ZoneList.clear(); }, false, false,
+              {Text::NotLinkedOrNoLoads}},
+             {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false,
+              {Text::NotLinkedOrNoLoads}},
              {"a large house", load(120.1), true, true, {Text::LoadsNearResidentialLimit}},
-             {"too large a house", load(200.1), true, true, {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit, Text::DoesNotConverge}},
-             {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false, false, {Text::GridFileUnusable}},
+             {"too large a house", load(200.1), true, true,
+              {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit, Text::DoesNotConverge}},
+             {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false,
+              false, {Text::GridFileUnusable}},
              {"too narrow a field",
               [](Office &office) {
                   office.document.useGFunction = true;
@@ -65,7 +69,8 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
               }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
-             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; }, false, false, {Text::RequiresMonthlyLoads}},
+             {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; },
+              false, false, {Text::RequiresMonthlyLoads}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
         Office office;
         row.change(office);
@@ -168,8 +173,10 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     const auto noMonths = [](SimulatedOffice &office) { office.document.ZoneList[0].totalLoads = {}; };
     const auto noHours = [](SimulatedOffice &office) { office.document.ZoneList[0].hourlyLoads.clear(); };
     const auto noTime = [](SimulatedOffice &office) { office.document.numberOfYears = 0.00005; };
-    for (const Row &row : std::vector<Row>{{TimeMode::Monthly, noMonths, false, {Text::RequiresMonthlyLoads}}, {TimeMode::Monthly, noTime, false, {Text::TimePeriodTooShort}},
-                                           {TimeMode::Hourly, noHours, false, {Text::RequiresHourlyLoads}}, {TimeMode::Hourly, noTime, false, {Text::TimePeriodTooShort}}}) {
+    for (const Row &row : std::vector<Row>{{TimeMode::Monthly, noMonths, false, {Text::RequiresMonthlyLoads}},
+                                           {TimeMode::Monthly, noTime, false, {Text::TimePeriodTooShort}},
+                                           {TimeMode::Hourly, noHours, false, {Text::RequiresHourlyLoads}},
+                                           {TimeMode::Hourly, noTime, false, {Text::TimePeriodTooShort}}}) {
         SimulatedOffice office(1, row.timeMode);
         row.change(office);
         const BoreholeRun run = office.run();
@@ -200,7 +207,8 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
 
     Office office;
     takeRun(office.document, office.run());
-    EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5); // sized for that in 20 years
+    // sized for that in 20 years
+    EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 
     office.document.results = {};
     office.document.numberOfYears = 2.5;

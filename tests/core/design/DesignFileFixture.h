@@ -35,7 +35,8 @@ protected:
             for (const QStringList &damaged : {lines.mid(0, place - 1), letter, beyond}) {
                 writeFile(path, encodeLines(damaged));
                 Document document;
-                EXPECT_THROW(openKVNFile(document, path), RuntimeError) << place << qPrintable(damaged.value(place - 1));
+                EXPECT_THROW(openKVNFile(document, path), RuntimeError)
+                    << place << qPrintable(damaged.value(place - 1));
                 check(document);
             }
         }

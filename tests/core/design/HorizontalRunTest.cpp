@@ -60,13 +60,24 @@ TEST(HorizontalRun, sizesEachArrangement)
         {"four pipes, one above the other", false, straight, {},
          {3161.017772, 1161.435765}, {3161.017772, 1161.435765}, {-0.399075, -1.08512}},
         {"two by three, offset", false,
-         [](auto &d) { d.trenchConfiguration = 1; d.pipesPerTrench = 6; d.numberOfTrenches = 5; d.trenchDimension[0] = 10; d.offsetPipes = true; },
+         [](auto &d) {
+             d.trenchConfiguration = 1;
+             d.pipesPerTrench = 6;
+             d.numberOfTrenches = 5;
+             d.trenchDimension[0] = 10;
+             d.offsetPipes = true;
+         },
          {}, {3977.121377, 1383.850088}, {3977.121377, 1383.850088}, {-0.597907, -1.717973}},
         {"coils lying", false,
          [](auto &d) { d.trenchConfiguration = 4; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; },
          {}, {360.47902, 125.854503}, {4765.662889, 1642.873094}, {-0.631557, -2.093134}},
         {"coils standing", false,
-         [](auto &d) { d.trenchConfiguration = 3; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; d.slinkyDimension[0] = 24; },
+         [](auto &d) {
+             d.trenchConfiguration = 3;
+             d.numberOfTrenches = 4;
+             d.trenchDimension[0] = 15;
+             d.slinkyDimension[0] = 24;
+         },
          {}, {573.82107, 190.258178}, {3839.285449, 1264.662122}, {-0.57314, -1.772255}},
         {"energy slab", true, slab, {}, {1448.015864, 358.290167}, {1448.015864, 358.290167}, {-1.210255, -4.886963}},
         {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}},
@@ -100,7 +111,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
         HorizontalDocument &document;
         Sides<double> inletTemp, outletTemp;
         double totalPipeLength;
-    } rows[] = {{trenches, {91.100605, 48.107279}, {101.212044, 42.297614}, 3000}, {slabs, {69.336927, 62.065619}, {79.448365, 56.255955}, 4000}};
+    } rows[] = {{trenches, {91.100605, 48.107279}, {101.212044, 42.297614}, 3000},
+                {slabs, {69.336927, 62.065619}, {79.448365, 56.255955}, 4000}};
     for (const auto &row : rows) {
         takeRun(row.document, calculateHorizontal(row.document, {}, office));
         for (int side : {0, 1}) {
@@ -148,7 +160,8 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     for (auto &gains : document.ZoneList[0].gains)
         gains[1] *= 16; // 224 kBtu/h
     const HorizontalRun beyond = calculateHorizontal(document, {}, office, true);
-    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}, {Text::DoesNotConverge, "  iterations=1"}}));
+    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}},
+        {Text::LoadsExceedResidentialLimit, {}}, {Text::DoesNotConverge, "  iterations=1"}}));
     EXPECT_EQ(beyond.results.requiredLength, (Sides<double>{0, 0}));
 }
 

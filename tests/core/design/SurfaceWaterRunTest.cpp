@@ -124,7 +124,8 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
 
     document.ZoneList[0].gains = {{{0, 224}}};
     const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
-    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
+    EXPECT_EQ(beyond.notices,
+              (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.totalLength, (Sides<double>{0, 0}));
     EXPECT_EQ(beyond.results.heatCoolIndex, 1);
 }

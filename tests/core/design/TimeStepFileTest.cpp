@@ -18,7 +18,8 @@ static TimeStepFile read(const QString &unitLine, const QStringList &rows)
     return readTimeSteps(path);
 }
 
-static const QString row = " 1            -9.84         1,234.5       1,000.5       234.          52.           53.           54.           .             50.           14.          ";
+static const QString row = " 1            -9.84         1,234.5       1,000.5       234.          52.           53.    "
+                           "       54.           .             50.           14.          ";
 
 TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
 {
@@ -60,7 +61,9 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     const QStringList lines = readLines(months);
     EXPECT_EQ(lines[1], "Project Name: Café");
     EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
-    EXPECT_EQ(lines[10], " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.           50.           49.           55.");
+    EXPECT_EQ(lines[10],
+              " 1            -9.84         1,000.5       1,000.5       .             52.           53.           54.   "
+              "        50.           49.           55.");
     EXPECT_EQ(readTimeSteps(months).steps[0], steps[0]);
 
     const TimeStepFile metric = readTimeSteps(hours.path);

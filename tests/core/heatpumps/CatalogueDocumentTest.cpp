@@ -62,9 +62,11 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
         {"Beta", "Three", "new", SeriesChange::NewManufacturer, Text::ManufacturerAlreadyExists},
         {"Beta", "Two", "new", SeriesChange::NewSeries, Text::SeriesNameAlreadyExists},
         {"Beta", "Three", "ALPHA-one", SeriesChange::NewSeries, Text::FilenameAlreadyExists},
-        {"Beta", "Two", "beta-two", SeriesChange::EditSeries, Text::ManufacturerAlreadyExists}, // alpha's series is open
+        {"Beta", "Two", "beta-two", SeriesChange::EditSeries,
+         Text::ManufacturerAlreadyExists}, // alpha's series is open
         {"alpha", "One", "Beta-Two", SeriesChange::EditSeries, Text::FilenameAlreadyExists},
-        {"alpha", "One", "left-behind", SeriesChange::EditSeries, Text::FilenameAlreadyExists}, // a file outside the list
+        {"alpha", "One", "left-behind", SeriesChange::EditSeries,
+         Text::FilenameAlreadyExists}, // a file outside the list
     };
     writeFile(seriesPath("left-behind"), "something");
     const QStringList before = listed();
@@ -93,7 +95,8 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     deleteSeries(document);
     EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
     EXPECT_FALSE(document.currentSeries);
-    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer), noText);
+    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer),
+              noText);
     EXPECT_EQ(document.pumps.size(), 1u); // from the file that the deleted series left
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine1, "Street");
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine2, "Town");

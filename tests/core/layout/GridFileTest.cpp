@@ -43,12 +43,20 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
 
 TEST(GridFile, isRefusedWholeWithTheReason)
 {
-    const std::vector<Notice> unusable{{Text::GridFileUnusable, {}}}, unitWord{{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}};
-    const std::pair<QString, std::vector<Notice>> rows[] = {
-        {"", unusable}, {head, unusable}, {head + "English\n", unusable}, {head + "English\n1,2,3\n", unusable},
-        {head + "English\n1,2,3,4\n\n", unusable}, {head + "English\n,2,3,4\n", unusable}, {"english\n12\n", unusable},
-        {head + "English\n1,2,40000,4\n", unusable}, {head + "English \n1,2,3,4\n", unitWord}, {"eNGLISH\n1,2\n", unitWord},
-        {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord}, {"english\n" + QString("1,2\n").repeated(32768), unusable}};
+    const std::vector<Notice> unusable{{Text::GridFileUnusable, {}}},
+        unitWord{{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}};
+    const std::pair<QString, std::vector<Notice>> rows[] = {{"", unusable},
+                                                            {head, unusable},
+                                                            {head + "English\n", unusable},
+                                                            {head + "English\n1,2,3\n", unusable},
+                                                            {head + "English\n1,2,3,4\n\n", unusable},
+                                                            {head + "English\n,2,3,4\n", unusable},
+                                                            {"english\n12\n", unusable},
+                                                            {head + "English\n1,2,40000,4\n", unusable},
+                                                            {head + "English \n1,2,3,4\n", unitWord},
+                                                            {"eNGLISH\n1,2\n", unitWord},
+                                                            {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord},
+                                                            {"english\n" + QString("1,2\n").repeated(32768), unusable}};
     for (const auto &[text, notices] : rows) {
         const GridFileResult result = read(text);
         EXPECT_FALSE(result.grid) << text.left(80).toStdString();

@@ -11,7 +11,9 @@ protected:
     PumpSelection()
     {
         setProgramFolder(DATA);
-        modResource::setTextSource([](Text id) { return id == Text::Zone ? "Zone" : id == Text::PumpNotInList ? "pump not found" : "?"; });
+        modResource::setTextSource([](Text id) {
+            return id == Text::Zone ? "Zone" : id == Text::PumpNotInList ? "pump not found" : "?";
+        });
         Catalogue catalogue;
         readPumpList(catalogue);
         shelf.emplace(catalogue);

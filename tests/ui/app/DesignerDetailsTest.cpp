@@ -19,8 +19,9 @@ protected:
     }
     bool isOpen() { return korvane().window("frmDesignerDetails"); }
 
-    const QByteArray complete = "Korvane Initialization File Version 7.5\r\nCompany and Designer Information\r\n"
-                                "Northfield\r\nA. Designer\r\n1 Main St\r\n\r\n\r\n\r\n\r\n\r\n555-1\r\n555-2\r\na@example.com\r\n\r\n";
+    const QByteArray complete =
+        "Korvane Initialization File Version 7.5\r\nCompany and Designer Information\r\n"
+        "Northfield\r\nA. Designer\r\n1 Main St\r\n\r\n\r\n\r\n\r\n\r\n555-1\r\n555-2\r\na@example.com\r\n\r\n";
 };
 
 TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
@@ -101,8 +102,8 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
     EXPECT_EQ(name.text(), "ours\\new.bmp");
 
     QFile::copy(path("Logos/reportLogo.bmp"), path("outside.bmp"));
-    const std::pair<const char *, const char *> refused[] = {
-        {"outside.bmp", "Must select from the 'Logos' directory."}, {"Logos/text.bmp", "Logo file verification error."}};
+    const std::pair<const char *, const char *> refused[] = {{"outside.bmp", "Must select from the 'Logos' directory."},
+                                                             {"Logos/text.bmp", "Logo file verification error."}};
     for (const auto &[file, text] : refused) {
         dialogs.file(path(file));
         dialogs.message(text, QMessageBox::NoIcon);

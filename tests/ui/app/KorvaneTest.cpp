@@ -60,8 +60,12 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
 TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
 {
     StandIn *window = open("frmZoneManage");
-    const struct { const char *chosen; bool residential, lastButtons; } steps[] = {
-        {"mnuResidential", true, false}, {"mnuCommercial", false, true}, {"mnuCommercial", true, true}, {"mnuResidential", false, false},
+    const struct { const char *chosen; bool residential, lastButtons;
+    } steps[] = {
+        {"mnuResidential", true, false},
+        {"mnuCommercial", false, true},
+        {"mnuCommercial", true, true},
+        {"mnuResidential", false, false},
     };
     for (const auto &step : steps) {
         const int before = window->activations;

@@ -49,9 +49,11 @@ protected:
     }
     void hourlyQuestion(QMessageBox::StandardButton answer)
     {
-        dialogs.message("This calculation is quite CPU intensive and may cause your computer to lock up for a few minutes or "
-                        "longer.\nIt is recommended that you use a shorter modeling period (1 year) for initial tests.    "
-                        "Do you still wish to continue?", QMessageBox::NoIcon, "Korvane", answer);
+        dialogs.message(
+            "This calculation is quite CPU intensive and may cause your computer to lock up for a few minutes or "
+            "longer.\nIt is recommended that you use a shorter modeling period (1 year) for initial tests.    "
+            "Do you still wish to continue?",
+            QMessageBox::NoIcon, "Korvane", answer);
     }
     QStringList files(const QString &path) { return QDir(folder.path(path)).entryList(QDir::Files); }
 
@@ -178,9 +180,11 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(files("."), (QStringList{"APS_tempData.txt", "GFunct5.idf"}));
     EXPECT_TRUE(shell.command("mnuExportAPS")->isEnabled());
 
-    dialogs.message("You have chosen to compare all 3 modes which is very CPU intensive, and may take some time to complete.\n"
-                    "One single year will be used for the Hourly modelling time, if Hourly Loads data exists.\n"
-                    "Do you still wish to continue?", QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
+    dialogs.message(
+        "You have chosen to compare all 3 modes which is very CPU intensive, and may take some time to complete.\n"
+        "One single year will be used for the Hourly modelling time, if Hourly Loads data exists.\n"
+        "Do you still wish to continue?",
+        QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
     press("CARecallLast");
     EXPECT_TRUE(shell.window("frmCompareResults"));
     for (const SavedResults &saved : window.document().saved)
