@@ -60,6 +60,22 @@ TEST_F(FinanceWindow, AnOverflowIsToldAndTheResultsStay)
     EXPECT_EQ(yearlyTables(), 0);
 }
 
+// Save writes such a file, so refusing it would lock the user out of their own inputs.
+TEST_F(FinanceWindow, AnAnalysisThatOverflowsOpensWithoutResultsAndCanBeMended)
+{
+    FinanceDocument overflowing = harbourOffice();
+    open(overflowing);
+    overflowing.floorSpace = 1e308;
+    dialogs.message("Overflow - 6", QMessageBox::Warning);
+    open(overflowing);
+    EXPECT_FALSE(window.hasResults());
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "0.0");
+    EXPECT_TRUE(tinted());
+    put("txtMechanicalRoom(2)", QString::number(harbourOffice().floorSpace));
+    calculate();
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+}
+
 TEST_F(FinanceWindow, AForeignFileLeavesTheAnalysisAsItIs)
 {
     open(harbourOffice());
