@@ -52,7 +52,7 @@ static void addHybridComponent(frmFinance &window, PageColumn *column)
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
     hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     sizeConventionalSystemsBy(hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity), document);
-    hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[0]
+    hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]
         .enabledWhile([&] { return document.hybridSystem.equipmentName[cooling] != Equipment::CoolingTower; });
     hybrid.input("txtHybridAdditionalPower", input::additionalPower);
     hybrid.input("txtHybridInstallationArea", input::hybridRoom);

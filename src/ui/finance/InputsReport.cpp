@@ -180,14 +180,14 @@ Table InputTables::emissions() const
 Table InputTables::building() const
 {
     return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
-                                       row("ConstructionCosts", input::buildingCost, m_inputs),
-                                       row("LeaseValue", input::leaseRate, m_inputs)});
+                                            row("ConstructionCosts", input::buildingCost, m_inputs),
+                                            row("LeaseValue", input::leaseRate, m_inputs)});
 }
 
 Table InputTables::incentives() const
 {
     return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
-                                       row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
+                                      row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
 }
 
 Table InputTables::depreciation(bool withConventionalSchedule) const
