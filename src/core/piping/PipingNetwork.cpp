@@ -96,11 +96,9 @@ int PipingNetwork::copy(int top, int parent)
 
 void PipingNetwork::makeRoom(size_t count, int deepestLevel)
 {
-    const size_t needed = units.size() + count;
-    if (needed > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
+    if (units.size() + count > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
         throw RuntimeError(RuntimeError::Overflow);
-    if (needed > units.capacity())
-        units.reserve(std::max(needed, 2 * units.size()));
+    units.reserve(mostUnits); // costs only addresses, while growing by steps would move all elements again and again
 }
 
 void PipingNetwork::adoptLast(int parent)
