@@ -11,20 +11,21 @@
 
 using modResource::GetResString;
 
-CalculationStatus::CalculationStatus(const QString &tint) : m_tint(tint), m_progress(new QProgressBar)
+CalculationStatus::CalculationStatus(const QString &tint)
+    : m_tint(tint), m_progress(new QProgressBar), m_cancel(button("cmdCancelHrly", GetResString(Text::Cancel)))
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
     m_progress->setFixedSize(160, 8);
-    QPushButton *cancel = button("cmdCancelHrly", GetResString(Text::Cancel));
+    setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
     auto *row = new QHBoxLayout(this);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     row->addWidget(m_progress);
-    row->addWidget(cancel);
+    row->addWidget(m_cancel);
     hide();
 
-    connect(cancel, &QPushButton::clicked, &run, &LongRun::cancel);
+    connect(m_cancel, &QPushButton::clicked, &run, &LongRun::cancel);
     connect(&run, &LongRun::progressed, this, [this](double done) {
         m_progress->setValue(int(100 * done));
         showRunning(true);
@@ -48,9 +49,23 @@ void CalculationStatus::showCurrent(bool resultsCurrent)
         mark(command, "stale", resultsCurrent ? "" : m_tint);
 }
 
+// Cancel holds the focus of a command while that is disabled. Qt would pass it on to the next entry box and select its
+// text, for the next key to replace.
 void CalculationStatus::showRunning(bool running)
 {
-    setVisible(running);
+    QWidget *focus = window()->focusWidget();
+    if (running) {
+        show();
+        if (m_notDuringRuns.contains(focus)) {
+            m_focusBeforeRun = focus;
+            m_cancel->setFocus();
+        }
+    }
     for (QWidget *command : m_notDuringRuns)
         command->setEnabled(!running);
+    if (!running) {
+        if (focus == m_cancel && m_focusBeforeRun)
+            m_focusBeforeRun->setFocus();
+        hide();
+    }
 }

@@ -28,5 +28,7 @@ private:
     QString m_tint;
     bool m_current = false;
     QProgressBar *m_progress;
+    QPushButton *m_cancel;
+    QWidget *m_focusBeforeRun = nullptr;
     QList<QWidget *> m_calculate, m_notDuringRuns;
 };

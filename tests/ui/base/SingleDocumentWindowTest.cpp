@@ -145,3 +145,17 @@ TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
     EXPECT_TRUE(child(*window, "Calculate").isEnabled());
     EXPECT_EQ(tint(), "piping");
 }
+
+TEST_F(SingleDocument, CalculateHasTheFocusAgainAfterALongRun)
+{
+    child(*window, "Calculate").setFocus();
+    window->start([](RunControl &control) -> LongRun::Outcome {
+        while (control.proceed(0.5))
+            QThread::msleep(1);
+        return [] {};
+    });
+    EXPECT_EQ(window->focusWidget(), &child(*window, "cmdCancelHrly"));
+    QTest::keyClick(window->focusWidget(), Qt::Key_Space);
+    EXPECT_FALSE(window->isRunning());
+    EXPECT_EQ(window->focusWidget(), &child(*window, "Calculate"));
+}
