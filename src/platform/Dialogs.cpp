@@ -7,13 +7,28 @@
 #include <QApplication>
 #include <QFileDialog>
 #include <QHeaderView>
+#include <QMainWindow>
 #include <QTreeView>
+
+QWidget *dialogParent()
+{
+    if (QWidget *active = QApplication::activeWindow())
+        return active;
+    // Right after another dialog the desktop has not yet made any window the active one.
+    if (QWidget *modal = QApplication::activeModalWidget())
+        return modal;
+    for (QWidget *window : QApplication::topLevelWidgets()) {
+        if (window->isVisible() && qobject_cast<QMainWindow *>(window))
+            return window;
+    }
+    return nullptr;
+}
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons,
                                     const QString &title)
 {
     const QString lines = QString(text).replace("\r\n", "\n").replace('\r', '\n');
-    QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, lines, buttons, QApplication::activeWindow());
+    QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, lines, buttons, dialogParent());
     box.setTextFormat(Qt::PlainText);
     return QMessageBox::StandardButton(box.exec());
 }
@@ -70,14 +85,14 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
 
 QString openFileDialog(const FileChoice &choice)
 {
-    QFileDialog dialog(QApplication::activeWindow());
+    QFileDialog dialog(dialogParent());
     dialog.setFileMode(QFileDialog::ExistingFile);
     return ask(dialog, choice);
 }
 
 QString saveFileDialog(const FileChoice &choice, bool asksBeforeReplacing)
 {
-    QFileDialog dialog(QApplication::activeWindow());
+    QFileDialog dialog(dialogParent());
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
     dialog.setOption(QFileDialog::DontConfirmOverwrite, !asksBeforeReplacing);

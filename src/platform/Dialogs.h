@@ -7,6 +7,8 @@
 
 // Messages and file dialogs. Texts are plain; without a title a message carries the program's name.
 
+QWidget *dialogParent(); // the window that a new dialog belongs to
+
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
                                     QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
 

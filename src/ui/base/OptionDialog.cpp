@@ -3,7 +3,8 @@
 #include "Caption.h"
 #include "Form.h"
 
-#include <QApplication>
+#include "platform/Dialogs.h"
+
 #include <QDialog>
 #include <QListWidget>
 #include <QPushButton>
@@ -40,7 +41,7 @@ private:
 };
 
 OptionDialog::OptionDialog(const OptionQuestion &asked)
-    : QDialog(QApplication::activeWindow()), m_section(new Section("fraOptions", GetResString(asked.section)))
+    : QDialog(dialogParent()), m_section(new Section("fraOptions", GetResString(asked.section)))
 {
     setObjectName(asked.dialog);
     setWindowTitle(GetResString(asked.title));

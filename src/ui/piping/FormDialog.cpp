@@ -1,14 +1,14 @@
 #include "FormDialog.h"
 
+#include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 
-#include <QApplication>
 #include <QLayout>
 #include <QPushButton>
 
 using modResource::GetResString;
 
-FormDialog::FormDialog(const QString &name, Text title) : QDialog(QApplication::activeWindow())
+FormDialog::FormDialog(const QString &name, Text title) : QDialog(dialogParent())
 {
     setObjectName(name);
     setWindowTitle(GetResString(title));
