@@ -129,6 +129,7 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
         EXPECT_FALSE(design().document().resultsCurrent);
         EXPECT_EQ(boreholes().document().results.totalLength, Sides<double>{});
         EXPECT_EQ(design().document().inletTemp, (Sides<double>{90, 40}));
+        EXPECT_EQ(child<QLabel>(design(), "CAUnitInletLabel(1)").text(), "N/A"); // not a temperature to be believed
         EXPECT_EQ(simulate(), saved);
     }
     choose("NewBorehole");

@@ -7,6 +7,11 @@
 
 using modResource::GetResString;
 
+static bool isCalculated(const BoreholeResults &results)
+{
+    return results.systemFlowRate != Sides<double>{};
+}
+
 SavedResults currentResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -19,7 +24,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedTotalCapacity[side] =
             mode == TimeMode::DesignDay ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
-        if (results.systemFlowRate != Sides<double>{}) { // something was calculated
+        if (isCalculated(results)) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
             if (share != 0)
@@ -49,10 +54,15 @@ SavedResults currentResults(const BoreholeDocument &document)
     return shown;
 }
 
+static bool isTemperature(const ResultRow &row)
+{
+    return row.strip == ResultRow::Temperatures;
+}
+
 // Extremes of a simulation stand in the colour of their mode, one out of range stays red.
 static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
-    if (row.control == "CAUnitInletLabel" || row.control == "CAUnitOutletLabel")
+    if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
     else if (row.control == "CASystemCOPLabel")
         row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOP;
@@ -104,6 +114,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                   units)) {
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
+        if (simulated && !isCalculated(document.results) && isTemperature(row))
+            row.value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
         if (row.control == "CAFlowRateLabel") {
             const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
             const ResultRow::Tone tone =
