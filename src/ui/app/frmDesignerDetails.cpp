@@ -58,10 +58,10 @@ void frmDesignerDetails::addDesigner(PageColumn *column)
     Rows rows(fields, column, "INDesignerFrame", Text::DesignerInformation);
     const QList<QWidget *> boxes{
         rows.text("INDesignerNameText", Text::PreparedBy, &m_details.designerName),
-        rows.text("INDesignerCompanyNameText", GetResString(Text::DesignerCompanyName), &m_details.companyName),
+        rows.text("INDesignerCompanyNameText", Text::DesignerCompanyName, &m_details.companyName),
         rows.text("INDesignerAddressLine1Text", Text::AddressLine1, &m_details.addressLine1),
         rows.text("INDesignerAddressLine2Text", Text::AddressLine2, &m_details.addressLine2),
-        rows.text("INDesignerCountryText", GetResString(Text::DesignerCountry), &m_details.country),
+        rows.text("INDesignerCountryText", Text::DesignerCountry, &m_details.country),
         rows.text("INDesignerCityText", Text::City, &m_details.city),
         rows.text("INDesignerStateText", Text::State, &m_details.state),
         rows.text("INDesignerZipText", Text::Zip, &m_details.zip),

@@ -28,7 +28,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
 
     QPushButton *close = button(element("cmd" + name, 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
-    fillWindow(this, rows.section(), {close}, commands);
+    fillWindow(this, rows.section(), commands, {close});
     m_fields.show(units());
 }
 
@@ -67,7 +67,7 @@ frmPumpPowerCalc::frmPumpPowerCalc(Shell &shell)
                  {Text::RequiredPumpPower, quantity::horsepower,
                   [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
                  {{Text::PumpHead, calculatorRule::pumpHead, 50},
-                  {GetResString(Text::FlowRate), calculatorRule::pumpFlow, 100},
+                  {Text::FlowRate, calculatorRule::pumpFlow, 100},
                   {Text::PumpEfficiency, calculatorRule::pumpEfficiency, 80}})
 {
     setWindowTitle(GetResString(Text::PumpPowerCalculator));

@@ -13,7 +13,7 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     m_import = command("TCImportCommand", "import", Text::ImportData,
                        [this] { m_analyser->perform([this] { m_analyser->TCImportCommand_Click(); }); });
     const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
-    commands().add({saveCommand("TCSaveCommand", picture), printCommand("TCPrintCommand"), m_import});
+    commands().add({m_import, printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", picture)});
     addViewBox(Text::TempVsTime, testColours::temperature);
     addViewBox(Text::TempVsLogTime, testColours::temperature);
     addViewBox(Text::PowerVsTimeView, testColours::power);

@@ -10,7 +10,7 @@
 
 using modResource::GetResString;
 
-static void addCommands(frmFinance &window, PageColumn *column)
+static Section *addCommands(frmFinance &window, PageColumn *column)
 {
     QToolButton *graph = iconButton("finGraphCommand", "graph", GetResString(Text::FinanceGraph));
     keepRoom(graph);
@@ -19,11 +19,12 @@ static void addCommands(frmFinance &window, PageColumn *column)
     Stepper *system = systemStepper(window, 1);
     QObject::connect(system, &Stepper::stepped, &window, &frmFinance::bringResultsUpToDate);
 
-    column->section({}, GetResString(Text::EstimatedCostResults))
-        ->line({window.calculateCommand("CACalculateCommand(0)"), graph, caption({}, Text::System), system});
+    Section *section = column->section({}, GetResString(Text::EstimatedCostResults));
+    section->line({window.calculateCommand("CACalculateCommand(0)"), graph, caption({}, Text::System), system});
+    return section;
 }
 
-static void addPeriod(frmFinance &window, PageColumn *column)
+static Section *addPeriod(frmFinance &window, PageColumn *column)
 {
     enum Source { Import, Manual };
     FinanceDocument &document = window.document;
@@ -33,8 +34,9 @@ static void addPeriod(frmFinance &window, PageColumn *column)
     const Row years = window.fields.bind(numberBox("txtYears"), &document.numberOfYears, input::period)
                           .editableWhile([&] { return !document.importedPeriod; });
     QLabel *unit = unitLabel("lblYearsUnit", input::period.quantity->unit(window.units()));
-    column->section({}, GetResString(Text::AnalysisPeriod))
-        ->line({source[Import], source[Manual], years, unit});
+    Section *section = column->section({}, GetResString(Text::AnalysisPeriod));
+    section->line({source[Import], source[Manual], years, unit});
+    return section;
 }
 
 // The equipment of the conventional system stands over its column, each side in its colour.
@@ -97,9 +99,9 @@ static void addMetrics(frmFinance &window, PageColumn *column)
 void addResultsTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Results);
-    addCommands(window, page->left());
+    const Section *commands = addCommands(window, page->left());
     addCosts(window, page->left(), Period::LifeCycle);
-    addPeriod(window, page->right());
+    addPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height()); // the tables start level
     addCosts(window, page->right(), Period::Annual);
     addMetrics(window, page->right());
 }

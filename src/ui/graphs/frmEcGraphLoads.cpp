@@ -54,7 +54,7 @@ ChartData CreateGraph(const MonthlyLoads &loads, Units units)
 frmEcGraphLoads::frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units units)
     : GraphWindow(shell, "frmEcGraphLoads", Text::MonthlyLoadsProfiles, "ecGraphLoads")
 {
-    commands().add({saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp"), printCommand("TCPrintCommand")});
+    commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
     for (const LoadSeries &series : loadSeries)
         addViewBox(series.name, series.colour)->setChecked(true);
     addOptions();

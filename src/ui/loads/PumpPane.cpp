@@ -117,8 +117,8 @@ void PumpPane::selection(PageColumn *column)
     rows.shownWhile([this] { return m_view == View::Selection; });
     rows.row(Text::ManufacturerCaption, m_fields.control(m_series->maker));
     rows.row(Text::SeriesCaption, m_fields.control(m_series->series));
-    rows.row(GetResString(Text::PumpName), m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
-    rows.row(GetResString(Text::NumberOfUnits), m_fields.control(m_number = numberBox("LONumberOfUnitsText(1)")));
+    rows.row(Text::PumpName, m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
+    rows.row(Text::NumberOfUnits, m_fields.control(m_number = numberBox("LONumberOfUnitsText(1)")));
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 

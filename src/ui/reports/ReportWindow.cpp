@@ -98,6 +98,7 @@ QLayout *ReportWindow::commands()
     connect(closeButton, &QPushButton::clicked, this, &QWidget::close);
     new QShortcut(QKeySequence::Print, this, this, &ReportWindow::print);
     new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAs);
+    new QShortcut(QKeySequence::Cancel, this, this, &QWidget::close);
 
     auto *row = new QHBoxLayout;
     row->setContentsMargins(12, 8, 12, 8);
