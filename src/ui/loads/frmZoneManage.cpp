@@ -16,6 +16,7 @@
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
+#include <QTabBar>
 #include <QTabWidget>
 #include <QToolButton>
 
@@ -49,7 +50,8 @@ frmZoneManage::frmZoneManage(Shell &shell)
     fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
     fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);
 
-    HPFrame = new HeatPumpPane(m_model, fields, this, conditionsRow());
+    QWidget *conditions = conditionsRow();
+    HPFrame = new HeatPumpPane(m_model, fields, this, conditions);
     connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
 
     auto *zones = new QWidget(this);
@@ -70,9 +72,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
     auto *loads = new QWidget;
     auto *column = new QVBoxLayout(loads);
     column->setContentsMargins(12, 10, 12, 12);
-    column->addWidget(commandRow({{LONewCommand, copy, remove, renumber, LOClearCommand},
-                                  {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand},
-                                  {autoSelect, update, summary}}));
+    const QList<QWidget *> ofList{LONewCommand, copy, remove, renumber, LOClearCommand},
+        ofFile{LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, ofPumps{autoSelect, update, summary};
+    column->addWidget(commandRow({ofList, ofFile, ofPumps}));
     column->addWidget(zones, 1);
     column->addWidget(LOSummaryPicture, 1);
 
@@ -88,6 +90,8 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
     fields.controls(m_conditions).enterGoesTo(HPFrame->pumpList());
+    orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
+                  << LOZoneList << loads);
     begin();
 }
 

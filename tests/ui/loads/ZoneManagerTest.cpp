@@ -87,6 +87,21 @@ TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
     EXPECT_EQ(window->document().ZoneList[0].pump.name, "(Select)");
 }
 
+TEST_F(ZoneManager, TabGoesThroughThePagesAsTheyAreRead)
+{
+    const auto next = [this](const char *control) {
+        child(*window, control).setFocus();
+        QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
+        return window->focusWidget()->objectName();
+    };
+    newZone("30", "20");
+    EXPECT_EQ(next("LONewCommand"), "LOCopyCommand");
+    EXPECT_EQ(next("LOSummaryCommand"), "LOZoneList");
+    EXPECT_EQ(next("LOZoneList"), "LOZoneReferenceText");
+    child<QTabWidget>(*window, "tabLoads").setCurrentIndex(0);
+    EXPECT_EQ(next("FLFlowRateText"), "HPManufacturerCombo");
+}
+
 TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
 {
     const LoadsDocument &design = window->document();
