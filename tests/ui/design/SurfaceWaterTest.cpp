@@ -83,6 +83,13 @@ TEST_F(SurfaceWater, AHeaderInWaterAndBranchesInSoilExcludeEachOther)
     EXPECT_TRUE(enabled("PIHeaderLengthText(0)"));
 }
 
+TEST_F(SurfaceWater, TheOnlyDesignMethodStaysChosen)
+{
+    auto &method = child<QAbstractButton>(window, "PALengthModeOption(0)");
+    method.click();
+    EXPECT_TRUE(method.isChecked());
+}
+
 TEST_F(SurfaceWater, TheWaterStaysOnItsSideOfTheFluid)
 {
     dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
