@@ -80,7 +80,8 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
-                 {[&fluid] { return !byWeight(fluid); }, chooseBasis});
+                 {[&fluid] { return !byWeight(fluid); }, chooseBasis})
+        .editableWhile([&fluid] { return !alwaysByWeight(fluid.fluidType); });
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
     const Row density =
