@@ -9,14 +9,21 @@ double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
     return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
 }
 
+Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double>> &zoneLoadTonHours)
+{
+    Sides<double> sum{};
+    for (const Sides<double> &zone : zoneLoadTonHours) {
+        for (int side : {cooling, heating})
+            sum[side] += zone[side];
+    }
+    return sum;
+}
+
 HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours,
                                                     const HybridInputs &in)
 {
     HybridSystem result;
-    for (const Sides<double> &zone : zoneLoadTonHours) {
-        for (int side : {cooling, heating})
-            result.annualLoadTonHours[side] += zone[side];
-    }
+    result.annualLoadTonHours = annualLoadTonHours(zoneLoadTonHours);
 
     // Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
     for (int side : {cooling, heating}) {

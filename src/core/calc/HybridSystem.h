@@ -17,6 +17,8 @@ struct HybridSystem {
     double boilerCapacity = 0;
 };
 
+Sides<double> annualLoadTonHours(const std::vector<Sides<double>> &zoneLoadTonHours);
+
 struct HybridInputs {
     Sides<double> peakLoad, unreducedPeakLoad, pumpCOP;
     HybridShare share;

@@ -1,6 +1,7 @@
 #include "DesignDay.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace modCalculations;
 
@@ -70,6 +71,14 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
          document.fluid.specificHeat});
     return outletTemp;
+}
+
+bool restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
+{
+    day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;
+    day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones).zoneLoadTonHours);
+    return std::ranges::equal(SumZoneLoads(zones).peakLoad, day.unreducedPeakLoad,
+                              [](double now, double then) { return std::abs(now - then) <= 0.05; });
 }
 
 Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,

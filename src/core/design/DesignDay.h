@@ -24,6 +24,10 @@ bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::ve
 // the fluid leaves the heat pumps.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
+// What a design's file doesn't hold of its design day. False when the zones are no longer those that it was sized for,
+// as another design may have changed them.
+bool restoreFromZones(DesignDay &, const std::vector<Zone> &);
+
 // The same loads with heat pumps that were rated anew for these entering temperatures.
 Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
                             const Sides<double> &inletTemp);

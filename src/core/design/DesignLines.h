@@ -94,13 +94,12 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, written, false);
-    if constexpr (requires { laterLines(file, written); }) {
-        file.line(written.resultsCurrent);
-        laterLines(file, written);
-    } else if (!written.resultsCurrent) {
+    LineWriter later;
+    if constexpr (requires { laterLines(later, written); })
+        laterLines(later, written);
+    if (!written.resultsCurrent || !later.lines().isEmpty())
         file.line(written.resultsCurrent); // behind all that other programs read
-    }
-    file.save(path);
+    writeFile(path, encodeLines(file.lines() + later.lines()));
 }
 
 template <class Document> void readINIFile(Document &document, const QString &path)

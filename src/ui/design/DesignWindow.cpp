@@ -6,7 +6,6 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
-#include "core/calc/ZoneLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -26,7 +25,6 @@
 #include <QTabBar>
 #include <QTabWidget>
 #include <QToolButton>
-#include <cmath>
 #include <utility>
 
 using modResource::GetResString;
@@ -189,14 +187,8 @@ void DesignWindow::open(const QString &path)
     const bool current = design.resultsCurrent;
     m_loads->reopen();
     design.resultsCurrent = current;
-    if (!design.ZoneList.empty()) {
-        results().totalCapacity = modCalculations::CalculatePumpCapacities(design.ZoneList, {}).totalCapacity;
-        const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-        for (const int side : {cooling, heating}) { // another design may have changed the zones since
-            if (std::abs(peakLoad[side] - results().unreducedPeakLoad[side]) > 0.05)
-                design.resultsCurrent = false;
-        }
-    }
+    if (!design.ZoneList.empty() && !restoreFromZones(results(), design.ZoneList))
+        design.resultsCurrent = false;
     showStale();
     MetricCheck_Click();
 }
@@ -222,8 +214,8 @@ void DesignWindow::showFile()
     const QString name = document().currentFileCheck ? " - " + document().FileName.section('.', 0, 0)
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
-    if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
-        loads->showLink(windowTitle(), document().FileName);
+    if (m_loads->serves())
+        m_loads->window()->showLink(windowTitle(), document().FileName);
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
@@ -263,8 +255,8 @@ void DesignWindow::Form_Activate()
 
 void DesignWindow::MetricCheck_Click()
 {
-    if (LoadsWindow *loads = m_loads->window(); loads && loads->document().designLinkID == document().myID)
-        loads->setUnits(units());
+    if (m_loads->serves())
+        m_loads->window()->setUnits(units());
     fields.show(units());
 }
 

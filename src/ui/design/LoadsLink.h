@@ -17,6 +17,7 @@ public:
     explicit LoadsLink(DesignWindow &design);
 
     LoadsWindow *window() const; // null while the design isn't linked to an open one
+    bool serves() const;         // that window works for this design just now
     void link(LoadsWindow *window);
     void unlink();
     void activate();             // the loads window turns to this design
@@ -39,7 +40,6 @@ signals:
     void transferred();
 
 private:
-    bool serves() const;
     bool keepsUnsavedZones() const;
     bool take(bool replacesZones);
     void cleanUp();

@@ -4,6 +4,7 @@
 #include "ui/loads/LoadsWindow.h"
 
 #include <QLabel>
+#include <QSlider>
 
 // The example of a horizontal design, as trenches or as an energy slab, with the zones that it names.
 class HorizontalDesign : public OpenProgram
@@ -54,6 +55,27 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(document.inletTemp, designed);
     EXPECT_EQ(window.LoadsHome->document().inletTemp, designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
+}
+
+TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
+{
+    frmHZDesign &window = open();
+    press(window, "CAPeakOnlyCheck(0)");
+    child<QSlider>(window, "CAHybridSlider(0)").setValue(30);
+    ASSERT_TRUE(waitFor([&] { return window.document().hybridPercent[cooling] == 30; }));
+    choose("mnuFileSave");
+    click(window, "CACondenserCapacityUpDownUp");
+    const QString hours = text(window, "CACoolingTowerHoursLabel(0)");
+
+    dialogs.dialog("QMessageBox", [](QDialog &question) {
+        dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+    });
+    window.parentWidget()->close();
+    frmHZDesign &again = open();
+    EXPECT_TRUE(again.document().resultsCurrent);
+    EXPECT_EQ(again.document().peakOnly, (Sides<bool>{true, false}));
+    click(again, "CACondenserCapacityUpDownUp");
+    EXPECT_EQ(text(again, "CACoolingTowerHoursLabel(0)"), hours);
 }
 
 TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)

@@ -130,6 +130,19 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
+// Only a field that was sized beside a tower or boiler depends on whether they take the peaks alone.
+template <class File> static void laterLines(File &file, HorizontalDocument &d)
+{
+    if constexpr (File::reading) {
+        d.peakOnly = {};
+        if (file.atEnd())
+            return;
+    } else if (d.hybridPercent == Sides<double>{}) {
+        return;
+    }
+    pair(file, d.peakOnly);
+}
+
 static void complete(HorizontalDocument &document, bool defaults)
 {
     if (defaults) {
@@ -140,7 +153,6 @@ static void complete(HorizontalDocument &document, bool defaults)
             CalculateTrenchNumberFromAreaAndSeparation(document);
         return;
     }
-    document.peakOnly = {};
     document.inletTempBeforeFixedLength = document.inletTemp;
     document.outletTempBeforeFixedLength = document.outletTemp;
 
