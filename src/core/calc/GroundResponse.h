@@ -5,7 +5,8 @@
 // How the ground answers pulses of heat. Times in days, diffusivity in ft²/day, lengths in ft.
 namespace modCalculations {
 
-using Pulses = std::array<double, 3>; // annual, monthly, peak
+enum Pulse { annualPulse, monthlyPulse, peakPulse };
+using Pulses = std::array<double, 3>; // by Pulse
 
 double GFactor(double fourier);
 double ExponentialIntegral(double x); // ½·E1(x²), the line source; error 6 where it is too small for a number

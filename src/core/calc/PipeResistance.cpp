@@ -6,12 +6,12 @@
 
 #include <algorithm>
 
-double modCalculations::CalculatePipeResistance(int pipes, int flowRegime, int pipeType, double outerDiameter,
+double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime, int pipeType, double outerDiameter,
                                                 double innerDiameter)
 {
     constexpr double pi = 3.14159, reynolds[] = {10000, 3150, 1600}, prandtl = 6.6;
     constexpr double fluidConductivity = 0.35; // Btu/(h·ft·°F)
-    if (pipes < 1 || flowRegime < 0 || flowRegime > 2)
+    if (pipes < 1)
         throw RuntimeError(RuntimeError::InvalidCall);
     if (innerDiameter <= 0)
         throw RuntimeError(RuntimeError::DivisionByZero);

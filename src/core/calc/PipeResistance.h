@@ -1,10 +1,12 @@
 #pragma once
 
+enum FlowRegime { turbulentFlow, transitionFlow, laminarFlow };
+
 namespace modCalculations {
 
 // Between fluid and outside of the walls, h·ft·°F/Btu, for a bundle of equal pipes: 1 in a trench, 2 for each U-tube.
-// Flow regime: 0 turbulent, 1 transition, 2 laminar. Diameters in inches; without an inner diameter it is an error.
-double CalculatePipeResistance(int pipes, int flowRegime, int pipeType, double outerDiameter, double innerDiameter);
+// Diameters in inches; without an inner diameter it is an error.
+double CalculatePipeResistance(int pipes, FlowRegime, int pipeType, double outerDiameter, double innerDiameter);
 
 // Heat lost between the legs of a U-tube: 1.0 or a little more.
 double GetShortCircuitFactor(int boresPerCircuit, double flowRate); // gpm per ton

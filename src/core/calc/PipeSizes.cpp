@@ -117,17 +117,17 @@ static int indexOf(const QString &name, std::span<const Text> names, int otherwi
     return otherwise;
 }
 
-double modPipeDiameterList::GetPipeDimension(int which, int size, int type)
+double modPipeDiameterList::GetPipeDimension(PipeFace face, int size, int type)
 {
-    if (which < 0 || which > 1 || size < 0 || size >= sizeCount || type < 0 || type >= typeCount)
+    if (size < 0 || size >= sizeCount || type < 0 || type >= typeCount)
         throw RuntimeError(RuntimeError::Subscript);
     const Pipe found = pipe(size, type);
-    return which == 0 ? found.outer : found.inner;
+    return face == pipeOutside ? found.outer : found.inner;
 }
 
 int modPipeDiameterList::GetPipeTypeIndex(const QString &name)
 {
-    return indexOf(name, textList::pipeTypes, 1);
+    return indexOf(name, textList::pipeTypes, pipeSDR11);
 }
 
 QString modPipeDiameterList::GetPipeTypeName(int type)
@@ -137,28 +137,28 @@ QString modPipeDiameterList::GetPipeTypeName(int type)
 
 int modPipeDiameterList::GetPipeSizeIndex(const QString &name)
 {
-    return indexOf(name, textList::pipeSizes, 4);
+    return indexOf(name, textList::pipeSizes, oneInchPipe);
 }
 
 double modPipeDiameterList::GetPipeConductivity(int type)
 {
     switch (type) {
-    case 5: return 0.24; // RAUPEX
-    case 6: return 220;  // copper
+    case pipeRAUPEX: return 0.24;
+    case pipeCopper: return 220;
     default: return 0.225;
     }
 }
 
 // Diameter and wall in mm.
-static constexpr std::array<std::array<double, 2>, 8> piles{
+static constexpr std::array<std::array<double, 2>, largestPile> piles{
     {{300, 60}, {350, 60}, {400, 65}, {450, 70}, {500, 80}, {600, 90}, {800, 110}, {1000, 130}}};
 
 int modPileDiameterList::GetPileSizeIndex(const QString &name)
 {
-    return indexOf(name, textList::pileSizes, -1) + 1;
+    return indexOf(name, textList::pileSizes, -1) + smallestPile;
 }
 
-double modPileDiameterList::GetPileDimension(int which, int size)
+double modPileDiameterList::GetPileDimension(PileMeasure measure, int size)
 {
-    return piles.at(size_t(size - 1)).at(size_t(which));
+    return piles.at(size_t(size - smallestPile))[measure];
 }

@@ -17,9 +17,9 @@ Sides<double> modCalculations::CalculateRequiredLength(const LengthInputs &in, c
             continue;
         const double sign = side == cooling ? -1 : 1;
         const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
-        const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[1]
-                                  + in.shortCircuitFactor * in.groundResistance[2];
-        const double heat = 1000 * (in.annualGroundLoad * in.groundResistance[0] + groundLoad * resistance);
+        const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[monthlyPulse]
+                                  + in.shortCircuitFactor * in.groundResistance[peakPulse];
+        const double heat = 1000 * (in.annualGroundLoad * in.groundResistance[annualPulse] + groundLoad * resistance);
         const double difference
             = in.groundTemperature[side] - (in.inletTemp[side] + in.outletTemp[side]) / 2 - temperaturePenalty[side];
         lengths[side] = std::max(quotient(heat, difference), 0.0);

@@ -23,6 +23,8 @@ struct SoilLayer {
 
 namespace modSoils {
 
-std::vector<Soil> InitSoilList(int soilListCount = 78); // entries 0 to soilListCount
+inline constexpr int lastSoil = 78;
+
+std::vector<Soil> InitSoilList(int soilListCount = lastSoil); // entries 0 to soilListCount
 
 }

@@ -8,9 +8,8 @@
 
 PipesInHole ConductivityDocument::pipesInHole() const
 {
-    constexpr int SDR11 = 1;
-    const double outerDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, pipeSize, SDR11);
-    return {boreholeDiameter, outerDiameter, uTubeConfiguration + 1};
+    const double outerDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, pipeSize, pipeSDR11);
+    return {boreholeDiameter, outerDiameter, numberOfUTubes(uTubeConfiguration)};
 }
 
 void ConductivityDocument::takeTestUnits(std::vector<TCUnit> units)

@@ -4,6 +4,7 @@
 #include "TestUnits.h"
 
 #include "core/base/ProjectInfo.h"
+#include "core/calc/PipeSizes.h"
 #include "core/calc/PipesInHole.h"
 
 // The rows of a test that an analysis looks at; both belong to it.
@@ -41,7 +42,8 @@ struct ConductivityDocument : ProjectInfo {
     double boreholeLength = 250, boreholeDiameter = 5; // ft, in
 
     // for reference only
-    int uTubeConfiguration = 0, pipeSize = 4; // the number of U-tubes less one; 1 in.
+    UTubeConfiguration uTubeConfiguration = singleUTube;
+    int pipeSize = oneInchPipe;
     double groutConductivity = 1;
     QString drillingMethod = "Standard";
     double drillingTime = 5; // h

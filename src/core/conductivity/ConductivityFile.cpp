@@ -11,7 +11,6 @@ static const QString fileKind = "Thermal Conductivity Design";
 
 template <class File> static void inputs(File &file, ConductivityDocument &document)
 {
-    constexpr int tripleUTube = 2;
     for (double &hour : document.intervalTime)
         file.line(hour);
     file.line(document.boreholeLength);

@@ -1,9 +1,13 @@
 #pragma once
 
+#include "SoilTypes.h"
+
 #include "core/base/Folders.h"
 #include "core/base/Version.h"
-#include "core/calc/ExtraPower.h"
 #include "core/calc/Antifreeze.h"
+#include "core/calc/ExtraPower.h"
+#include "core/calc/PipeResistance.h"
+#include "core/calc/PipeSizes.h"
 #include "core/loads/LoadsHost.h"
 
 // The ground around boreholes or trenches.
@@ -11,7 +15,15 @@ struct SoilInputs {
     double groundTemperature = 62; // undisturbed, °F
     double soilConductivity = 1.3; // Btu/(h·ft·°F)
     double soilDiffusivity = 0.75; // ft²/day
-    int soilType = 9;              // of the list of soil types; 9 is none of them
+    int soilType = otherSoil;      // a place in soilTypes
+
+    void takePropertiesOfType()
+    {
+        if (soilType == otherSoil)
+            return;
+        soilConductivity = soilTypes[soilType].soilConductivity;
+        soilDiffusivity = soilTypes[soilType].soilDiffusivity;
+    }
 };
 
 // The yearly wave of temperature that enters the ground at its surface.
@@ -22,9 +34,9 @@ struct YearlyWave {
 
 // The pipe of a borehole or trench, from the catalogue of pipes or typed.
 struct PipeInputs {
-    int pipeSizeIndex = 4, pipeTypeIndex = 1;
-    int flowRegime = 0;                               // 0 turbulent, 1 transition, 2 laminar
-    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, outer and inner
+    int pipeSizeIndex = oneInchPipe, pipeTypeIndex = pipeSDR11;
+    FlowRegime flowRegime = turbulentFlow;
+    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 };
 

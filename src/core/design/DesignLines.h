@@ -19,6 +19,11 @@
 //
 // A kind may add laterLines(file, site), which older files lack, and prepareForFile(site).
 
+template <class File, class Pair> void pairLine(File &file, Pair &values)
+{
+    file.line(values.front(), values.back());
+}
+
 // A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
 template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {

@@ -12,10 +12,9 @@ static double reachedInletTemp(int side, const DesignDay &day, const FixedField 
     const double perDegree
         = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
     const double acrossPumps = quotient(1000 * load, perDegree);
-    const double resistance = field.resistance + field.groundResistance[1] * day.loadFactor[side]
-                              + field.shortCircuitFactor * field.groundResistance[2];
-    const double ground
-        = 1000 * (field.groundResistance[0] * day.annualGroundLoad + resistance * load) / field.totalLength;
+    const auto [annual, monthly, peak] = field.groundResistance;
+    const double resistance = field.resistance + monthly * day.loadFactor[side] + field.shortCircuitFactor * peak;
+    const double ground = 1000 * (annual * day.annualGroundLoad + resistance * load) / field.totalLength;
     return finiteValue(field.groundTemperature[side] - field.temperaturePenalty[side] - ground + acrossPumps / 2);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DesignDay.h"
+#include "LengthMode.h"
 #include "PumpRating.h"
 
 #include "core/calc/GroundResponse.h"
@@ -18,8 +19,6 @@ struct FixedField {
     int passes;                             // allowed to each side
     double lowest = -HUGE_VAL, highest = HUGE_VAL; // °F: a side beyond them fails
 };
-
-constexpr Sides<double> fixedLengthStart{90, 40}; // °F
 
 struct LoopTemperatures {
     Sides<double> inletTemp, outletTemp; // °F, of the heat pumps

@@ -2,6 +2,10 @@
 
 #include "DesignDocument.h"
 
+// Where the search for a given field's temperatures starts, °F: for a calculation; for a year of its curve, and in a
+// horizontal design until it is calculated.
+inline constexpr Sides<double> fixedLengthStart{90, 40}, mildFixedLengthStart{85, 40};
+
 // In fixed-length mode the field is given and the fluid temperatures follow from it. The designed ones are set aside
 // meanwhile and return when the mode is left.
-void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = {90, 40}); // °F
+void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = fixedLengthStart);

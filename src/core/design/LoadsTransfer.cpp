@@ -2,6 +2,15 @@
 
 #include "core/base/Texts.h"
 
+#include <algorithm>
+
+Sides<double> simulatedHoursAtPeak(const Zone &zone)
+{
+    Sides<double> hours = zone.hoursAtPeak;
+    std::ranges::replace(hours, 0.0, 4.0);
+    return hours;
+}
+
 // What results of two zones are compared by.
 static Zone comparable(const Zone &zone, bool everyValue)
 {
@@ -9,10 +18,7 @@ static Zone comparable(const Zone &zone, bool everyValue)
     if (everyValue) {
         counted = zone;
         counted.name.clear();
-        for (double &hours : counted.hoursAtPeak) {
-            if (hours == 0)
-                hours = 4; // what the calculation takes when none are given
-        }
+        counted.hoursAtPeak = simulatedHoursAtPeak(zone);
     } else {
         const MiniPump &pump = zone.pump;
         counted.gains = zone.gains;

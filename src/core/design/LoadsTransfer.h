@@ -11,3 +11,5 @@ void handOverLoads(const DesignDocument &design, LoadsDocument &loads);
 
 // Project and client, for the loads window's reports. Its comments and the designer's phone and e-mail stay.
 void handOverProject(const ProjectInfo &design, ProjectInfo &loads);
+
+Sides<double> simulatedHoursAtPeak(const Zone &); // 4 where the zone gives none

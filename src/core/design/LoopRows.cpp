@@ -34,7 +34,7 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
              .value = shown(figures.inletTemp, quantity::temperature),
              .strip = ResultRow::Temperatures,
              .stripCaption = 5,
-             .tone = {tone(0), tone(1)},
+             .tone = {tone(cooling), tone(heating)},
              .startsGroup = true},
             {.control = "CAUnitOutletLabel",
              .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),

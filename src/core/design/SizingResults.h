@@ -15,6 +15,6 @@ struct SizingResults : DesignDay {
     Sides<double> seasonalCOP{};
     modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
     Sides<double> temperaturePenalty{};         // °F
-    int heatCoolIndex = 0;                      // the side that governs the length
+    int heatCoolIndex = cooling;                // the side that governs the length
     double minCondenserCapacity = 0;            // kBtu/h, what the tower's share requires
 };

@@ -68,7 +68,7 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
                 return {};
             static_cast<DesignDay &>(sizing.run.results) = start;
             sizing.setYears(year);
-            sizing.solveTemperatures({85, 40}, pumps);
+            sizing.solveTemperatures(mildFixedLengthStart, pumps);
             return sizing.run.inletTemp;
         });
     }

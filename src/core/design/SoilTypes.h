@@ -22,4 +22,5 @@ inline constexpr SoilType soilTypes[]{
     {Text::DenseRock, 2.0, 1.2},
 };
 
+inline constexpr int heavyDampSoil = 3;
 inline constexpr int otherSoil = int(std::size(soilTypes)); // none of them

@@ -163,7 +163,7 @@ static int append(CatalogueDocument &document, EditedPump pump)
 
 int addPump(CatalogueDocument &document)
 {
-    EditedPump made{NewPump(0)};
+    EditedPump made{NewPump(waterToAir)};
     if (document.pumps.empty()) {
         document.newPumpCounter = 0;
     } else {

@@ -75,7 +75,7 @@ static void ratingLines(auto &file, auto &pump)
         }
     }
     correctionLines(file, pump.eat);
-    for (auto &factor : pump.flowCf[0])
+    for (auto &factor : pump.flowCf[ratedCapacity])
         file.line(factor);
 }
 
@@ -83,7 +83,7 @@ static void loadFlowLines(auto &file, auto &pump)
 {
     file.fixed("");
     file.fixed(pump.name);
-    for (auto &factor : pump.flowCf[1])
+    for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
     correctionLines(file, pump.elf);

@@ -7,8 +7,11 @@
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
+enum RatingLevel { coldestRating, middleRating, warmestRating }; // a side's three entering water temperatures
+enum RatedFlow { firstFlow, secondFlow };
+enum RatedValue { ratedCapacity, ratedPower };
 
-// One heat pump of the catalogue, as its series file holds it. English units; k is 0 capacity, 1 power.
+// One heat pump of the catalogue, as its series file holds it. English units.
 
 struct PumpManufacturerInfo {
     QString mfgName, addressLine1, addressLine2, country, phone;
@@ -20,6 +23,8 @@ struct PumpSeriesInfo {
     QDate currentDate = now().date();
     bool operator==(const PumpSeriesInfo &) const = default;
 };
+
+inline constexpr std::array ratingLevels{coldestRating, middleRating, warmestRating};
 
 struct HeatMode {
     double capacity = 0, watts = 0; // kBtu/h, kW
@@ -65,13 +70,18 @@ struct pump {
     QString name;
     int pumpType = waterToAir;
     double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
-    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // value at rating flow 2 over that at flow 1, by k
+    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // by RatedValue: second flow over first
     std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
     std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
     std::array<CorrectionRow, 5> eat, elf;                       // load temperature, load flow
     ::coefficients coefficients;
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
+
+    RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
+    const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
+    double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; } // of both sides
+    double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;
 };
 

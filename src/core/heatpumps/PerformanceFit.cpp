@@ -26,25 +26,25 @@ static FitFault first(FitFault a, FitFault b)
 
 FitFault fitSource(pump &pump, int side)
 {
-    const int firstRow = side == cooling ? 3 : 0;
-    const bool hasSecondFlow = pump.ewt[3].flowRate[1].flowRate != 0;
+    const bool hasSecondFlow = pump.ratingFlow(secondFlow) != 0;
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
         bool complete = hasSecondFlow;
-        for (int row = firstRow; row < firstRow + 3; ++row) {
-            const double atFirstFlow = pump.ewt[row].flowRate[0].mode[side].*value;
-            temperatures.push_back(pump.ewt[row].temperature);
+        for (const RatingLevel level : ratingLevels) {
+            const RatingRow &row = pump.rating(side, level);
+            const double atFirstFlow = row.flowRate[firstFlow].mode[side].*value;
+            temperatures.push_back(row.temperature);
             values.push_back(atFirstFlow);
             complete = complete && atFirstFlow != 0;
             if (complete)
-                ratios += pump.ewt[row].flowRate[1].mode[side].*value / atFirstFlow;
+                ratios += row.flowRate[secondFlow].mode[side].*value / atFirstFlow;
         }
         flowFactor = complete ? ratios / 3 : 1;
         return fitCurve(curve, side, temperatures, values);
     };
-    const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[0][side]);
-    const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[1][side]);
+    const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);
+    const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[ratedPower][side]);
     return first(capacity, watts);
 }
 
@@ -102,13 +102,13 @@ static std::vector<double> modelledPoints(const pump &pump)
         values.insert(values.end(), {x > 0 ? curve(capacity, side, x) : 0, x > 0 ? curve(watts, side, x) : 0});
     };
     for (int side : {cooling, heating}) {
-        for (int row = 0; row < 3; ++row)
-            add(curves.capacity, curves.watts, side, pump.ewt[side == cooling ? row + 3 : row].temperature);
+        for (const RatingLevel level : ratingLevels)
+            add(curves.capacity, curves.watts, side, pump.rating(side, level).temperature);
         for (const CorrectionRow &row : pump.eat)
             add(curves.capacityCorrection, curves.wattsCorrection, side, row.point[side]);
         for (const CorrectionRow &row : pump.elf)
             add(curves.capacityFlowCorrection, curves.wattsFlowCorrection, side, row.point[side]);
-        values.insert(values.end(), {pump.flowCf[0][side], pump.flowCf[1][side]});
+        values.insert(values.end(), {pump.flowCf[ratedCapacity][side], pump.flowCf[ratedPower][side]});
     }
     return values;
 }

@@ -4,11 +4,6 @@
 
 static constexpr double kBtuPerTon = 12;
 
-static double ratingFlow(const pump &pump, int index)
-{
-    return pump.ewt[3].flowRate[index].flowRate; // the same flows for both sides
-}
-
 // One unit at the first rating flow.
 static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
 {
@@ -29,9 +24,9 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
 // Change of capacity and power for each gpm above the first rating flow.
 static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
 {
-    const double between = ratingFlow(pump, 1) - ratingFlow(pump, 0);
-    return {quotientOrZero(unit.capacity * (pump.flowCf[0][side] - 1), between),
-            quotientOrZero(unit.watts * (pump.flowCf[1][side] - 1), between)};
+    const double between = pump.ratingFlow(secondFlow) - pump.ratingFlow(firstFlow);
+    return {quotientOrZero(unit.capacity * (pump.flowCf[ratedCapacity][side] - 1), between),
+            quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
 }
 
 // So many units under a peak load. The water flow follows the load, or the capacity where the units are far too small.
@@ -47,12 +42,12 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
     if (number > 0 && unit.capacity > 0) {
         if (peak / (number * unit.capacity) < 1.2) {
             flow = flowPerTon * peak / number / kBtuPerTon;
-            beyondRating = flow - ratingFlow(pump, 0);
+            beyondRating = flow - pump.ratingFlow(firstFlow);
         } else {
             flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
-    const HeatMode slope = ratingFlow(pump, 0) == 0 ? HeatMode() : flowSlope(unit, pump, side);
+    const HeatMode slope = pump.ratingFlow(firstFlow) == 0 ? HeatMode() : flowSlope(unit, pump, side);
     return {{number * (unit.capacity + beyondRating * slope.capacity),
              number * (unit.watts + beyondRating * slope.watts)},
             number * flow};
@@ -97,7 +92,7 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
-        if (ratingFlow(pump, 0) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
+        if (pump.ratingFlow(firstFlow) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
             continue;
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
@@ -119,7 +114,7 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
     HeatMode unit = unitAt(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
     const HeatMode slope = flowSlope(unit, pump, side);
-    const double beyondRating = waterFlow - ratingFlow(pump, 0);
+    const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
     rating.capacity = unit.capacity + beyondRating * slope.capacity;
     rating.watts = unit.watts + beyondRating * slope.watts;
@@ -131,7 +126,7 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
 Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt)
 {
     Sides<double> power{};
-    if (ratingFlow(pump, 0) == 0)
+    if (pump.ratingFlow(firstFlow) == 0)
         return power;
     for (int side : {cooling, heating}) {
         const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);

@@ -2,14 +2,16 @@
 
 TestConditions SetTestDefaults(const pump &unit)
 {
-    const double flow1 = unit.ewt[3].flowRate[0].flowRate, flow2 = unit.ewt[3].flowRate[1].flowRate;
+    const double flow1 = unit.ratingFlow(firstFlow), flow2 = unit.ratingFlow(secondFlow);
     const double flow = flow2 > flow1 ? (flow1 + flow2) / 2 : flow1;
     TestConditions conditions;
-    conditions.sourceEWT = {unit.ewt[4].temperature, unit.ewt[1].temperature};
     conditions.sourceFlow = {flow, flow};
     conditions.loadFlow = {unit.nominalFlow, unit.nominalFlow};
-    for (int side : {cooling, heating})
-        conditions.loadELT[side] = unit.eat[unit.eat[3].point[side] != 0 ? 2 : 1].point[side];
+    for (int side : {cooling, heating}) {
+        conditions.sourceEWT[side] = unit.rating(side, middleRating).temperature;
+        const bool beyondThree = unit.eat[3].point[side] != 0; // points: the test is made at the middle one
+        conditions.loadELT[side] = unit.eat[beyondThree ? 2 : 1].point[side];
+    }
     return conditions;
 }
 

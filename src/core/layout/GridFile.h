@@ -30,3 +30,5 @@ struct GridFileResult {
 GridFileResult ReadGridFile(const QString &path);
 
 void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units);
+
+inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // for the file dialogs

@@ -36,7 +36,7 @@ struct FlowInfo {
 
 // A pipe of the catalogue (PipeSizes.h).
 struct CataloguePipe {
-    int pipeSize = 4, pipeType = 1; // 1 in. SDR11
+    int pipeSize = oneInchPipe, pipeType = pipeSDR11;
 
     bool exists() const; // the type comes in that size
     bool operator==(const CataloguePipe &) const = default;

@@ -267,7 +267,7 @@ void DesignWindow::displayResults()
     for (const ResultRow &row : rows)
         m_resultOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
     const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
-    m_results->show(rows, oneGoverns ? results().heatCoolIndex : -1);
+    m_results->show(rows, oneGoverns ? results().heatCoolIndex : noSide);
     showRange();
 }
 

@@ -87,7 +87,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     Section *shares = window.addPanel(panel, Text::CoolingTowerBoiler);
     shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
 
-    m_frame->wide(title("CACondenserCapacityLabel(4)", 0, GetResString(Text::CoolingTower)));
+    m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
               {.kind = hybridFigure::condenserCapacity,
@@ -113,7 +113,7 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
         line({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
 
     m_frame->gap();
-    m_frame->wide(title("CACondenserCapacityLabel(5)", 1, GetResString(Text::Boiler)));
+    m_frame->wide(title("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
     addShare(shares, heating, panelPercent[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");

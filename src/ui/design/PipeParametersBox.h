@@ -5,7 +5,7 @@
 
 struct PipeParametersOptions {
     std::function<double()> resistance;      // of the pipe as it is now
-    int smallestSize = 3, largestSize = 6;   // offered nominal sizes: 3/4 in. to 1 1/2 in.
+    int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // that are offered
     Condition accepts = [] { return true; }; // asked about another type, size or diameter; may say why not
     std::function<void()> changed = [] {};   // after every change, the resistance included
     Condition showsNumbers = [] { return true; }; // the diameters and the resistance

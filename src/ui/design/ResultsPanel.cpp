@@ -15,10 +15,10 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
 {
     int head = 0;
     const auto heads = [&](ResultRows *table, QLabel *title) {
-        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), 0, GetResString(Text::CoolingHead)),
-                                   sideHead(element("CATopLabel", head + 1), 1, GetResString(Text::HeatingHead))};
+        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), cooling, GetResString(Text::CoolingHead)),
+                                   sideHead(element("CATopLabel", head + 1), heating, GetResString(Text::HeatingHead))};
         head += 2;
-        table->heads(made[0], made[1], title);
+        table->heads(made[cooling], made[heating], title);
         m_heads.append(made);
     };
 
@@ -55,6 +55,11 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     }
 }
 
+static bool governs(int side, int governingSide)
+{
+    return governingSide == noSide || side == governingSide;
+}
+
 void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governingSide, double size)
 {
     setCaption(labels.caption, row.caption);
@@ -62,7 +67,7 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governin
     labels.caption->setEnabled(row.enabled);
     for (const int side : {cooling, heating}) {
         QLabel *value = labels.value[side];
-        const bool governs = governingSide < 0 || side == governingSide;
+        const bool governs = ::governs(side, governingSide);
         const bool out = row.tone[side] == ResultRow::OutOfRange;
         setCaption(value, row.value[side]);
         value->setVisible(row.shown);
@@ -86,7 +91,7 @@ void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
         build(rows);
     for (const Sides<QLabel *> &pair : m_heads) {
         for (const int side : {cooling, heating})
-            colour(pair[side], governingSide < 0 || side == governingSide ? colours::side[side] : colours::losing);
+            colour(pair[side], governs(side, governingSide) ? colours::side[side] : colours::losing);
     }
     for (const ResultRow &row : rows) {
         fill(m_rows[row.control], row, governingSide, 1);

@@ -17,7 +17,7 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    void show(const std::vector<ResultRow> &rows, int governingSide); // -1: both sides count
+    void show(const std::vector<ResultRow> &rows, int governingSide); // noSide: both count
 
 private:
     struct Labels {

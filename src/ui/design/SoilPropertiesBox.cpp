@@ -6,14 +6,6 @@
 #include "core/design/ChoiceNames.h"
 #include "core/design/SoilTypes.h"
 
-static void takePropertiesOfType(SoilInputs &soil)
-{
-    if (soil.soilType == otherSoil)
-        return;
-    soil.soilConductivity = soilTypes[soil.soilType].soilConductivity;
-    soil.soilDiffusivity = soilTypes[soil.soilType].soilDiffusivity;
-}
-
 SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs &soil,
                            const SoilPropertiesOptions &options)
 {
@@ -26,7 +18,7 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
     addGroundTemperature(window.fields, column, soil.groundTemperature);
     Rows rows(window.fields, column, "SOFrame(2)", Text::SoilThermalProperties);
     const Row type = rows.list("SOSoilTypeCombo", Text::SoilType, types, &soil.soilType)
-                         .onChange([&soil] { takePropertiesOfType(soil); });
+                         .onChange([&soil] { soil.takePropertiesOfType(); });
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
                 upTo(quantity::conductivity, 1000, options.conductivity))
         .onChange(typed);

@@ -148,12 +148,12 @@ Row PumpTabs::ratingFlow(int side, int flow)
         return m_ratingFlows[flow].again(box);
     const auto entered = [this] {
         EditedPump &pump = *m_selected();
-        if (pump.ewt[3].flowRate[1].flowRate != 0)
+        if (pump.ratingFlow(secondFlow) != 0)
             pump.stale[CoolingSource] = pump.stale[HeatingSource] = true;
         m_test.sourceFlow = SetTestDefaults(pump).sourceFlow;
     };
     m_ratingFlows.append(
-        input(box, [=](pump &pump) -> double & { return pump.ewt[3].flowRate[flow].flowRate; }, pumpRule::ratingFlow)
+        input(box, [=](pump &pump) -> double & { return pump.ratingFlow(flow); }, pumpRule::ratingFlow)
             .on(marks({}, entered)));
     return m_ratingFlows.last();
 }
@@ -161,32 +161,31 @@ Row PumpTabs::ratingFlow(int side, int flow)
 void PumpTabs::addRatings(Grid &grid, int side)
 {
     const QString name = sideName[side];
-    const int firstRow = side == cooling ? 3 : 0;
     grid.head(2, 0, Text::EWT);
     grid.head(3, 0, unitOf(pumpQuantity::temperature));
-    for (const int row : {0, 1, 2}) {
-        const auto temperature = [=](pump &pump) -> double & { return pump.ewt[firstRow + row].temperature; };
+    for (const int row : ratingLevels) {
+        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
         const auto entered = [=, this] {
-            if (row == 1) // the test is made at the middle one
+            if (row == middleRating) // where the test is made
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
         grid.put(4 + row, 0,
                  input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
                      .on(marks({PumpFit(side)}, entered)));
     }
-    for (const int flow : {0, 1}) {
+    for (const int flow : {firstFlow, secondFlow}) {
         const int column = 1 + 3 * flow;
-        grid.title(0, column, flow == 0 ? Text::FirstFlowRate : Text::SecondFlowRate);
+        grid.title(0, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
         grid.put(1, column, ratingFlow(side, flow));
         grid.text(1, column + 1, unitLabel({}), unitOf(quantity::flow));
         grid.head(2, column, Text::Capacity);
         grid.head(2, column + 1, Text::Power);
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
-        for (const int row : {0, 1, 2}) {
+        for (const int row : ratingLevels) {
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
                 const auto place = [=](pump &pump) -> double & {
-                    return pump.ewt[firstRow + row].flowRate[flow].mode[side].*value;
+                    return pump.rating(side, row).flowRate[flow].mode[side].*value;
                 };
                 return input(valueBox(element(name + "FR" + QString::number(flow + 1) + kind, row), side), place, rule)
                     .on(marks({PumpFit(side)}));

@@ -89,7 +89,7 @@ void SeriesForm::startNew(const Catalogue &catalogue)
 void SeriesForm::edit(const Catalogue &catalogue, SeriesPlace place)
 {
     fill(catalogue);
-    SelectMfgCombo->setCurrentIndex(place.maker + 2);
+    SelectMfgCombo->setCurrentIndex(firstMakerEntry + place.maker);
     SelectMfgCombo->setEnabled(false);
     const SeriesEntry open = entryAt(catalogue, place);
     ask(SeriesChange::EditSeries, open.maker, open.series);
@@ -97,10 +97,10 @@ void SeriesForm::edit(const Catalogue &catalogue, SeriesPlace place)
 
 void SeriesForm::SelectMfgCombo_Click()
 {
-    const int maker = SelectMfgCombo->currentIndex() - 2;
-    if (maker == -2) {
+    const int entry = SelectMfgCombo->currentIndex(), maker = entry - firstMakerEntry;
+    if (entry == promptEntry) {
         InsidePumpInfoPicture->hide();
-    } else if (maker == -1) {
+    } else if (entry == newEntry) {
         ask(SeriesChange::NewManufacturer, {}, {});
     } else {
         ask(SeriesChange::NewSeries, m_makers[maker], {});

@@ -10,6 +10,9 @@ class QComboBox;
 class QLineEdit;
 class QPushButton;
 
+// What a list of manufacturers begins with.
+enum MakerEntry { promptEntry, newEntry, firstMakerEntry };
+
 // Asks for a maker and a series: both new, a new series of a known maker, or changes of the open one.
 class SeriesForm : public QFrame
 {

@@ -129,7 +129,7 @@ void frmHPEdit::fillCombos(int maker)
     MfgCombo->addItems({' ' + GetResString(Text::SelectManufacturerOrNewSeries), ' ' + GetResString(Text::NewSeries)});
     for (const CatalogueManufacturer &manufacturer : m_document.catalogue)
         MfgCombo->addItem(' ' + manufacturer.mfgInfo.mfgName);
-    MfgCombo->setCurrentIndex(maker < 0 ? 0 : maker + 2);
+    MfgCombo->setCurrentIndex(maker < 0 ? promptEntry : firstMakerEntry + maker);
     SeriesCombo->clear();
     if (maker < 0)
         return;
@@ -144,9 +144,9 @@ void frmHPEdit::MfgCombo_Click()
     const int entry = MfgCombo->currentIndex();
     if (!leaveSeries())
         return;
-    fillCombos(entry - 2);
+    fillCombos(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
-    if (entry == 1) { // a new series
+    if (entry == newEntry) {
         m_pages->setCurrentWidget(PumpInfoPicture);
         PumpInfoPicture->startNew(m_document.catalogue);
         return;

@@ -36,7 +36,7 @@ QImage pagePicture(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))
-            return trench({decltype(TrenchDrawing::trenchConfiguration)(arrangement), 3}, pixelRatio);
+            return trench({TrenchConfiguration(arrangement), 3}, pixelRatio);
     }
     if (name == "trench/offset")
         return trench({.layers = 4, .offsetPipes = true}, pixelRatio);

@@ -204,7 +204,7 @@ QString boreholeResistanceTable(Units units)
             bore.groutConductivity = grout;
             QStringList cells{quantity::diameter.text(diameter, units), quantity::conductivity.text(grout, units)};
             for (size_t placement = 0; placement < textList::pipePlacements.size(); ++placement) {
-                bore.pipePlacement = decltype(bore.pipePlacement)(placement);
+                bore.pipePlacement = PipePlacement(placement);
                 updateBoreholeResistance(bore, true);
                 cells.append(quantity::resistance.text(bore.boreholeResistance, units));
             }

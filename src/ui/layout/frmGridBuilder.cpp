@@ -32,7 +32,6 @@ static constexpr const Quantity &place = quantity::exactLength;
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
 static constexpr FieldRule group{
     .quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
-static const char *const gridFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt";
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
@@ -286,8 +285,9 @@ bool frmGridBuilder::cmdSaveFile_Click()
     const QString folder = programPath("Grid Files");
     QDir().mkpath(folder);
     const QFileInfo last(m_file);
-    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, GetResString(Text::Untitled) + ".txt", gridFiles, 2}
-                                               : FileChoice{last.path(), last.fileName(), gridFiles, 2};
+    const QString untitled = GetResString(Text::Untitled) + ".txt";
+    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, untitled, gridFileTypes, 2}
+                                               : FileChoice{last.path(), last.fileName(), gridFileTypes, 2};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())
         return false;
@@ -302,7 +302,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     if (!mayClose())
         return;
     const QString folder = programPath("Grid Files");
-    const QString path = openFileDialog({folder, "", gridFiles, 2});
+    const QString path = openFileDialog({folder, "", gridFileTypes, 2});
     if (path.isEmpty())
         return;
     if (relativeName(folder, path).isEmpty()) {
@@ -353,7 +353,6 @@ bool frmGridBuilder::mayClose()
 bool frmGridBuilder::offersToSave()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
-    // Would you like to save your Grid file
     const auto answer = message(GetResString(Text::SaveGridQuestion) + "?", QMessageBox::Question, buttons);
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;

@@ -131,10 +131,12 @@ void frmAvgBlock::checkRange(bool bothEnds)
 {
     m_outOfRange = {};
     if (const pump *unit = ratedPump()) {
-        const auto rated = [unit](int row) { return unit->ewt[row].temperature; };
-        const Sides<double> &inlet = document().inletTemp;
-        m_outOfRange = {inlet[cooling] > rated(5) || (bothEnds && inlet[cooling] < rated(3)),
-                        inlet[heating] < rated(0) || (bothEnds && inlet[heating] > rated(2))};
+        for (int side : {cooling, heating}) {
+            const double inlet = document().inletTemp[side];
+            const bool above = inlet > unit->rating(side, warmestRating).temperature;
+            const bool below = inlet < unit->rating(side, coldestRating).temperature;
+            m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
+        }
     }
     for (int side : {cooling, heating})
         mark(m_conditions[side], "outOfRange", m_outOfRange[side]);

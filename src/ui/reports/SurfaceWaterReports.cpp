@@ -141,7 +141,7 @@ Table SurfaceWaterReports::headers() const
 
 Table SurfaceWaterReports::water() const
 {
-    const QString type = GetResString(textList::waterTypes.at(m_design.surfaceWaterType));
+    const QString type = GetResString(textList::waterTypes.at(size_t(m_design.surfaceWaterType)));
     return form(Text::SurfaceWaterProperties,
                 {valueRow("SurfaceWaterType", Text::SurfaceWaterType, type),
                  value("SurfaceArea", Text::SurfaceArea, m_design.surfaceArea, quantity::waterArea),

@@ -14,17 +14,16 @@ TEST(Pipes, haveTheDiametersOfTheirCatalogue)
     const struct {
         int type, size;
         double outer, inner;
-    } rows[] = {{1, 4, 1.315, 1.076},     {20, 0, 0.625, 0.446},   {22, 0, 0.625, 0.532}, {2, 12, 5.563, 4.909},
-                {26, 23, 24, 22.523},     {3, 12, 5.562, 4.907},   {3, 21, 24, 22.626},   {3, 22, 0, 0},
-                {5, 2, -1, -1},           {6, 9, 6.625, 0},        {7, 10, 3.504, 3.071}, {9, 17, 14, 13.378},
-                {10, 13, 12.402, 10.008}, {19, 16, 12.539, 11.996}};
+    } rows[] = {{1, 4, 1.315, 1.076}, {20, 0, 0.625, 0.446}, {22, 0, 0.625, 0.532}, {2, 12, 5.563, 4.909},
+                {26, 23, 24, 22.523}, {3, 12, 5.562, 4.907}, {3, 21, 24, 22.626}, {3, 22, 0, 0}, {5, 2, -1, -1},
+                {6, 9, 6.625, 0}, {7, 10, 3.504, 3.071}, {9, 17, 14, 13.378}, {10, 13, 12.402, 10.008},
+                {19, 16, 12.539, 11.996}};
     for (const auto &row : rows) {
-        EXPECT_DOUBLE_EQ(GetPipeDimension(0, row.size, row.type), row.outer) << row.type << ' ' << row.size;
-        EXPECT_DOUBLE_EQ(GetPipeDimension(1, row.size, row.type), row.inner) << row.type << ' ' << row.size;
+        EXPECT_DOUBLE_EQ(GetPipeDimension(pipeOutside, row.size, row.type), row.outer) << row.type << ' ' << row.size;
+        EXPECT_DOUBLE_EQ(GetPipeDimension(pipeInside, row.size, row.type), row.inner) << row.type << ' ' << row.size;
     }
-    for (const auto &[which, size, type] :
-         {std::array{2, 0, 0}, {0, 24, 0}, {0, 0, 27}, {-1, 0, 0}, {0, -1, 0}, {0, 0, -1}})
-        EXPECT_THROW(GetPipeDimension(which, size, type), RuntimeError) << which << ' ' << size << ' ' << type;
+    for (const auto &[size, type] : {std::array{24, 0}, {0, 27}, {-1, 0}, {0, -1}})
+        EXPECT_THROW(GetPipeDimension(pipeOutside, size, type), RuntimeError) << size << ' ' << type;
 }
 
 TEST(Pipes, areFoundByTheirWholeName)
@@ -44,17 +43,20 @@ TEST(Pipes, areFoundByTheirWholeName)
 TEST(Pipes, resistByTheirWallFlowAndNumber)
 {
     const struct {
-        int pipes, flowRegime, type;
+        int pipes;
+        FlowRegime flowRegime;
+        int type;
         double resistance;
-    } rows[] = {{2, 0, 1, 0.104384}, {4, 0, 1, 0.070932}, {1, 0, 1, 0.156050},
-                {2, 2, 1, 0.127983}, {6, 0, 1, 0.0569},   {2, 0, 6, 0.0072}};
+    } rows[] = {{2, turbulentFlow, pipeSDR11, 0.104384}, {4, turbulentFlow, pipeSDR11, 0.070932},
+                {1, turbulentFlow, pipeSDR11, 0.156050}, {2, laminarFlow, pipeSDR11, 0.127983},
+                {6, turbulentFlow, pipeSDR11, 0.0569}, {2, turbulentFlow, pipeCopper, 0.0072}};
     for (const auto &row : rows) {
         EXPECT_NEAR(modCalculations::CalculatePipeResistance(row.pipes, row.flowRegime, row.type, 1.315, 1.076),
                     row.resistance, row.resistance < 0.06 ? 1e-4 : 1e-6)
             << row.pipes << ' ' << row.flowRegime << ' ' << row.type;
     }
-    EXPECT_THROW(modCalculations::CalculatePipeResistance(2, 0, 6, 6.625, 0), RuntimeError);
-    EXPECT_THROW(modCalculations::CalculatePipeResistance(1, 0, 5, -1, -1), RuntimeError);
+    EXPECT_THROW(modCalculations::CalculatePipeResistance(2, turbulentFlow, pipeCopper, 6.625, 0), RuntimeError);
+    EXPECT_THROW(modCalculations::CalculatePipeResistance(1, turbulentFlow, pipeRAUPEX, -1, -1), RuntimeError);
 }
 
 TEST(Pipes, shortCircuitLessInLongCircuitsAndFastFlow)

@@ -33,8 +33,8 @@ protected:
         d.soilType = 4;
         d.pipeSizeIndex = 5;
         d.pipeTypeIndex = 20;
-        d.uTubeConfiguration = 1;
-        d.pipePlacement = 2;
+        d.uTubeConfiguration = doubleUTube;
+        d.pipePlacement = alongOuterWall;
         d.boreholeResistance = 0.1573;
         d.patternRows = {6, 4};
         d.numberOfBoreholes = 24;
@@ -158,8 +158,10 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     const double expected[3][4]{
         {0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
     BoreholeDocument d;
-    for (d.uTubeConfiguration = 0; d.uTubeConfiguration < 3; ++d.uTubeConfiguration) {
-        for (d.pipePlacement = 0; d.pipePlacement < 3; ++d.pipePlacement) {
+    for (const UTubeConfiguration configuration : {singleUTube, doubleUTube, tripleUTube}) {
+        for (const PipePlacement placement : {closeTogether, averagePlacement, alongOuterWall}) {
+            d.uTubeConfiguration = configuration;
+            d.pipePlacement = placement;
             updateBoreholeResistance(d, true);
             EXPECT_NEAR(d.pipeResistance, expected[d.uTubeConfiguration][0], 5e-5);
             EXPECT_NEAR(d.boreholeResistance, expected[d.uTubeConfiguration][1 + d.pipePlacement], 5e-5);
@@ -185,6 +187,6 @@ TEST(BoreholeResistance, KnowsWhetherThePipesFit)
         d.typedBoreholeDiameter = diameter;
         EXPECT_EQ(pipesInHole(d).fit(), fits);
     }
-    d.uTubeConfiguration = 2;
+    d.uTubeConfiguration = tripleUTube;
     EXPECT_FALSE(pipesInHole(d).fit());
 }

@@ -18,7 +18,7 @@ static HorizontalDocument design()
     document.extremeTemperatureDay = {210, 28};
     document.pipeSizeIndex = 5;
     document.pipeTypeIndex = 4;
-    document.trenchConfiguration = 2;
+    document.trenchConfiguration = threeColumns;
     document.pipesPerTrench = 6;
     document.numberOfTrenches = 9;
     document.trenchDimension = {14, 7, 30};
@@ -95,7 +95,7 @@ TEST_F(HorizontalFile, keepsWhatCouldBeReadOfADamagedOne)
 {
     openDamaged({17 + 2 + 27, 17 + 2 + 32}, [](const HorizontalDocument &document) { // pipe size, trench configuration
         EXPECT_EQ(document.extremeTemperatureDay, (Sides<double>{210, 28}));
-        EXPECT_EQ(document.trenchConfiguration, 0);
+        EXPECT_EQ(document.trenchConfiguration, singleColumn);
     });
 }
 

@@ -61,7 +61,7 @@ TEST(HorizontalRun, sizesEachArrangement)
          {3161.017772, 1161.435765}, {3161.017772, 1161.435765}, {-0.399075, -1.08512}},
         {"two by three, offset", false,
          [](auto &d) {
-             d.trenchConfiguration = 1;
+             d.trenchConfiguration = twoColumns;
              d.pipesPerTrench = 6;
              d.numberOfTrenches = 5;
              d.trenchDimension[0] = 10;
@@ -69,11 +69,11 @@ TEST(HorizontalRun, sizesEachArrangement)
          },
          {}, {3977.121377, 1383.850088}, {3977.121377, 1383.850088}, {-0.597907, -1.717973}},
         {"coils lying", false,
-         [](auto &d) { d.trenchConfiguration = 4; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; },
+         [](auto &d) { d.trenchConfiguration = lyingCoil; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; },
          {}, {360.47902, 125.854503}, {4765.662889, 1642.873094}, {-0.631557, -2.093134}},
         {"coils standing", false,
          [](auto &d) {
-             d.trenchConfiguration = 3;
+             d.trenchConfiguration = standingCoil;
              d.numberOfTrenches = 4;
              d.trenchDimension[0] = 15;
              d.slinkyDimension[0] = 24;
@@ -206,7 +206,7 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
 {
     const TrenchOffice office;
     std::vector<HorizontalDocument> designs{office.design(true, slab)};
-    for (int configuration : {0, 1, 2}) {
+    for (const TrenchConfiguration configuration : {singleColumn, twoColumns, threeColumns}) {
         for (bool offset : {false, true}) {
             designs.push_back(office.design(false, [&](HorizontalDocument &document) {
                 document.trenchConfiguration = configuration;

@@ -13,14 +13,14 @@ static SurfaceWaterDocument lake()
     document.designerEmail = "a@example.org";
     document.extraKW = {1, 2, 3};
     document.fluid = {4, {}, 12.9, false, 25, 0.9816, 63.21, 30, true};
-    document.soilType = 2;
-    document.loopStyle = 1;
+    document.soilType = wetSoil;
+    document.loopStyle = slinkyCircuits;
     document.loopPipeSize = 5;
     document.parallelLoops = {8, 6};
     document.loopHeadLoss = {1.5, 2.25};
     document.headers = {
         {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
-    document.surfaceWaterType = 3;
+    document.surfaceWaterType = WaterType::Reservoir;
     document.workingZoneFile = "boathouse.zon";
     document.workingFileCheck = true;
     document.linkType = "frmAvgBlock";
@@ -105,7 +105,7 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     SurfaceWaterDocument next;
     readINIFile(next, path);
     EXPECT_EQ(next.loopPipeSize, 5);
-    EXPECT_EQ(next.surfaceWaterType, 3);
+    EXPECT_EQ(next.surfaceWaterType, WaterType::Reservoir);
     EXPECT_EQ(next.headers[0].headerPipeSize, 6);
     EXPECT_EQ(next.fluid.freezePoint, 25); // of 12.9 % propylene glycol
 

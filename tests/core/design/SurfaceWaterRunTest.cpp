@@ -34,7 +34,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
         {"slinkies on branches",
          [](auto &d) {
              d.flowRate = 2.5;
-             d.loopStyle = 1;
+             d.loopStyle = slinkyCircuits;
              d.loopPipeSize = 3;
              d.headers[0].headerLines = 2;
              d.headers[0].headerLength = {0, 40};
@@ -133,10 +133,13 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
 TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)
 {
     const struct {
-        int loopStyle, side, loopPipeSize;
+        LoopStyle loopStyle;
+        int side, loopPipeSize;
         double approachTemp, length;
-    } rows[] = {{0, 0, 4, 10, 307.6}, {0, 0, 3, 13, 259.0}, {0, 0, 3, 13.01, 260.0}, {0, 1, 3, -9, 238.6},
-                {0, 1, 3, -9.01, 240.0}, {1, 0, 5, 13, 170.2}, {1, 0, 5, 13.01, 190.0}, {1, 1, 6, -5, 249.8}};
+    } rows[] = {{coilCircuits, cooling, 4, 10, 307.6}, {coilCircuits, cooling, 3, 13, 259.0},
+                {coilCircuits, cooling, 3, 13.01, 260.0}, {coilCircuits, heating, 3, -9, 238.6},
+                {coilCircuits, heating, 3, -9.01, 240.0}, {slinkyCircuits, cooling, 5, 13, 170.2},
+                {slinkyCircuits, cooling, 5, 13.01, 190.0}, {slinkyCircuits, heating, 6, -5, 249.8}};
     for (const auto &row : rows)
         EXPECT_NEAR(circuitLengthPerTon(row.loopStyle, row.side, row.loopPipeSize, row.approachTemp), row.length, 0.06)
             << row.loopStyle << row.side << row.loopPipeSize << ' ' << row.approachTemp;
@@ -145,9 +148,10 @@ TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)
 TEST(HeaderSoil, isColderInWinter)
 {
     const struct {
-        int soilType;
+        HeaderSoilType soilType;
         double headerDepth, summer, winter;
-    } rows[] = {{1, 4, 74.9, 49.9}, {0, 4, 70.9, 54.1}, {2, 4, 76.7, 48.0}, {1, 0, 83.8, 40.0}};
+    } rows[] = {{averageSoil, 4, 74.9, 49.9}, {drySoil, 4, 70.9, 54.1}, {wetSoil, 4, 76.7, 48.0},
+                {averageSoil, 0, 83.8, 40.0}};
     for (const auto &row : rows) {
         SurfaceWaterDocument document;
         document.soilType = row.soilType;

@@ -12,7 +12,8 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
 TEST(TrenchRules, keepTrenchesBuildable)
 {
     struct Field {
-        int configuration = 0, pipes = 1, trenches = 1;
+        TrenchConfiguration configuration = singleColumn;
+        int pipes = 1, trenches = 1;
         std::array<double, 3> trench{20, 6, 8};
         std::array<double, 2> separation{12, 12};
         double length = 1000; // across the trenches
@@ -30,27 +31,31 @@ TEST(TrenchRules, keepTrenchesBuildable)
         {"the eighth deepens the trench", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 8); },
          {.pipes = 8, .trench{20, 7, 12}, .length = 20}, {depthModified}},
         {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
-         [](Document &d) { return chooseConfiguration(d, 1); },
-         {.configuration = 1, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 19}, {}},
-        {"three side by side", {.pipes = 5, .offset = true}, [](Document &d) { return chooseConfiguration(d, 2); },
-         {.configuration = 2, .pipes = 3, .trench{20, 6, 24}}, {}},
-        {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, 3); }, {.configuration = 3}, {}},
-        {"coils lying", {}, [](Document &d) { return chooseConfiguration(d, 4); },
-         {.configuration = 4, .trench{20, 6, 36}}, {}},
-        {"offset layers of two", {.configuration = 1, .pipes = 4, .trench{20, 6, 12}},
+         [](Document &d) { return chooseConfiguration(d, twoColumns); },
+         {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 19}, {}},
+        {"three side by side", {.pipes = 5, .offset = true},
+         [](Document &d) { return chooseConfiguration(d, threeColumns); },
+         {.configuration = threeColumns, .pipes = 3, .trench{20, 6, 24}}, {}},
+        {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, standingCoil); },
+         {.configuration = standingCoil}, {}},
+        {"coils lying", {}, [](Document &d) { return chooseConfiguration(d, lyingCoil); },
+         {.configuration = lyingCoil, .trench{20, 6, 36}}, {}},
+        {"offset layers of two", {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 12}},
          [](Document &d) { return chooseOffset(d, true); },
-         {.configuration = 1, .pipes = 4, .trench{20, 6, 18}, .offset = true}, {widthModified}},
-        {"offset layers of three", {.configuration = 2, .pipes = 6, .trench{20, 6, 24}},
+         {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 18}, .offset = true}, {widthModified}},
+        {"offset layers of three", {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 24}},
          [](Document &d) { return chooseOffset(d, true); },
-         {.configuration = 2, .pipes = 6, .trench{20, 6, 30}, .offset = true}, {widthModified}},
+         {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .offset = true}, {widthModified}},
         {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft,
          {.pipes = 6, .trench{20, 5, 12}, .length = 20}, {depthModified}},
-        {"a narrow trench", {.configuration = 2, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
+        {"a narrow trench",
+         {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
          trenchWidthLeft,
-         {.configuration = 2, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20, .offset = true},
+         {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20,
+          .offset = true},
          {widthModified, widthModified}},
-        {"coils lying need their width", {.configuration = 4, .trench{20, 6, 24}}, trenchWidthLeft,
-         {.configuration = 4, .trench{20, 6, 36}, .length = 20}, {widthModified}},
+        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, trenchWidthLeft,
+         {.configuration = lyingCoil, .trench{20, 6, 36}, .length = 20}, {widthModified}},
         {"a single pipe needs no width", {.trench{20, 6, 2}}, trenchWidthLeft, {.trench{20, 6, 2}, .length = 20}, {}},
         {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, trenchSeparationLeft,
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 20}, {widthModified}},
@@ -59,13 +64,14 @@ TEST(TrenchRules, keepTrenchesBuildable)
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10}, {widthModified}},
         {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
-        {"more across", {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
+        {"more across", {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
                          .length = 20},
-         horizontalSeparationLeft, {.configuration = 1, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
+         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
                                     .separation{12, 30}, .length = 20}, {widthModified}},
-        {"more across, offset", {.configuration = 1, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
-                                 .length = 10, .offset = true},
-         horizontalSeparationLeft, {.configuration = 1, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
+        {"more across, offset",
+         {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
+          .length = 10, .offset = true},
+         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
                                     .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
         {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
          {.pipes = 4, .trench{20, 6, 8}, .separation{24, 12}}, {depthModified}},
@@ -107,7 +113,7 @@ TEST(TrenchRules, giveCoilsASmallPipe)
 {
     Document document;
     document.pipeSizeIndex = 5;
-    EXPECT_EQ(chooseConfiguration(document, 4), Notices{pipeTooLarge});
+    EXPECT_EQ(chooseConfiguration(document, lyingCoil), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeSizeIndex, 3);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;

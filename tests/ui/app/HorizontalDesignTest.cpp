@@ -34,7 +34,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     click(window, "PAConfigurationOption(4)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // of the trenches that were sized
     click(window, "PALengthModeOption(0)");
-    EXPECT_EQ(document.trenchConfiguration, 0);
+    EXPECT_EQ(document.trenchConfiguration, singleColumn);
     EXPECT_FALSE(child(window, "PAConfigurationOption(4)").isVisibleTo(&window));
     EXPECT_FALSE(child(window, "FLInletTempText(0)").isEnabled());
     enter(window, "PAFixedAreaText(3)", "800");

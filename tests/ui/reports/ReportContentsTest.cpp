@@ -78,14 +78,15 @@ TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
 TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
 {
     const struct {
-        int configuration, pipes;
+        TrenchConfiguration configuration;
+        int pipes;
         bool offset;
         QString layout;
         QStringList distances;
-    } cases[] = {{0, 1, false, "1 x 1", {}},
-                 {0, 3, false, "1 x 3", {"VerticalSeparation"}},
-                 {1, 2, false, "2 x 1", {"HorizontalSeparation"}},
-                 {2, 6, true, "3 x 2  Offset", {"VerticalSeparation", "HorizontalSeparation"}},
+    } cases[] = {{singleColumn, 1, false, "1 x 1", {}},
+                 {singleColumn, 3, false, "1 x 3", {"VerticalSeparation"}},
+                 {twoColumns, 2, false, "2 x 1", {"HorizontalSeparation"}},
+                 {threeColumns, 6, true, "3 x 2  Offset", {"VerticalSeparation", "HorizontalSeparation"}},
                  {standingCoil, 1, true, "Vertical", {"LoopPitch", "LoopDiameter"}},
                  {lyingCoil, 1, false, "Horizontal", {"LoopPitch", "LoopDiameter"}}};
     for (const auto &trench : cases) {

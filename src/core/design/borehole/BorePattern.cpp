@@ -7,7 +7,17 @@
 void countBoreholes(BoreholeDocument &document)
 {
     if (!document.useExternalGridFile)
-        document.numberOfBoreholes = document.patternRows[0] * document.patternRows[1];
+        document.numberOfBoreholes = document.patternRows[rowsAcross] * document.patternRows[rowsDown];
+}
+
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &document, double step)
+{
+    std::vector<std::array<double, 2>> points;
+    for (int across = 0; across < document.patternRows[rowsAcross]; ++across) {
+        for (int down = 0; down < document.patternRows[rowsDown]; ++down)
+            points.push_back({step * across, step * down});
+    }
+    return points;
 }
 
 double requiredBoreLength(const BoreholeDocument &document)
@@ -38,18 +48,10 @@ void clearGridFile(BoreholeDocument &document)
     countBoreholes(document);
 }
 
-static QString coordinates(double x, double y)
-{
-    return QString::number(x, 'f', 2) + ',' + QString::number(y, 'f', 2);
-}
-
 void createGridFile(const BoreholeDocument &document, Units units)
 {
-    const double step = quantity::length.shown(document.boreSeparation, units);
     QStringList lines{units == Units::Metric ? "metric" : "english"};
-    for (int across = 0; across < document.patternRows[0]; ++across) {
-        for (int down = 0; down < document.patternRows[1]; ++down)
-            lines.append(coordinates(step * across, step * down));
-    }
+    for (const auto &[x, y] : patternPoints(document, quantity::length.shown(document.boreSeparation, units)))
+        lines.append(QString::number(x, 'f', 2) + ',' + QString::number(y, 'f', 2));
     writeFile(programPath("Grid Files/gridfile.txt"), encodeLines(lines));
 }

@@ -8,6 +8,8 @@
 
 void countBoreholes(BoreholeDocument &); // of the rows; a grid file has its own number
 
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step); // x and y of the rows' bores
+
 double requiredBoreLength(const BoreholeDocument &); // ft, one bore's for the side that needs more; 0 without results
 
 // The file gives the bores from now on. Notices say why not, and then nothing changes.

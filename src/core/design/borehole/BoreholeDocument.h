@@ -2,10 +2,13 @@
 
 #include "BoreholeResults.h"
 
+#include "core/calc/PipesInHole.h"
 #include "core/calc/Soils.h"
 #include "core/design/DesignDocument.h"
 
 inline const QString noGridFile = "KVN_No_Grid_File";
+
+enum RowDirection { rowsAcross, rowsDown };
 
 // A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
@@ -25,18 +28,18 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     std::vector<SoilLayer> soilLayers;
 
     // borehole or pile
-    int uTubeConfiguration = 0;                         // 0 single, 1 double, 2 triple
-    int pipePlacement = 1;                              // 0 close together, 1 average, 2 along the outer wall
+    UTubeConfiguration uTubeConfiguration = singleUTube;
+    PipePlacement pipePlacement = averagePlacement;
     double typedBoreholeDiameter = 5;                   // in
     double groutConductivity = 1;                       // Btu/(h·ft·°F)
     double boreholeResistance = 0.233;                  // h·ft·°F/Btu
-    int pileSizeIndex = 1;
-    std::array<double, 2> pileDimension{300 / 25.4, 60 / 25.4}; // in, external and wall
+    int pileSizeIndex = smallestPile;
+    std::array<double, 2> pileDimension{300 / 25.4, 60 / 25.4}; // in, by PileMeasure
     double cementConductivity = 1, pileGroutConductivity = 1;   // Btu/(h·ft·°F)
     double insulationDepth = 0;                                 // ft
 
     // field
-    std::array<int, 2> patternRows{1, 1}; // across, down
+    std::array<int, 2> patternRows{1, 1}; // by RowDirection
     double boreSeparation = 20;           // ft
     int boresPerCircuit = 1;
     int numberOfBoreholes = 1;
@@ -50,5 +53,6 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     BoreholeResults results;
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 
-    double boreholeDiameter() const { return energyPileMode ? pileDimension[0] : typedBoreholeDiameter; } // in
+    // In inches.
+    double boreholeDiameter() const { return energyPileMode ? pileDimension[pileDiameter] : typedBoreholeDiameter; }
 };

@@ -14,17 +14,17 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     const bool design = !defaults;
     auto &results = d.results;
 
-    file.line(d.inletTemp[cooling], d.inletTemp[heating]);
-    file.line(d.outletTemp[cooling], d.outletTemp[heating]);
+    pairLine(file, d.inletTemp);
+    pairLine(file, d.outletTemp);
     if (design) {
-        file.line(d.inletTempBeforeFixedLength[0], d.inletTempBeforeFixedLength[1]);
-        file.line(d.outletTempBeforeFixedLength[0], d.outletTempBeforeFixedLength[1]);
+        pairLine(file, d.inletTempBeforeFixedLength);
+        pairLine(file, d.outletTempBeforeFixedLength);
         for (double &power : d.extraKW)
             file.line(power);
     }
     file.line(d.pumpMotorEfficiency);
     if (design)
-        file.line(d.coolingTowerMotorEfficiency[0], d.coolingTowerMotorEfficiency[1]);
+        pairLine(file, d.coolingTowerMotorEfficiency);
 
     flowAndFluid(file, d);
     file.line(d.fluid.freezePoint);
@@ -45,10 +45,10 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
 
     place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
-    place(file, d.flowRegime, 2);
-    place(file, d.uTubeConfiguration, 2);
-    place(file, d.pipePlacement, 2);
-    file.line(d.pipeDiameter[0], d.pipeDiameter[1]);
+    place(file, d.flowRegime, laminarFlow);
+    place(file, d.uTubeConfiguration, tripleUTube);
+    place(file, d.pipePlacement, alongOuterWall);
+    pairLine(file, d.pipeDiameter);
     file.line(d.pipeResistance);
     file.line(d.typedBoreholeDiameter);
     file.line(d.groutConductivity);
@@ -56,20 +56,20 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     int pileSize = d.pileSizeIndex;
     bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
-    if (pileSize < 0 || pileSize > 8)
+    if (pileSize < pileOfTheUser || pileSize > largestPile)
         throw RuntimeError(RuntimeError::Subscript);
     d.pileSizeIndex = pileSize;
-    file.line(d.pileDimension[0], d.pileDimension[1]);
+    pairLine(file, d.pileDimension);
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
     file.line(d.insulationDepth);
 
     if (design) {
-        auto rows = d.patternRows;
-        file.line(rows[0], rows[1]);
-        if (rows[0] < 1 || rows[1] < 1 || double(rows[0]) * rows[1] > BoreholeDocument::mostBoreholes)
+        auto [across, down] = d.patternRows;
+        file.line(across, down);
+        if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::Subscript);
-        d.patternRows = rows;
+        d.patternRows = {across, down};
     }
     file.line(d.boreSeparation);
     place(file, d.boresPerCircuit, BoreholeDocument::mostBoreholes, 1);
@@ -89,11 +89,11 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
         for (Sides<double> *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                                     &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                                     &results.totalLength, &results.annualLoadTonHours, &d.hybridPercent})
-            file.line((*pair)[0], (*pair)[1]);
+            pairLine(file, *pair);
         for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity, &results.coolingTowerFlowRate,
                               &d.coolingRange, &results.coolingTowerHours, &results.boilerCapacity})
             file.line(*value);
-        file.line(d.peakOnly[cooling], d.peakOnly[heating]);
+        pairLine(file, d.peakOnly);
     }
     file.line(d.designerEmail);
     file.line(d.designerPhone);
@@ -101,7 +101,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
         file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
             file.line(layer.name);
             file.line(layer.thickness);
-            place(file, layer.soilType.ID, 78);
+            place(file, layer.soilType.ID, modSoils::lastSoil);
             file.line(layer.soilType.thermalConductivity);
             file.line(layer.soilType.thermalDiffusivity);
             file.line(layer.soilType.volumetricHeatCapacity);
@@ -127,9 +127,7 @@ template <class File> static void laterLines(File &file, BoreholeDocument &d)
             return;
     }
     file.line(d.useGFunction);
-    int mode = int(d.timeModeValue);
-    place(file, mode, int(TimeMode::Hourly));
-    d.timeModeValue = TimeMode(mode);
+    place(file, d.timeModeValue, TimeMode::Hourly);
     file.line(d.fixedForSimulation);
 }
 
@@ -150,7 +148,7 @@ static void complete(BoreholeDocument &document, bool defaults)
     for (int side : {cooling, heating})
         document.results.unreducedPeakLoad[side]
             = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
-    document.results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(document.results.totalLength);
+    document.results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(document.results.totalLength);
 }
 
 template void openKVNFile(BoreholeDocument &, const QString &);

@@ -7,8 +7,7 @@
 // Thermal resistance between the fluid and the ground, h·ft·°F/Btu: pipe walls, then the grout around them.
 
 double calculatePipeResistance(const BoreholeDocument &);  // of the walls of all legs together
-double
-calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0 while one of its values is missing
+double calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0 while a value is missing
 
 // Renews the borehole resistance; the pipe's own is computed anew or kept as typed.
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);

@@ -123,7 +123,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
             rows.push_back(
                 {.control = "CAEnergyUsageLabel",
                  .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                 .value = {energy(0), energy(1)},
+                 .value = {energy(cooling), energy(heating)},
                  .tone = {tone, tone},
                  .shown = simulated});
         }

@@ -23,7 +23,7 @@ BoreField fieldOf(const BoreholeDocument &document)
 {
     return document.useExternalGridFile
                ? BoreField(document.gridTable)
-               : BoreField(document.patternRows[0], document.patternRows[1], document.boreSeparation);
+               : BoreField(document.patternRows[rowsAcross], document.patternRows[rowsDown], document.boreSeparation);
 }
 
 double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
@@ -103,8 +103,9 @@ private:
 
     void calculateTemperaturePenalty()
     {
-        const FieldInputs field{m_document.boreSeparation, m_document.radiationLimit, m_document.patternRows[0],
-                                m_document.patternRows[1], m_document.soilDiffusivity, m_document.soilConductivity,
+        const auto [across, down] = m_document.patternRows;
+        const FieldInputs field{m_document.boreSeparation, m_document.radiationLimit, across, down,
+                                m_document.soilDiffusivity, m_document.soilConductivity,
                                 m_years, results.annualGroundLoad};
         if (results.totalLength == Sides<double>{})
             results.temperaturePenalty = {};
@@ -182,11 +183,11 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
                       results.temperaturePenalty, results.groundResistance, passLimit, 0, 212},
                      m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
-    results.heatCoolIndex = 0;
+    results.heatCoolIndex = cooling;
     if (std::abs(results.temperaturePenalty[cooling]) > penaltyLimit) { // the sides share it, as they share the length
         run.notices.push_back({Text::DoesNotConverge});
-        drop(0);
-        drop(1);
+        drop(cooling);
+        drop(heating);
     }
 }
 

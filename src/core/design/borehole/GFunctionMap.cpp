@@ -23,9 +23,8 @@ std::vector<Point> bores(const BoreholeDocument &document)
         for (const auto &[x, y] : document.gridTable)
             points.push_back({x / metresPerFoot, y / metresPerFoot});
     } else {
-        for (int across = 0; across < document.patternRows[0]; ++across)
-            for (int down = 0; down < document.patternRows[1]; ++down)
-                points.push_back({across * document.boreSeparation, down * document.boreSeparation});
+        for (const auto &[x, y] : patternPoints(document, document.boreSeparation))
+            points.push_back({x, y});
     }
     return points;
 }

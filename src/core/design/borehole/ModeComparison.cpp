@@ -29,9 +29,9 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto value) {
         ComparedResult row{control, caption, {}};
         for (int side : {cooling, heating}) {
-            for (int mode : {0, 1, 2}) {
+            for (size_t mode = 0; mode < saved.size(); ++mode) {
                 const QString shown = quantity.text(value(saved[mode], side), units);
-                row.text[3 * side + mode] = isNothing(shown, quantity) ? "--" : shown;
+                row.text[saved.size() * side + mode] = isNothing(shown, quantity) ? "--" : shown;
             }
         }
         rows.push_back(row);

@@ -5,6 +5,7 @@
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/design/LoadsTransfer.h"
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
 
@@ -112,8 +113,9 @@ void complete(BoreholeRun &run, const pump *model)
 {
     const Sides<Extreme> &extremes = run.results.inletPkMaxMin;
     if (model)
-        run.results.inletOutOfRange = {extremes[cooling].temperature > model->ewt[5].temperature,
-                                       extremes[heating].temperature < model->ewt[0].temperature};
+        run.results.inletOutOfRange = {
+            extremes[cooling].temperature > model->rating(cooling, warmestRating).temperature,
+            extremes[heating].temperature < model->rating(heating, coldestRating).temperature};
     run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
     run.completed = true;
 }
@@ -141,9 +143,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const PumpPower power{model, zone.pump.elt};
     const Field field(document, run);
 
-    Sides<double> hoursAtPeak = zone.hoursAtPeak;
-    for (double &hours : hoursAtPeak)
-        hours = hours == 0 ? 4 : hours;
+    const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
     const double peakHours = hoursAtPeak[cooling] + hoursAtPeak[heating];
     const double peakLength = peakHours / 2 * 3600;
     std::vector<double> afterAverage, afterPeak; // response of the average and peak pulses by their age in months

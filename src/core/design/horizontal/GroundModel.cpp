@@ -2,6 +2,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/calc/PipeResistance.h"
+#include "core/calc/PipesInHole.h"
 
 #include <algorithm>
 #include <numbers>
@@ -18,7 +19,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto warmest = std::ranges::max_element(months), coldest = std::ranges::min_element(months);
     const double mean = std::accumulate(months.begin(), months.end(), 0.0) / 12;
     const auto middle = [&](auto month) { return (month - months.begin() + 0.5) * daysPerMonth; };
-    const double insulated = quotientOrZero(document.slabLayerThickness[1], document.slabDepth);
+    const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], document.slabDepth);
     return {(*warmest - *coldest) / 2, {middle(warmest), middle(coldest)},
             (mean - document.groundTemperature) * (1 - insulated)};
 }
@@ -29,7 +30,8 @@ SlabGround slabGround(const HorizontalDocument &document)
     // While a thick layer is typed it reaches below the pipes, which follow when its box is left.
     const double depth = std::max(document.slabDepth, slab + insulation);
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
-        const double sum = soil * (depth - slab - insulation) + layers[0] * slab + layers[1] * insulation;
+        const double sum
+            = soil * (depth - slab - insulation) + layers[slabItself] * slab + layers[slabInsulation] * insulation;
         return document.slabDepth == 0 ? soil : sum / depth;
     };
     return {average(document.soilConductivity, document.slabLayerConductivity),
@@ -77,7 +79,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
                                                                    : document.trenchDimension[trenchDepth];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
-    const double pipeRadius = document.pipeDiameter[0] * slinkyPipe / 24;
+    const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
 
     const Pulses times = CalculateTimePulses(peakBlock, years);
     Pulses sum{};
@@ -99,27 +101,28 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     for (int both = 0; both <= 2 * (layers - 1); ++both) // the numbers of the pipe's and the image's layer together
         addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
 
-    const double conductivity
-        = slab ? 0.7 * document.slabLayerConductivity[0] + 0.3 * document.soilConductivity : document.soilConductivity;
+    const double soil = document.soilConductivity;
+    const double conductivity = slab ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
     const double scale = quotient(1, conductivity * columns * layers);
-    return {(sum[0] - sum[1]) * scale, (sum[1] - sum[2]) * scale, sum[2] * scale};
+    const auto [annual, monthly, peak] = sum;
+    return {(annual - monthly) * scale, (monthly - peak) * scale, peak * scale};
 }
 
 double calculatePipeResistance(const HorizontalDocument &document)
 {
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, document.pipeDiameter[0],
-                                   document.pipeDiameter[1]);
+    const auto [outer, inner] = document.pipeDiameter;
+    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer, inner);
 }
 
-// Shape factor of a pipe at average distance in its filling: N. D. Paul, 1996.
+// The slab counts as the filling of a hole as wide as it is thick.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
-    const double thickness = 12 * document.slabLayerThickness[0],
-                 conductivity = document.slabLayerConductivity[0]; // in
-    const double diameter = document.pipeDiameter[0];
+    const double thickness = 12 * document.slabLayerThickness[slabItself]; // in
+    const double conductivity = document.slabLayerConductivity[slabItself];
+    const double diameter = document.pipeDiameter[pipeOutside];
     if (diameter <= 0 || conductivity <= 0 || diameter > thickness)
         return 0;
-    return document.pipeResistance + 1 / (17.44268 * std::pow(thickness / diameter, -0.605154) * conductivity);
+    return document.pipeResistance + fillingResistance(averagePlacement, thickness / diameter, conductivity);
 }
 
 double fluidResistance(const HorizontalDocument &document)
@@ -129,6 +132,6 @@ double fluidResistance(const HorizontalDocument &document)
     if (!document.slinky())
         return document.pipeResistance;
     const double sqrt2 = std::numbers::sqrt2;
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, document.pipeDiameter[0] * sqrt2,
-                                   document.pipeDiameter[1] * sqrt2) / 2;
+    const auto [outer, inner] = document.pipeDiameter;
+    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer * sqrt2, inner * sqrt2) / 2;
 }

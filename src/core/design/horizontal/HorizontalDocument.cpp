@@ -4,7 +4,7 @@
 
 HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
 {
-    static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = 3};
+    static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = heavyDampSoil};
     static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
     airTemperatureSwing = 23;
     peakOnly = {true, true};
@@ -14,7 +14,8 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
 
 void HorizontalDocument::setAirSpaceTemperature()
 {
+    constexpr int february = 1, august = 7;
     airSpaceTemperature.fill(groundTemperature);
-    airSpaceTemperature[1] -= 2;
-    airSpaceTemperature[7] += 2;
+    airSpaceTemperature[february] -= 2;
+    airSpaceTemperature[august] += 2;
 }

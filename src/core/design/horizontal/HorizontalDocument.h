@@ -11,6 +11,7 @@ enum TrenchMeasure { trenchSeparation, trenchDepth, trenchWidth };
 enum PipeSeparation { betweenLayers, sideBySide };
 enum SlinkyMeasure { loopPitch, loopDiameter };
 enum FieldMeasure { acrossTrenches, alongTrench };
+enum SlabLayer { slabItself, slabInsulation };
 
 // What Calculate makes of a horizontal design. A run replaces it whole.
 struct HorizontalResults : SizingResults {
@@ -40,7 +41,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
 
     // trenches
-    int trenchConfiguration = singleColumn;
+    TrenchConfiguration trenchConfiguration = singleColumn;
     int pipesPerTrench = 1, numberOfTrenches = 1;
     std::array<double, 3> trenchDimension{20, 6, 8};  // separation ft, depth ft, width in
     std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
@@ -48,7 +49,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
     std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
 
-    // energy slab; its layers are the slab (0) and the insulation (1)
+    // energy slab; pairs are by SlabLayer
     int slabPipeLines = 6;
     double slabDepth = 6, slabPipeSpacing = 20;       // ft
     std::array<double, 2> slabLayerThickness{2, 1};   // ft
@@ -65,6 +66,7 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
+    double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
     bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
     bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does

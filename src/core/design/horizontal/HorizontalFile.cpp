@@ -4,12 +4,6 @@
 #include "TrenchRules.h"
 
 #include "core/design/DesignLines.h"
-#include "core/design/SoilTypes.h"
-
-template <class File, class Pair> static void pair(File &file, Pair &values)
-{
-    file.line(values[0], values[1]);
-}
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, HorizontalDocument &d, bool defaults)
@@ -20,7 +14,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
 
     for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.pipeDiameter,
                          &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
-        pair(file, *values);
+        pairLine(file, *values);
     if (design) {
         for (double &power : d.extraKW)
             file.line(power);
@@ -31,13 +25,13 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
     file.line(d.airTemperatureSwing);
-    pair(file, d.extremeTemperatureDay);
+    pairLine(file, d.extremeTemperatureDay);
 
     pipeSize(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // a single pipe; no other was ever laid in trenches
     file.line(pipeArrangement);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
-    place(file, d.flowRegime, 2);
+    place(file, d.flowRegime, laminarFlow);
     file.line(d.pipeResistance);
 
     const bool ignoresTrenches = File::reading && d.energySlabMode;
@@ -51,8 +45,8 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         place(file, d.numberOfTrenches, 32767);
     file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
     file.line(trenches.offsetPipes);
-    pair(file, d.pipeSeparation);
-    pair(file, d.slinkyDimension);
+    pairLine(file, d.pipeSeparation);
+    pairLine(file, d.slinkyDimension);
     file.line(d.numberOfYears);
     for (double *value :
          {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
@@ -66,19 +60,20 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     if (design) {
         zoneFile(file, d);
         file.line(results.annualGroundLoad);
-        file.line(results.groundResistance[0], results.groundResistance[1], results.groundResistance[2]);
+        auto &[annual, monthly, peak] = results.groundResistance;
+        file.line(annual, monthly, peak);
         for (auto *values :
              {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
               &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength, &results.totalPipeLength})
-            pair(file, *values);
-        pair(file, unused.reservedSideCount);
-        pair(file, unused.reservedSideValue);
-        pair(file, unused.reservedSideResult);
+            pairLine(file, *values);
+        pairLine(file, unused.reservedSideCount);
+        pairLine(file, unused.reservedSideValue);
+        pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         for (double *value : {&d.hybridPercent[cooling], &results.condenserCapacity, &results.minCondenserCapacity,
                               &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
             file.line(*value);
-        pair(file, d.coolingTowerMotorEfficiency);
+        pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
             file.line(d.hybridPercent[heating]);
             file.line(results.boilerCapacity);
@@ -86,7 +81,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         });
     }
 
-    file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = 3; });
+    file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = heavyDampSoil; });
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
     file.since({7, 3}, [&] {
@@ -104,7 +99,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         }
         file.line(d.slabDepth);
         file.line(d.slabPipeSpacing);
-        for (size_t layer : {0, 1}) {
+        for (const SlabLayer layer : {slabItself, slabInsulation}) {
             file.line(d.slabLayerThickness[layer]);
             file.line(d.slabLayerConductivity[layer]);
             file.line(d.slabLayerDiffusivity[layer]);
@@ -140,7 +135,7 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
     } else if (d.hybridPercent == Sides<double>{}) {
         return;
     }
-    pair(file, d.peakOnly);
+    pairLine(file, d.peakOnly);
 }
 
 static void complete(HorizontalDocument &document, bool defaults)
@@ -161,7 +156,7 @@ static void complete(HorizontalDocument &document, bool defaults)
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
     results.fieldLength = document.fieldArea[acrossTrenches];
-    results.heatCoolIndex = document.fixedLengthMode ? 0 : longerSide(results.requiredLength);
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.requiredLength);
 }
 
 template void openKVNFile(HorizontalDocument &, const QString &);

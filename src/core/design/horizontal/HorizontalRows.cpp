@@ -24,8 +24,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     for (int side : {cooling, heating}) {
         all[side] = results.requiredLength[side] / results.pipesPerTrench;
         single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);
-        areas[side] = fixed ? document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench]
-                            : results.fieldLength * single[side];
+        areas[side] = fixed ? document.area() : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopFigures loop = loopFigures(document, results);

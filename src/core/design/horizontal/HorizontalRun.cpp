@@ -145,7 +145,7 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
                       results.groundResistance, 50},
                      m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
-    results.heatCoolIndex = 0;
+    results.heatCoolIndex = cooling;
 }
 
 // Pipe of a trench that is filled with loops from end to end.
@@ -217,7 +217,7 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
 double totalAreaFinance(const HorizontalDocument &document)
 {
     if (document.fixedLengthMode)
-        return document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench];
+        return document.area();
     const Sides<double> &lengths = document.results.requiredLength;
     const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
     if (document.energySlabMode) // it has no trenches; the whole slab is dug out

@@ -71,21 +71,25 @@ static Notices fitField(HorizontalDocument &document, Notices notices = {})
 
 Notices limitSlinkyPipe(HorizontalDocument &document)
 {
-    constexpr int largest = 4, smallest = 3; // 1 in., 3/4 in.
-    constexpr int SDR11 = 1;
-    if (!document.slinky() || document.pipeSizeIndex <= largest)
+    using modPipeDiameterList::GetPipeDimension;
+    if (!document.slinky() || document.pipeSizeIndex <= oneInchPipe)
         return {};
-    document.pipeSizeIndex = smallest;
-    if (modPipeDiameterList::GetPipeDimension(1, smallest, document.pipeTypeIndex) <= 0) // some types are wide only
-        document.pipeTypeIndex = SDR11;
-    for (const int which : {0, 1})
-        document.pipeDiameter[size_t(which)] = modPipeDiameterList::GetPipeDimension(which, smallest,
-                                                                                     document.pipeTypeIndex);
+    document.pipeSizeIndex = threeQuarterInchPipe;
+    if (GetPipeDimension(pipeInside, document.pipeSizeIndex, document.pipeTypeIndex) <= 0) // some types are wide only
+        document.pipeTypeIndex = pipeSDR11;
+    for (const PipeFace face : {pipeOutside, pipeInside})
+        document.pipeDiameter[face] = GetPipeDimension(face, document.pipeSizeIndex, document.pipeTypeIndex);
     document.pipeResistance = calculatePipeResistance(document);
     return {pipeTooLarge};
 }
 
-Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguration)
+// Between the pipes of a layer; a single pipe gets the room of one.
+static int gapsAcross(const HorizontalDocument &document)
+{
+    return std::max(document.pipesPerLayer() - 1, 1);
+}
+
+Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
     document.trenchConfiguration = trenchConfiguration;
     document.offsetPipes = false;
@@ -95,7 +99,7 @@ Notices chooseConfiguration(HorizontalDocument &document, int trenchConfiguratio
             trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[loopDiameter];
         return limitSlinkyPipe(document);
     }
-    document.trenchDimension[trenchWidth] = std::max(trenchConfiguration, 1) * document.pipeSeparation[sideBySide];
+    document.trenchDimension[trenchWidth] = gapsAcross(document) * document.pipeSeparation[sideBySide];
     if (trenchConfiguration > singleColumn) {
         const double gap = keepGap(document, widthInFeet(document));
         stretchField(document, spanned(document, widthInFeet(document), gap));
@@ -114,7 +118,7 @@ Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 // How wide the offset pipes stand, in horizontal separations.
 static double offsetWidth(const HorizontalDocument &document)
 {
-    return document.trenchConfiguration == singleColumn ? 1 : document.trenchConfiguration + 0.5;
+    return document.trenchConfiguration == singleColumn ? 1 : document.pipesPerLayer() - 0.5;
 }
 
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
@@ -141,7 +145,7 @@ Notices trenchWidthLeft(HorizontalDocument &document)
     if (document.trenchConfiguration == lyingCoil)
         notices = raiseWidth(document, {document.slinkyDimension[loopDiameter]});
     else if (!document.slinky() && document.pipesPerTrench > 1)
-        notices = raiseWidth(document, {std::max(document.trenchConfiguration, 1) * across,
+        notices = raiseWidth(document, {gapsAcross(document) * across,
                                         document.offsetPipes ? offsetWidth(document) * across : 0});
     return fitField(document, notices);
 }
@@ -214,7 +218,7 @@ void updateSlabPipeLines(HorizontalDocument &document)
 
 bool updateEnergySlabLayers(HorizontalDocument &document)
 {
-    const double layers = document.slabLayerThickness[0] + document.slabLayerThickness[1];
+    const double layers = document.slabLayerThickness[slabItself] + document.slabLayerThickness[slabInsulation];
     if (layers <= document.slabDepth)
         return false;
     document.slabDepth = layers;

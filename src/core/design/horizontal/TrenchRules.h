@@ -12,7 +12,7 @@ using Notices = std::vector<Notice>;
 
 constexpr int mostPipesPerTrench = 24;
 
-Notices chooseConfiguration(HorizontalDocument &, int trenchConfiguration);
+Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
 Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide pipe

@@ -1,7 +1,5 @@
 #include "CircuitCurves.h"
 
-#include "SurfaceWaterDocument.h"
-
 namespace {
 
 struct Curve {
@@ -9,6 +7,7 @@ struct Curve {
     double line[2];  // where the approach is large
 };
 
+// By style, side and size of pipe.
 constexpr Curve curves[2][2][largestLoopPipe - smallestLoopPipe + 1]{
     {{{{1442.824, -270.23656, 22.95499, -0.70557}, {312, -4}},
       {{1224.5566, -215.01288, 17.54685, -0.5215}, {300, -3.84617}},
@@ -29,7 +28,7 @@ constexpr Curve curves[2][2][largestLoopPipe - smallestLoopPipe + 1]{
 
 }
 
-double circuitLengthPerTon(int loopStyle, int side, int loopPipeSize, double approachTemp)
+double circuitLengthPerTon(LoopStyle loopStyle, int side, int loopPipeSize, double approachTemp)
 {
     const auto &[cubic, line] = curves[loopStyle][side][loopPipeSize - smallestLoopPipe];
     const double x = approachTemp;

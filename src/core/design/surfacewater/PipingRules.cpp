@@ -4,9 +4,8 @@
 
 void chooseLoopPipe(SurfaceWaterDocument &document, int size)
 {
-    constexpr int SDR11 = 1;
     document.loopPipeSize = size;
-    document.loopPipeOuterDiameter = modPipeDiameterList::GetPipeDimension(0, size, SDR11);
+    document.loopPipeOuterDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, size, pipeSDR11);
 }
 
 void chooseHeaderPipe(HeaderInputs &header, int size)

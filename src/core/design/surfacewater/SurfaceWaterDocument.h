@@ -5,6 +5,9 @@
 
 enum HeaderLevel { primaryHeader, branchHeader };
 enum HeaderPart { inWater, inSoil };
+enum HeaderSoilType { drySoil, averageSoil, wetSoil };
+enum LoopStyle { coilCircuits, slinkyCircuits };
+enum class WaterType { Lake, Pond, Ocean, Reservoir, River };
 
 // What Calculate makes of a surface-water design. A run replaces it whole.
 struct SurfaceWaterResults : SizingResults {
@@ -15,8 +18,8 @@ struct SurfaceWaterResults : SizingResults {
     Sides<double> loopLoss{}, headerLoss{};   // ft of head: one circuit; headers there and back
 };
 
-// Places in the list of pipe sizes: 3/4 in. to 1 1/2 in., and to 5 in.
-inline constexpr int smallestLoopPipe = 3, largestLoopPipe = 6, smallestHeaderPipe = 3, largestHeaderPipe = 12;
+inline constexpr int smallestLoopPipe = threeQuarterInchPipe, largestLoopPipe = oneAndAHalfInchPipe;
+inline constexpr int smallestHeaderPipe = threeQuarterInchPipe, largestHeaderPipe = fiveInchPipe;
 
 // One level of the pipes that lead to the circuits.
 struct HeaderInputs {
@@ -39,23 +42,23 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave {
 
     // the soil between building and water
     double groundTemperature = 62;                  // undisturbed, °F
-    int soilType = 1;                               // 0 dry, 1 average, 2 wet
+    HeaderSoilType soilType = averageSoil;
     double headerDepth = 4;                         // ft
 
     // circuits
-    int loopStyle = 0;                              // 0 coil, 1 slinky
-    int loopPipeSize = 4;
+    LoopStyle loopStyle = coilCircuits;
+    int loopPipeSize = oneInchPipe;
     double loopPipeOuterDiameter = 1.315;           // in
     Sides<int> parallelLoops{1, 1};
     Sides<double> loopHeadLoss{};                   // ft of head per 100 ft
     double extraEqvLength = 0;                      // ft, of each circuit
 
-    std::array<HeaderInputs, 2> headers{{{1, 6, 0.011, 0.0017, {50, 50}},  // primary
-                                         {0, 5, 0.01, 0.0016, {0, 0}}}};   // branches
+    std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // by HeaderLevel
+                                         {0, oneAndAQuarterInchPipe, 0.01, 0.0016, {0, 0}}}};
 
     // the water; kind, area and depth are for reference only
     Sides<double> loopWaterTemperature{46, 39.2};   // °F, around the circuits
-    int surfaceWaterType = 1;                       // 0 lake, 1 pond, 2 ocean, 3 reservoir, 4 river
+    WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
 

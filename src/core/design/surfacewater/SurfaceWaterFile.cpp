@@ -11,7 +11,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     SurfaceWaterResults &results = d.results;
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
-    for (size_t i : {0, 1}) {
+    for (size_t i : {0, 1}) { // a side, and with it a level of the headers
         for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.minflowRate,
                              &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})
             file.line((*values)[i]);
@@ -20,7 +20,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
             file.line(d.loopHeadLoss[i]);
             file.line(header.headerLines);
             if (header.headerLines < 1)
-                header.headerLines = i == 0 ? 1 : 0;
+                header.headerLines = i == primaryHeader ? 1 : 0;
             pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
             file.line(header.headerWaterCoefficient);
             file.line(header.headerSoilCoefficient);
@@ -30,7 +30,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (HeaderInputs &header : d.headers) {
-            for (size_t i : {0, 1}) {
+            for (size_t i : {0, 1}) { // a side, and with it a part of the header
                 file.line(header.headerWaterTemperature[i]);
                 file.line(header.headerHeadLoss[i]);
                 file.line(header.headerLength[i]);
@@ -40,10 +40,10 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     flowAndFluid(file, d);
     for (double *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
-    place(file, d.soilType, 2);
+    place(file, d.soilType, wetSoil);
     double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
-    place(file, d.loopStyle, 1);
+    place(file, d.loopStyle, slinkyCircuits);
     pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
@@ -51,7 +51,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
         file.line(d.pumpMotorEfficiency);
     file.line(d.surfaceArea);
     file.line(d.loopPipeDepth);
-    place(file, d.surfaceWaterType, 4);
+    place(file, d.surfaceWaterType, WaterType::River);
     if (design)
         file.line(d.pumpMotorEfficiency);
 
@@ -61,7 +61,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
         int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
         file.line(zoneNumber);
         file.line(d.reservedFileValue);
-        for (size_t side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                                  &results.systemFlowRate, &results.totalLength})
                 file.line((*values)[side]);

@@ -5,6 +5,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/BorePattern.h"
+#include "core/layout/GridFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Table.h"
@@ -26,7 +27,7 @@ bool takeGridFile(frmBHDesign &window, const QString &name)
 void selectGridFile(frmBHDesign &window)
 {
     const QString folder = programPath("Grid Files");
-    const QString path = openFileDialog({folder, {}, "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
+    const QString path = openFileDialog({folder, {}, gridFileTypes, 2});
     if (path.isEmpty())
         return;
     const QString name = relativeName(folder, path);

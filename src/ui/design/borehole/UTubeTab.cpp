@@ -20,8 +20,6 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
     return pipes.fit();
 }
 
-constexpr int pileOfTheUser = 0; // its measures are typed
-
 static void choosePile(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();

@@ -41,7 +41,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
         calculateFinalPipeLength(document.results, document);
     };
     const auto total = [&document](Units units) {
-        const double area = document.fieldArea[acrossTrenches] * document.fieldArea[alongTrench];
+        const double area = document.area();
         return quantity::fieldArea.text(area, units) + ' ' + quantity::fieldArea.unit(units);
     };
 

@@ -13,6 +13,7 @@ HorizontalPanels addHorizontalPanels(frmHZDesign &window)
     const Rows method(fields, window.addPanel("HZTitleLabel(3)", Text::DesignMethod));
     QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", modResource::GetResString(Text::GraphData));
     QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
+    window.disableDuringRuns(graph);
     fields.control(graph).shownWhile([&document] { return document.resultsCurrent && !document.slinky(); });
     window.addCalculations("HZTitleLabel(2)", {graph});
     const Rows field(fields, window.addPanel("HZTitleLabel(4)", Text::Configuration));

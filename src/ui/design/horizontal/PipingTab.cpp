@@ -19,7 +19,7 @@ void addPipingTab(frmHZDesign &window)
     Page *page = window.addTab(Text::Piping);
     addPipeParameters({window.fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
-                       .smallestSize = document.energySlabMode ? 0 : 3,
+                       .smallestSize = document.energySlabMode ? 0 : threeQuarterInchPipe,
                        .accepts = limitPipe,
                        .changed = renewSlab,
                        .showsNumbers = window.commercial});

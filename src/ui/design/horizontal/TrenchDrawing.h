@@ -9,7 +9,7 @@ class QPainter;
 
 // A trench in cross-section with its pipes, the lowest layer bold.
 struct TrenchDrawing {
-    int trenchConfiguration = singleColumn;
+    TrenchConfiguration trenchConfiguration = singleColumn;
     int layers = 2;
     bool offsetPipes = false;
 

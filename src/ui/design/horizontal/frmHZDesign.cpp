@@ -54,15 +54,12 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 void frmHZDesign::Form_Activate()
 {
     if (residential()) { // soils are picked, not typed
-        constexpr int heavyDamp = 3;
-        if (m_document.soilType >= int(std::size(soilTypes)))
-            m_document.soilType = heavyDamp;
-        const SoilType &soil = soilTypes[m_document.soilType];
-        const bool same = m_document.soilConductivity == soil.soilConductivity
-                          && m_document.soilDiffusivity == soil.soilDiffusivity;
-        m_document.soilConductivity = soil.soilConductivity;
-        m_document.soilDiffusivity = soil.soilDiffusivity;
-        if (!same)
+        const SoilInputs typed = m_document;
+        if (m_document.soilType == otherSoil)
+            m_document.soilType = heavyDampSoil;
+        m_document.takePropertiesOfType();
+        if (m_document.soilConductivity != typed.soilConductivity
+            || m_document.soilDiffusivity != typed.soilDiffusivity)
             markCalculationStale();
     }
     DocumentWindow::Form_Activate();
@@ -70,10 +67,10 @@ void frmHZDesign::Form_Activate()
 
 void frmHZDesign::setFixedLength(bool on)
 {
-    switchFixedLength(m_document, on, {85, 40});
+    switchFixedLength(m_document, on, mildFixedLengthStart);
     if (on) {
         if (m_document.slinky())
-            chooseConfiguration(m_document, 0);
+            chooseConfiguration(m_document, singleColumn);
         CalculateTrenchNumberFromAreaAndSeparation(m_document);
     }
     calculateFinalPipeLength(m_document.results, m_document);
