@@ -98,9 +98,11 @@ QAction *Korvane::command(const QString &name) const
 
 void Korvane::on(const QString &name, std::function<void()> work)
 {
-    connect(command(name), &QAction::triggered, this, [this, work] {
+    connect(command(name), &QAction::triggered, this, [this, name, work] {
         m_splash->hide();
-        attempt(work);
+        enableCommands(); // the work may rely on its condition
+        if (command(name)->isEnabled())
+            attempt(work);
         enableCommands();
     });
     command(name)->setEnabled(true);
@@ -158,6 +160,8 @@ void Korvane::show(ChildWindow *window)
     connect(window, &ChildWindow::closed, this, [this, window] {
         m_windows.removeOne(window);
         enableCommands();
+        // Once more when all have heard of it: designs then have lost their link.
+        QMetaObject::invokeMethod(this, &Korvane::enableCommands, Qt::QueuedConnection);
         // The window used before it comes next. Left to itself, Qt goes on with the first one after a question.
         const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
         if (used.size() > 1 && used.last() == window->parentWidget())

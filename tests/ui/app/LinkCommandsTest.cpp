@@ -61,6 +61,18 @@ TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
     EXPECT_EQ(design->document().linkType, "frmAvgBlock");
 }
 
+TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesign)
+{
+    korvane.activate(zones);
+    choose("mnuLink");
+    korvane.activate(design);
+    dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    zones->parentWidget()->close();
+    QCoreApplication::processEvents();
+    EXPECT_FALSE(enabled("mnuUnlink"));
+    EXPECT_TRUE(enabled("mnuLink"));
+}
+
 TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
 {
     const QString file = folder.path("work files/Harbour Office.kvn");

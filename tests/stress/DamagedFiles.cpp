@@ -1,0 +1,273 @@
+// Damages a sound file again and again, and opens, calculates and saves each as its window would.
+//
+//     damaged_files KIND COUNT [FIRST]      the files FIRST (0) and on; a number always gives the same file
+//     damaged_files all COUNT
+//
+// The kinds: gfd xml kvnfd fin kvnfi gtc kvntc units logger monthly hourly.
+//
+// A refusal is fine. It fails by a crash, a hang, an error that is no RuntimeError, or a saved file that holds "nan" or
+// "inf" or can't be opened again. After a crash the file stays where it was. TMPDIR=/dev/shm makes it much faster.
+
+#include "Damage.h"
+#include "Watchdog.h"
+#include "support/ProgramFolder.h"
+
+#include "core/base/LineFile.h"
+#include "core/conductivity/AnalysisFile.h"
+#include "core/conductivity/ConductivityFile.h"
+#include "core/conductivity/LineSource.h"
+#include "core/conductivity/LoggerFile.h"
+#include "core/design/DesignFile.h"
+#include "core/design/borehole/BoreholeRun.h"
+#include "core/finance/Analysis.h"
+#include "core/finance/FinanceFile.h"
+#include "core/finance/FinanceRows.h"
+#include "core/finance/Rounding.h"
+#include "core/loads/LoadsImport.h"
+#include "core/loads/PumpSelection.h"
+#include "core/loads/ZoneFile.h"
+#include "core/piping/CircuitTally.h"
+#include "core/piping/PipingFile.h"
+#include "core/piping/PipingRun.h"
+#include "platform/TextLibrary.h"
+
+#include <QCoreApplication>
+#include <QFile>
+#include <functional>
+#include <stdexcept>
+
+namespace {
+
+struct Unattended : RunControl, PumpRating {
+    std::vector<Zone> zones;
+    bool proceed(double) override { return true; }
+    std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+};
+
+struct Reader {
+    QByteArray kind;
+    QString path; // of the sound file, which the damaged ones replace
+    std::function<void()> use;
+};
+
+}
+
+static QByteArray contents(const QString &path)
+{
+    QFile file(path);
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+static void requireFinite(const QByteArray &saved)
+{
+    for (const char *word : {"nan", "inf", "NAN", "INF"}) {
+        for (qsizetype at = saved.indexOf(word); at > 0; at = saved.indexOf(word, at + 1)) {
+            if (QByteArray("\n ,-").contains(saved[at - 1]) && QByteArray("\r ,").contains(saved.mid(at + 3, 1)))
+                throw std::logic_error("saved a number that isn't finite");
+        }
+    }
+}
+
+// The window shows the failure and goes on with what it has.
+static bool tolerate(const std::function<void()> &command)
+{
+    try {
+        command();
+        return true;
+    } catch (const RuntimeError &) {
+        return false;
+    }
+}
+
+static int calculated = 0; // files whose calculation came to its end
+
+static void calculate(const std::function<void()> &command)
+{
+    calculated += tolerate(command);
+}
+
+static void saveAndReopen(const QString &name, auto save, auto open)
+{
+    const QString path = programFolder() + '/' + name;
+    save(path);
+    requireFinite(contents(path));
+    try {
+        open(path);
+    } catch (const RuntimeError &error) {
+        throw std::logic_error(std::string("can't open what it saved: ") + error.what());
+    }
+}
+
+static void calculateAndSave(PipingDocument document)
+{
+    Unattended control;
+    calculate([&] { document = calculatePiping(document, control).document.value_or(document); });
+    remainingCircuits(document);
+    saveAndReopen("saved.gfd", [&](auto path) { savePipingFile(document, path); },
+                  [&](auto path) { openPipingFile(document, path); });
+}
+
+static void calculateAndSave(FinanceDocument document)
+{
+    calculate([&] {
+        document.results = RecalculateAll(document);
+        inWholeCents(document.results);
+        for (const FinanceMetric metric : financeMetrics)
+            metricRow(document, metric, Units::Metric);
+    });
+    saveAndReopen("saved.fin", [&](auto path) { saveFinanceFile(document, path); }, openFinanceFile);
+}
+
+static void calculateAndSave(ConductivityDocument document)
+{
+    if (document.hasTest() && !document.lacksGroundTemp()) {
+        calculate([&] {
+            analyseTest(document);
+            requireFinite(encodeAnalysis(document, "saved.gtc", Units::Metric).bytes);
+        });
+    }
+    saveAndReopen("saved.gtc", [&](auto path) { saveConductivityFile(document, path); },
+                  [&](auto path) { readConductivityFile(document, path); });
+}
+
+static void calculateAndSave(BoreholeDocument design, const ImportedLoads &loads, const std::vector<pump> &pumps)
+{
+    Zone &zone = design.ZoneList.emplace_back();
+    setImportedLoads(zone, loads);
+    autoSelectPump(zone, pumps, design);
+    Unattended control;
+    control.zones = design.ZoneList;
+    calculate([&] { takeRun(design, calculateBorehole(design, {}, control, control)); });
+    LoadsDocument zones{design};
+    saveAndReopen("saved.zon", [&](auto path) { SaveZoneFile(zones, path); }, [](auto) {});
+    saveAndReopen("saved.kvn", [&](auto path) { saveKVNFile(design, path); },
+                  [&](auto path) { openKVNFile(design, path); });
+}
+
+static std::vector<Reader> pipingReaders()
+{
+    const QString project = programPath("Piping/Harbour Office.gfd"), defaults = programPath("kvnfd.ini");
+    PipingDocument example;
+    openPipingFile(example, project);
+    savePipingDefaults(example, {}, defaults);
+    const auto open = [project] {
+        PipingDocument document;
+        openPipingFile(document, project);
+        calculateAndSave(document);
+    };
+    const auto begin = [example, defaults] {
+        PipingDocument document = example;
+        LayoutSettings settings;
+        tolerate([&] { readPipingDefaults(document, settings, defaults); });
+        calculateAndSave(document);
+    };
+    return {{"gfd", project, open}, {"xml", nodeTreePath(project), open}, {"kvnfd", defaults, begin}};
+}
+
+static std::vector<Reader> financeReaders()
+{
+    const QString project = programPath("finance/Harbour Office.fin"), defaults = programPath("kvnfi.ini");
+    const FinanceDocument example = openFinanceFile(project);
+    saveINIFile(example, defaults);
+    const auto begin = [example, defaults] {
+        FinanceDocument document = example;
+        tolerate([&] { ReadINIFile(document, defaults); });
+        calculateAndSave(document);
+    };
+    return {{"fin", project, [project] { calculateAndSave(openFinanceFile(project)); }}, {"kvnfi", defaults, begin}};
+}
+
+static std::vector<Reader> conductivityReaders()
+{
+    const QString project = programPath("Thermal Conductivity/Harbour Test Bore.gtc"),
+                  table = programPath("Thermal Conductivity/ModelCoefficients.txt"),
+                  defaults = programPath("kvntc.ini"), logger = loggerFilePath("Harbour Test Bore.csv");
+    ConductivityDocument example;
+    example.takeTestUnits(ReadModelCoefficients(table).units);
+    readConductivityFile(example, project);
+    example.takeTest(readLoggerFile(logger).test.value());
+    saveConductivityDefaults(example, defaults);
+    const auto after = [example](std::function<void(ConductivityDocument &)> read) {
+        return [example, read] {
+            ConductivityDocument document = example;
+            tolerate([&] { read(document); });
+            calculateAndSave(document);
+        };
+    };
+    const auto import = [logger](ConductivityDocument &document) {
+        if (const LoggerReading reading = readLoggerFile(logger); reading.test)
+            document.takeTest(*reading.test);
+    };
+    const auto takeUnits = [table](auto &document) { document.takeTestUnits(ReadModelCoefficients(table).units); };
+    return {{"gtc", project, after([=](auto &document) { readConductivityFile(document, project); })},
+            {"kvntc", defaults, after([=](auto &document) { readConductivityDefaults(document, defaults); })},
+            {"units", table, after(takeUnits)},
+            {"logger", logger, after(import)}};
+}
+
+static std::vector<Reader> loadsReaders()
+{
+    BoreholeDocument design;
+    openKVNFile(design, programPath("work files/Harbour Office.kvn"));
+    Catalogue catalogue;
+    readPumpList(catalogue);
+    std::vector<pump> pumps;
+    readPumps(catalogue, firstSeries(catalogue).value(), pumps);
+    const auto reader = [&](const char *kind, const QString &path) {
+        return Reader{kind, path, [=] { calculateAndSave(design, readLoadsFile(path), pumps); }};
+    };
+    return {reader("monthly", programPath("Loads Files/Harbour School Monthly.csv")),
+            reader("hourly", programPath("Loads Files/Hourly Data Files/Harbour School.csv"))};
+}
+
+static void overwrite(const QString &path, const QByteArray &bytes)
+{
+    QFile file(path);
+    if (!file.open(QFile::WriteOnly) || file.write(bytes) != bytes.size())
+        qFatal("can't write %s", qPrintable(path));
+}
+
+static int countFaults(const Reader &reader, int first, int count)
+{
+    printf("%s: damaging %s\n", reader.kind.data(), qPrintable(reader.path));
+    reader.use(); // the sound file isn't refused
+    const QByteArray sound = contents(reader.path);
+    int saved = 0, faults = 0;
+    calculated = 0;
+    for (int number = first; number < first + count; ++number) {
+        expectLifeWithin(30);
+        QRandomGenerator dice{quint32(number)};
+        overwrite(reader.path, damaged(sound, dice));
+        try {
+            saved += tolerate(reader.use);
+        } catch (const std::exception &error) {
+            printf("FAULT %s %d: %s\n", reader.kind.data(), number, error.what());
+            ++faults;
+        }
+    }
+    overwrite(reader.path, sound);
+    printf("%s: %d files, %d calculated, %d saved, %d faults\n", reader.kind.data(), count, calculated, saved, faults);
+    return faults;
+}
+
+int main(int argc, char **argv)
+{
+    if (argc < 3)
+        return puts("usage: damaged_files KIND COUNT [FIRST]"), EXIT_FAILURE;
+    setvbuf(stdout, nullptr, _IOLBF, 0);
+    const QCoreApplication application(argc, argv);
+    modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
+    const ProgramFolder folder;
+    setDocumentsFolder(programFolder());
+    const QByteArray kind = argv[1];
+    int kinds = 0, faults = 0;
+    for (const auto &readers : {pipingReaders(), financeReaders(), conductivityReaders(), loadsReaders()}) {
+        for (const Reader &reader : readers) {
+            if (kind == "all" || kind == reader.kind) {
+                faults += countFaults(reader, argc > 3 ? atoi(argv[3]) : 0, atoi(argv[2]));
+                ++kinds;
+            }
+        }
+    }
+    return kinds > 0 && faults == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+}

@@ -1,0 +1,418 @@
+// Clicks and types at random in all windows of the program, and prints each step before it takes it.
+//
+//     random_clicks SEED STEPS      waits for every calculation, so that a seed takes the same steps again
+//     random_clicks SEED 30min      clicks on while calculations run
+//
+// It fails by a crash, a step that hangs, an error that no command caught, or "nan" or "inf" on the screen. It needs no
+// display, works in a copy of the data folders, and prints into a file. At the end it tells which windows it reached.
+
+#include "Watchdog.h"
+#include "support/ProgramFolder.h"
+
+#include "platform/Dialogs.h"
+#include "platform/Printing.h"
+#include "platform/TextLibrary.h"
+#include "ui/app/Korvane.h"
+#include "ui/base/CalculationStatus.h"
+#include "ui/base/ChildWindow.h"
+#include "ui/base/Style.h"
+
+#include <QAbstractButton>
+#include <QAbstractItemView>
+#include <QApplication>
+#include <QComboBox>
+#include <QDeadlineTimer>
+#include <QDirIterator>
+#include <QFileDialog>
+#include <QLabel>
+#include <QLineEdit>
+#include <QMenu>
+#include <QMenuBar>
+#include <QMessageBox>
+#include <QPointer>
+#include <QPrinter>
+#include <QPushButton>
+#include <QRandomGenerator>
+#include <QRegularExpression>
+#include <QScopedValueRollback>
+#include <QTabBar>
+#include <QTest>
+#include <QThread>
+#include <QThreadPool>
+#include <QTimer>
+#include <QToolBar>
+#include <QWindow>
+#include <map>
+#include <memory>
+
+static QRandomGenerator dice;
+static int faults = 0;
+
+struct Visits {
+    int steps = 0, calculations = 0;
+};
+static std::map<QString, Visits> visits; // by the name of the window
+
+static bool chance(int percent)
+{
+    return dice.bounded(100) < percent;
+}
+
+template <class Item> static Item oneOf(const QList<Item> &items)
+{
+    return items.isEmpty() ? Item() : items[dice.bounded(int(items.size()))];
+}
+
+static void say(const QString &text)
+{
+    puts(qPrintable(text.simplified().left(200)));
+    fflush(stdout);
+}
+
+static void fault(const QString &text)
+{
+    say("FAULT " + text);
+    ++faults;
+}
+
+static QString nameOf(const QWidget *widget)
+{
+    QString name = widget->metaObject()->className();
+    for (; widget; widget = widget->parentWidget()) {
+        if (!widget->objectName().isEmpty() && !widget->objectName().startsWith("qt_"))
+            name += " < " + widget->objectName();
+    }
+    return name;
+}
+
+// Mouse and keys go to the native window, as a user's do: what is covered or blocked doesn't get them.
+
+static QPoint inWindow(const QWidget *widget, QPoint place)
+{
+    return widget->mapTo(widget->window(), place);
+}
+
+static QPoint anywhere(const QRect &area)
+{
+    const int x = dice.bounded(std::max(area.width(), 1)), y = dice.bounded(std::max(area.height(), 1));
+    return area.topLeft() + QPoint(x, y);
+}
+
+static void click(QWidget *widget, QPoint place, Qt::MouseButton button = Qt::LeftButton)
+{
+    say(QString("click %1 at %2,%3 on ").arg(button).arg(place.x()).arg(place.y()) + nameOf(widget));
+    const QPointer window = widget->window()->windowHandle();
+    place = inWindow(widget, place);
+    QTest::mousePress(window, button, {}, place);
+    if (window)
+        QTest::mouseRelease(window, button, {}, place);
+}
+
+static void press(QKeyCombination keys)
+{
+    say("press " + QKeySequence(keys).toString());
+    if (QWindow *window = QGuiApplication::focusWindow())
+        QTest::keyClick(window, keys.key(), keys.keyboardModifiers());
+}
+
+static void close(QWidget *window)
+{
+    say("close " + nameOf(window));
+    (window->isWindow() ? window : window->parentWidget())->close();
+}
+
+static void pressAnyKey()
+{
+    press(oneOf<QKeyCombination>({Qt::Key_Tab, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Space, Qt::Key_Delete,
+                                  Qt::Key_Up, Qt::Key_Down, Qt::Key_Left, Qt::Key_Right, Qt::Key_Home, Qt::Key_End,
+                                  Qt::Key_PageDown, Qt::Key_Backspace, Qt::Key_F1, Qt::Key_F2, Qt::Key_7,
+                                  Qt::SHIFT | Qt::Key_Down, Qt::CTRL | Qt::Key_C, Qt::CTRL | Qt::Key_X,
+                                  Qt::CTRL | Qt::Key_V, Qt::CTRL | Qt::Key_Z, Qt::CTRL | Qt::Key_S,
+                                  Qt::CTRL | Qt::Key_P, Qt::CTRL | Qt::Key_O}));
+}
+
+static void typeInto(QLineEdit *box)
+{
+    const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300))
+                                    : oneOf<QString>({"", "0", "-1", "-460", "0.5", "0.0001", "1,5", ".", "-", "99999",
+                                                      "2147483648", "1e308", "1e-308", "NaN", "a \"b\" <c> & %1"});
+    say("type '" + text + "' into " + nameOf(box));
+    const QPointer alive = box;
+    box->setFocus(); // the box that loses it may have something to say
+    if (!alive || !box->hasFocus())
+        return;
+    box->selectAll();
+    press(Qt::Key_Delete);
+    for (const QChar letter : text) {
+        if (QWindow *window = QGuiApplication::focusWindow())
+            QTest::keyClick(window, letter.toLatin1());
+    }
+    if (chance(70))
+        press(chance(70) ? Qt::Key_Tab : Qt::Key_Return);
+}
+
+// Lists, trees, charts, maps and pages
+static void useSurface(QWidget *surface)
+{
+    QRect area = surface->visibleRegion().boundingRect();
+    if (qobject_cast<QAbstractItemView *>(surface->parent()) && chance(70))
+        area.setHeight(std::min(area.height(), 150)); // where the rows are
+    const QPoint place = anywhere(area), from = inWindow(surface, place), to = inWindow(surface, anywhere(area));
+    const QPointer window = surface->window()->windowHandle();
+    if (chance(40)) {
+        click(surface, place);
+    } else if (chance(50)) {
+        click(surface, place, Qt::RightButton);
+    } else if (chance(40)) {
+        say("double click on " + nameOf(surface));
+        QTest::mouseDClick(window, Qt::LeftButton, {}, from);
+    } else if (chance(50)) {
+        say("wheel on " + nameOf(surface));
+        QWheelEvent wheel(place, surface->mapToGlobal(place), {}, {0, chance(50) ? 360 : -360}, {},
+                          chance(30) ? Qt::ControlModifier : Qt::NoModifier, Qt::NoScrollPhase, false);
+        QApplication::sendEvent(surface, &wheel);
+    } else {
+        say("drag on " + nameOf(surface));
+        QTest::mousePress(window, Qt::LeftButton, {}, from);
+        if (window)
+            QTest::mouseMove(window, to);
+        if (window)
+            QTest::mouseRelease(window, Qt::LeftButton, {}, to);
+    }
+}
+
+static void use(QWidget *control)
+{
+    if (auto *box = qobject_cast<QLineEdit *>(control))
+        typeInto(box);
+    else if (auto *tabs = qobject_cast<QTabBar *>(control))
+        click(tabs, tabs->tabRect(dice.bounded(std::max(tabs->count(), 1))).center());
+    else if (qobject_cast<QAbstractButton *>(control) || qobject_cast<QComboBox *>(control))
+        click(control, {std::min(8, control->width() / 2), control->height() / 2});
+    else
+        useSurface(control);
+}
+
+// Kinds are drawn first, or a tree would drown among a hundred boxes.
+static void useAnyControl(QWidget *window)
+{
+    static const QRegularExpression leadsOn("Calculate|Open|Print|Import");
+    QMap<QByteArray, QList<QWidget *>> kinds;
+    for (QWidget *control : window->findChildren<QWidget *>()) {
+        const bool holdsOthers = control->layout() || qobject_cast<QAbstractScrollArea *>(control);
+        if (control->isEnabled() && !control->visibleRegion().isEmpty() && !qobject_cast<QLabel *>(control)
+            && (!holdsOthers || control->inherits("QCustomPlot"))) {
+            kinds[control->metaObject()->className()].append(control);
+            if (qobject_cast<QLineEdit *>(control) || qobject_cast<QAbstractButton *>(control))
+                kinds["boxes and buttons"].append(control);
+            if (qobject_cast<QAbstractButton *>(control) && control->objectName().contains(leadsOn))
+                kinds["commands that lead on"].append(control);
+        }
+    }
+    Visits &count = visits[window->objectName()];
+    ++count.steps;
+    if (QWidget *control = oneOf(oneOf(kinds.values()))) {
+        count.calculations += control->objectName().contains("Calculate");
+        use(control);
+    }
+}
+
+template <class Menu> static void chooseFrom(Menu *menu)
+{
+    QList<QAction *> items = menu->actions();
+    items.removeIf([](QAction *item) { return !item->isEnabled() || !item->isVisible() || item->isSeparator(); });
+    QAction *item = oneOf(items);
+    if (!item || (item->objectName() == "mnuFileExit" && chance(80))) {
+        if (menu->isWindow())
+            menu->close();
+        return;
+    }
+    say("choose " + item->text());
+    click(menu, menu->actionGeometry(item).center());
+}
+
+static void answerPopup(QWidget *popup)
+{
+    auto *list = popup->findChild<QAbstractItemView *>();
+    if (chance(5)) {
+        popup->close();
+    } else if (auto *menu = qobject_cast<QMenu *>(popup)) {
+        chooseFrom(menu);
+    } else if (list && list->model()->rowCount() > 0) {
+        list->setCurrentIndex(list->model()->index(dice.bounded(list->model()->rowCount()), 0));
+        press(Qt::Key_Return);
+    }
+}
+
+// No clicks in here: they could reach any file of the machine.
+static void answerFileDialog(QFileDialog *dialog)
+{
+    QStringList patterns = dialog->selectedNameFilter().section('(', -1).remove(')').split(' '), files;
+    for (QDirIterator file(programFolder(), chance(90) ? patterns : QStringList(), QDir::Files,
+                           QDirIterator::Subdirectories); file.hasNext();)
+        files.append(file.next());
+    files.sort();
+    const QString path = dialog->acceptMode() == QFileDialog::AcceptSave
+                             ? programPath(QString("work files/Saved %1").arg(dice.bounded(2))) : oneOf(files);
+    if (path.isEmpty() || chance(10))
+        return dialog->reject();
+    say("file " + path);
+    dialog->findChild<QAbstractItemView *>("listView")->clearSelection();
+    dialog->findChild<QLineEdit *>("fileNameEdit")->setText(path);
+    static_cast<QDialog *>(dialog)->accept();
+}
+
+static void answerDialog(QWidget *dialog)
+{
+    if (auto *box = qobject_cast<QMessageBox *>(dialog)) {
+        QAbstractButton *answer = oneOf(box->buttons());
+        say("message " + box->text() + " -> " + answer->text());
+        answer->click();
+    } else if (auto *files = qobject_cast<QFileDialog *>(dialog)) {
+        answerFileDialog(files);
+    } else if (chance(2)) {
+        close(dialog);
+    } else {
+        chance(10) ? pressAnyKey() : useAnyControl(dialog);
+    }
+}
+
+// So that the windows which open easily don't take all the time.
+static bool hasHadItsShare(const QWidget *window)
+{
+    int total = 0;
+    for (const auto &[name, count] : visits)
+        total += count.steps;
+    const bool calculates = window->findChild<CalculationStatus *>();
+    return visits[window->objectName()].steps > 20 + total / (calculates ? 10 : 50);
+}
+
+static void useWorkspace(Korvane &program)
+{
+    constexpr int crowd = 7;
+    const bool beside = QApplication::activeWindow() != &program; // a report or the help
+    QWidget *window = beside ? QApplication::activeWindow() : program.active();
+    if (program.windows().size() > crowd) {
+        close(oneOf(program.windows()));
+    } else if (window && hasHadItsShare(window) && chance(20)) {
+        close(window);
+    } else if (beside && chance(3)) {
+        program.activateWindow();
+    } else if (!window || (!beside && chance(4))) {
+        chance(50) ? chooseFrom(program.menuBar()) : useAnyControl(program.findChild<QToolBar *>("tbrMain"));
+    } else if (!beside && chance(2)) {
+        program.activate(oneOf(program.windows()));
+    } else if (!beside && chance(1)) {
+        chance(50) ? close(oneOf(program.windows())) : press(Qt::CTRL | Qt::Key_O);
+    } else {
+        chance(10) ? pressAnyKey() : useAnyControl(window);
+    }
+}
+
+static void requireFiniteNumbers(const QWidget *window)
+{
+    static const QRegularExpression notFinite("\\b(nan|inf)\\b");
+    for (const QWidget *control : window->findChildren<QWidget *>()) {
+        if (control->isVisible() && control->property("text").toString().contains(notFinite))
+            fault(control->property("text").toString() + " in " + nameOf(control));
+    }
+}
+
+static void takeStep(std::unique_ptr<Korvane> &program)
+{
+    if (QWidget *popup = QApplication::activePopupWidget()) {
+        answerPopup(popup);
+    } else if (QWidget *dialog = QApplication::activeModalWidget()) {
+        answerDialog(dialog);
+    } else if (!program || !program->isVisible()) {
+        say("start");
+        program.reset();
+        program = std::make_unique<Korvane>();
+        program->show();
+    } else if (!QApplication::activeWindow()) { // there is no window manager to do so
+        program->activateWindow();
+    } else {
+        if (program->active())
+            requireFiniteNumbers(program->active());
+        useWorkspace(*program);
+    }
+}
+
+static bool isCalculating(const Korvane *program)
+{
+    return program && std::ranges::any_of(program->findChildren<CalculationStatus *>(),
+                                          [](const auto *status) { return status->run.isRunning(); });
+}
+
+class Application : public QApplication
+{
+public:
+    using QApplication::QApplication;
+    bool notify(QObject *receiver, QEvent *event) override
+    {
+        try {
+            return QApplication::notify(receiver, event);
+        } catch (const std::exception &error) {
+            fault(QString("uncaught: ") + error.what());
+            return false;
+        }
+    }
+};
+
+int main(int argc, char **argv)
+{
+    if (argc != 3)
+        return puts("usage: random_clicks SEED STEPS, or SEED 30min"), EXIT_FAILURE;
+    dice.seed(quint32(atoi(argv[1])));
+    const bool byClock = QByteArray(argv[2]).endsWith("min");
+    const QDeadlineTimer end(std::chrono::minutes(atoi(argv[2])));
+    const int lastStep = atoi(argv[2]);
+
+    const QTemporaryDir home;
+    for (const char *variable : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR", "PATH"}) // no other program is found
+        qputenv(variable, home.path().toUtf8());
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    qputenv("LC_ALL", chance(70) ? "en_US.UTF-8" : "de_DE.UTF-8");
+    qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) {
+        if (!text.startsWith("This plugin does not support "))
+            say("Qt: " + text);
+    });
+    QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
+    Application application(argc, argv);
+    application.setQuitOnLastWindowClosed(false);
+    modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
+    applyStyle(application);
+    const ProgramFolder folder;
+    setDocumentsFolder(home.path());
+    setPrinterChoice([&home](QPrinter &printer) {
+        printer.setOutputFileName(home.filePath("printed.pdf"));
+        printer.setFromTo(1, 2);
+        return chance(80);
+    });
+
+    // A step that opens a dialog lasts until further steps, taken in the dialog's event loop, have closed it.
+    std::unique_ptr<Korvane> program;
+    int steps = 0, busyLevel = 0;
+    QTimer pulse;
+    const auto beat = [&] {
+        expectLifeWithin(60);
+        const int level = QThread::currentThread()->loopLevel();
+        if (level <= busyLevel || (!byClock && level == 1 && isCalculating(program.get())))
+            return;
+        if (level == 1 && (byClock ? end.hasExpired() : steps >= lastStep))
+            return application.exit();
+        ++steps;
+        const QScopedValueRollback busy(busyLevel, level);
+        takeStep(program);
+    };
+    QObject::connect(&pulse, &QTimer::timeout, &application, beat, Qt::QueuedConnection);
+    pulse.start(0);
+    application.exec();
+    pulse.stop();
+    program.reset();
+    QThreadPool::globalInstance()->waitForDone();
+    for (const auto &[window, count] : visits)
+        say(QString("reached %1: %2 steps, %3 on Calculate").arg(window).arg(count.steps).arg(count.calculations));
+    say(QString("%1 steps, %2 faults").arg(steps).arg(faults));
+    return faults ? EXIT_FAILURE : EXIT_SUCCESS;
+}

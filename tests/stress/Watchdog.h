@@ -1,0 +1,17 @@
+#pragma once
+
+#include <csignal>
+#include <cstdlib>
+#include <string_view>
+#include <unistd.h>
+
+// Aborts the program unless it is called again within so many seconds. A debugger then shows where it hung.
+inline void expectLifeWithin(unsigned seconds)
+{
+    std::signal(SIGALRM, [](int) {
+        constexpr std::string_view verdict = "the last step hangs\n";
+        [[maybe_unused]] const auto written = write(STDERR_FILENO, verdict.data(), verdict.size());
+        std::abort();
+    });
+    alarm(seconds);
+}
