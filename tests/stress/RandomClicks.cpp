@@ -329,8 +329,8 @@ static void takeStep(std::unique_ptr<Korvane> &program)
         program.reset();
         program = std::make_unique<Korvane>();
         program->show();
-    } else if (!QApplication::activeWindow()) { // there is no window manager to do so
-        program->activateWindow();
+    } else if (!QApplication::activeWindow() || !QApplication::activeWindow()->isVisible()) {
+        program->activateWindow(); // there is no window manager to do so
     } else {
         if (program->active())
             requireFiniteNumbers(program->active());
@@ -393,11 +393,12 @@ int main(int argc, char **argv)
     // A step that opens a dialog lasts until further steps, taken in the dialog's event loop, have closed it.
     std::unique_ptr<Korvane> program;
     int steps = 0, busyLevel = 0;
-    QTimer pulse;
-    const auto beat = [&] {
+    std::function<void()> beat = [&] {
         expectLifeWithin(60);
         const int level = QThread::currentThread()->loopLevel();
-        if (level <= busyLevel || (!byClock && level == 1 && isCalculating(program.get())))
+        const bool waits = !byClock && level == 1 && isCalculating(program.get());
+        QTimer::singleShot(waits ? 10 : 0, &application, beat);
+        if (waits || level <= busyLevel)
             return;
         if (level == 1 && (byClock ? end.hasExpired() : steps >= lastStep))
             return application.exit();
@@ -405,10 +406,8 @@ int main(int argc, char **argv)
         const QScopedValueRollback busy(busyLevel, level);
         takeStep(program);
     };
-    QObject::connect(&pulse, &QTimer::timeout, &application, beat, Qt::QueuedConnection);
-    pulse.start(0);
+    QTimer::singleShot(0, &application, beat);
     application.exec();
-    pulse.stop();
     program.reset();
     QThreadPool::globalInstance()->waitForDone();
     for (const auto &[window, count] : visits)

@@ -2,6 +2,7 @@
 
 #include "TimeStamp.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
@@ -166,7 +167,8 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
 
 static LoggedRow readRow(const Fields &fields, const Columns &columns, double seconds)
 {
-    LoggedRow row{.seconds = seconds, .power = fields.number(*columns.voltage) * fields.number(*columns.current)};
+    LoggedRow row{.seconds = seconds,
+                  .power = finiteValue(fields.number(*columns.voltage) * fields.number(*columns.current))};
     if (columns.flowSource() == FlowSource::Counts)
         row.counts = fields.number(*columns.counts);
     else if (columns.flowSource() == FlowSource::Pressures)

@@ -2,6 +2,7 @@
 
 #include "Caption.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Words.h"
 
 using modResource::GetResString;
@@ -50,6 +51,6 @@ Wording withUnit(Text caption, const Quantity &quantity)
 }
 
 Readout::Readout(std::function<double()> value, const Quantity &quantity)
-    : text([=](Units units) { return quantity.text(value(), units); }), unit(unitOf(quantity))
+    : text([=](Units units) { return quantity.text(finiteValue(value()), units); }), unit(unitOf(quantity))
 {
 }

@@ -100,6 +100,11 @@ TEST(LoggerFile, SaysWhyItIsRefused)
     EXPECT_TRUE(imported(usualHeader + R"(,"Stopped, x")", rows).notices[0].text().startsWith("Stopped  : is an"));
 }
 
+TEST(LoggerFile, RefusesAPowerThatOverflows)
+{
+    EXPECT_THROW(imported(usualHeader, rowsAt(minutes(5), "20,1e308,60,62")), RuntimeError);
+}
+
 TEST(LoggerFile, KnowsCelsiusByItsUnit)
 {
     const std::pair<const char *, double> units[] = {{"°C", 141.8}, {"C", 141.8}, {"deg C", 141.8}, {"Ch1 F", 61}};

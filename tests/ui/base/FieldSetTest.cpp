@@ -116,6 +116,10 @@ TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
     EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
     type("Rows", "12");
     EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "deep");
+
+    fields.output(findControl(&window, "Unit"), {[this] { return 1e308 * values.rows; }, quantity::count});
+    type("Rows", "2");
+    EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
 }
 
 TEST_F(FieldSetTest, putsBadValuesRight)
