@@ -1,7 +1,8 @@
 // Clicks and types at random in all windows of the program, and prints each step before it takes it.
 //
-//     random_clicks SEED STEPS      waits for every calculation, so that a seed takes the same steps again
-//     random_clicks SEED 30min      clicks on while calculations run
+//     random_clicks SEED STEPS              waits for every calculation, so that a seed takes the same steps again
+//     random_clicks SEED 30min              clicks on while calculations run
+//     random_clicks SEED 5min mnuPiping     stays mostly in the window that this menu item opens
 //
 // It fails by a crash, a step that hangs, an error that no command caught, or "nan" or "inf" on the screen. It needs no
 // display, works in a copy of the data folders, and prints into a file. At the end it tells which windows it reached.
@@ -47,6 +48,7 @@
 
 static QRandomGenerator dice;
 static int faults = 0;
+static QString favourite; // a command, if one was named
 
 struct Visits {
     int steps = 0, calculations = 0;
@@ -199,7 +201,8 @@ static void useAnyControl(QWidget *window)
     static const QRegularExpression leadsOn("Calculate|Open|Print|Import");
     QMap<QByteArray, QList<QWidget *>> kinds;
     for (QWidget *control : window->findChildren<QWidget *>()) {
-        const bool holdsOthers = control->layout() || qobject_cast<QAbstractScrollArea *>(control);
+        const bool holdsOthers = control->layout() || control->inherits("QAbstractScrollArea")
+                                 || control->inherits("QTabWidget") || control->inherits("QSplitter");
         if (control->isEnabled() && !control->visibleRegion().isEmpty() && !qobject_cast<QLabel *>(control)
             && (!holdsOthers || control->inherits("QCustomPlot"))) {
             kinds[control->metaObject()->className()].append(control);
@@ -207,6 +210,8 @@ static void useAnyControl(QWidget *window)
                 kinds["boxes and buttons"].append(control);
             if (qobject_cast<QAbstractButton *>(control) && control->objectName().contains(leadsOn))
                 kinds["commands that lead on"].append(control);
+            if (qobject_cast<QAbstractItemView *>(control->parent()) && !control->inherits("QHeaderView"))
+                kinds["lists"].append(control), kinds["lists again"].append(control);
         }
     }
     Visits &count = visits[window->objectName()];
@@ -284,6 +289,8 @@ static bool hasHadItsShare(const QWidget *window)
     for (const auto &[name, count] : visits)
         total += count.steps;
     const bool calculates = window->findChild<CalculationStatus *>();
+    if (calculates && !favourite.isEmpty())
+        return false;
     return visits[window->objectName()].steps > 20 + total / (calculates ? 10 : 50);
 }
 
@@ -298,6 +305,8 @@ static void useWorkspace(Korvane &program)
         close(window);
     } else if (beside && chance(3)) {
         program.activateWindow();
+    } else if (!beside && !favourite.isEmpty() && chance(20)) {
+        program.command(favourite)->trigger();
     } else if (!window || (!beside && chance(4))) {
         chance(50) ? chooseFrom(program.menuBar()) : useAnyControl(program.findChild<QToolBar *>("tbrMain"));
     } else if (!beside && chance(2)) {
@@ -361,8 +370,9 @@ public:
 
 int main(int argc, char **argv)
 {
-    if (argc != 3)
-        return puts("usage: random_clicks SEED STEPS, or SEED 30min"), EXIT_FAILURE;
+    if (argc < 3)
+        return puts("usage: random_clicks SEED STEPS|30min [COMMAND]"), EXIT_FAILURE;
+    favourite = argc > 3 ? argv[3] : "";
     dice.seed(quint32(atoi(argv[1])));
     const bool byClock = QByteArray(argv[2]).endsWith("min");
     const QDeadlineTimer end(std::chrono::minutes(atoi(argv[2])));
