@@ -1,5 +1,6 @@
 #include "DataFile.h"
 
+#include "Arithmetic.h"
 #include "Clock.h"
 #include "LineFile.h"
 #include "Numbers.h"
@@ -35,7 +36,7 @@ void DataLines::row(QString first, std::initializer_list<std::optional<double>> 
     for (const std::optional<double> &value : values) {
         text.resize((text.size() / column + 1) * column, ' ');
         if (value)
-            text += formatNumber(*value, "###,###.##");
+            text += formatNumber(finiteValue(*value), "###,###.##");
     }
     m_bytes += text.toUtf8() + "\r\n";
 }

@@ -4,6 +4,7 @@
 #include "LoadsTable.h"
 #include "MonthlyLoads.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
@@ -155,7 +156,8 @@ ImportedLoads readLoadsFile(const QString &path)
             loads.yearTotal[side] = figures.yearTotal;
             loads.peakMax[side] = figures.peakMax;
         }
-        loads.eqvHours[side] = loads.peakMax[side] > 0 ? 1000 * figures.yearTotal / loads.peakMax[side] : 0;
+        const double yearTotal = finiteValue(figures.yearTotal), peak = finiteValue(loads.peakMax[side]);
+        loads.eqvHours[side] = peak > 0 ? quotient(1000 * yearTotal, peak) : 0;
     }
     return loads;
 }

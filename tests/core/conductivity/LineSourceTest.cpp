@@ -109,4 +109,7 @@ TEST(AnalysisFile, HasAnHourALine)
     EXPECT_EQ(lines[10].mid(4 * 14, 14).trimmed(), ""); // hour 0 has no fit
     // Measured and fitted rise agree at the hour, and at the line's time on the logarithmic scale.
     EXPECT_EQ(lines[10 + 20].simplified(), "21 20. 15.16 12.48 15.16 12.48 5,000. .38");
+
+    document.test.rows[0].power = INFINITY; // outside the interval that was analysed
+    EXPECT_THROW(encodeAnalysis(document, "Site.gtc", Units::Metric), RuntimeError);
 }

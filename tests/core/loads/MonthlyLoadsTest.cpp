@@ -147,6 +147,13 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
     EXPECT_EQ(zone.hourlyLoadsFile, "");
 }
 
+TEST_F(LoadsImport, refusesLoadsThatOverflow)
+{
+    for (const char *month : {"1e308,10,0,0\n", "100,1e308,0,0\n"})
+        EXPECT_THROW(read("m.csv", QByteArray(month).repeated(12)), RuntimeError) << month;
+    EXPECT_NO_THROW(read("m.csv", QByteArray("1e8,1e6,0,0\n").repeated(12)));
+}
+
 TEST_F(LoadsImport, saysWhatIsWrongWithAFile)
 {
     QByteArrayList wordInside = traneItems();
