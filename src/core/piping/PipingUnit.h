@@ -69,7 +69,13 @@ struct PipeFitting {
 // A large field outgrows the processor's cache, and then each part of an element that lies elsewhere on the heap is a
 // wait. So copies of an element share their fittings until one changes them, and a few children stand in the element.
 using Fittings = QList<PipeFitting>;
-using Places = QVarLengthArray<int, 2>; // in a network's units
+// In a network's units. Always assigned by copy: Qt 6.4 loses the memory of an array that is moved over.
+struct Places : QVarLengthArray<int, 2> {
+    using QVarLengthArray::QVarLengthArray;
+    Places(const Places &) = default;
+    Places(Places &&) = default;
+    Places &operator=(const Places &) = default;
+};
 
 struct PipingUnit {
     UnitType unitType = UnitType::PipePair;
