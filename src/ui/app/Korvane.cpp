@@ -24,6 +24,7 @@
 #include <QMdiSubWindow>
 #include <QMenu>
 #include <QToolBar>
+#include <algorithm>
 
 using modResource::GetResString;
 
@@ -98,10 +99,10 @@ QAction *Korvane::command(const QString &name) const
 
 void Korvane::on(const QString &name, std::function<void()> work)
 {
-    connect(command(name), &QAction::triggered, this, [this, name, work] {
+    connect(command(name), &QAction::triggered, this, [this, item = command(name), work] {
         m_splash->hide();
-        enableCommands(); // the work may rely on its condition
-        if (command(name)->isEnabled())
+        const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
+        if (std::ranges::none_of(m_conditions, forbids)) // the item may have been enabled a while ago
             attempt(work);
         enableCommands();
     });
