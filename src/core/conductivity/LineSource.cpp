@@ -67,7 +67,8 @@ static double boreholeResistance(const ConductivityDocument &document)
     const double radius = document.boreholeDiameter / 24, squareFeetPerHour = document.thermalDiffusivity / 24;
     const double ofGround
         = (std::log(4 * squareFeetPerHour / (radius * radius)) - eulerGamma) / (fourPi * results.thermalConductivity);
-    return results.intercept / (results.averageHeatFlux * heaterBtuPerWh) - ofGround;
+    const double resistance = results.intercept / (results.averageHeatFlux * heaterBtuPerWh) - ofGround;
+    return std::isfinite(resistance) ? resistance : 0;
 }
 
 std::vector<Notice> analyseTest(ConductivityDocument &document)

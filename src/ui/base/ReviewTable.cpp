@@ -16,6 +16,8 @@ public:
 
     QVariant data(const QModelIndex &cell, int role) const override
     {
+        if (!cell.isValid()) // Ctrl+C asks for the current cell even without one
+            return {};
         const int row = order[cell.row()];
         if (role == Qt::DisplayRole)
             return table.rows[row][cell.column()];

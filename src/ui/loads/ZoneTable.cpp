@@ -41,7 +41,7 @@ QVariant ZoneTable::data(const QModelIndex &index, int role) const
     const int column = index.column();
     if (role == Qt::TextAlignmentRole)
         return int((column <= Pump ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
-    if (role != Qt::DisplayRole)
+    if (role != Qt::DisplayRole || !index.isValid())
         return {};
     const Zone &zone = m_model.document.ZoneList[index.row()];
     const MiniPump &pump = zone.pump;

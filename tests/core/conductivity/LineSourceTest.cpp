@@ -97,6 +97,14 @@ TEST(DataQuality, EachCheckNoticesItsFault)
     }
 }
 
+TEST(LineSource, GivesNoResistanceForABoreTooThinToReckonWith)
+{
+    ConductivityDocument document = idealTest();
+    document.boreholeDiameter = 1e-308;
+    analyseTest(document);
+    EXPECT_EQ(document.results.boreholeResistance, 0);
+}
+
 TEST(AnalysisFile, HasAnHourALine)
 {
     ConductivityDocument document = idealTest();

@@ -21,6 +21,8 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     EXPECT_FALSE(child(*window, "cmdExportReview").isVisible());
     tick({"Review"});
     auto &review = child<ReviewTable>(*window, "lsvReview");
+    review.setCurrentIndex({});
+    QTest::keyClick(&review, Qt::Key_C, Qt::ControlModifier); // nothing to copy
     for (int clicks = 0; clicks < 2; ++clicks)
         emit review.horizontalHeader()->sectionClicked(0);
     pick("FlowRateTypeCombo", purgeFlow);
