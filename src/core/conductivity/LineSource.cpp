@@ -80,7 +80,8 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
                         .qualityPassed = document.results.qualityPassed};
     fitLine(document, results);
     takeAverages(document, results);
-    results.thermalConductivity = quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope);
+    results.thermalConductivity
+        = finiteValue(quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope));
     CheckDataQuality(document, results);
 
     document.results = results;

@@ -97,12 +97,14 @@ TEST(DataQuality, EachCheckNoticesItsFault)
     }
 }
 
-TEST(LineSource, GivesNoResistanceForABoreTooThinToReckonWith)
+TEST(LineSource, GivesNoInfiniteResultForATinyBore)
 {
     ConductivityDocument document = idealTest();
     document.boreholeDiameter = 1e-308;
     analyseTest(document);
     EXPECT_EQ(document.results.boreholeResistance, 0);
+    document.boreholeLength = 1e-308;
+    EXPECT_THROW(analyseTest(document), RuntimeError);
 }
 
 TEST(AnalysisFile, HasAnHourALine)
