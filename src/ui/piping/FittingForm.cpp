@@ -44,7 +44,8 @@ private:
 
     PipeFitting shown() const // the lists of an empty category show a fitting that is none
     {
-        return selected() ? *selected() : PipeFitting{.pipeSize = 2, .pipeType = 1};
+        constexpr int fiveEighthsInchPipe = 2;
+        return selected() ? *selected() : PipeFitting{.pipeSize = fiveEighthsInchPipe, .pipeType = pipeSDR11};
     }
 
     QWidget *commands()

@@ -2,17 +2,26 @@
 
 #include "core/base/TextLists.h"
 
+#include <algorithm>
+
 using modResource::GetResString;
 using namespace modPipeDiameterList;
+
+static int typeCalled(Text name)
+{
+    return int(std::ranges::find(textList::pipeTypes, name) - textList::pipeTypes.begin());
+}
 
 // A document may hold one of the types that are offered in Japan only.
 QList<ListEntry> offeredPipeTypes(int current)
 {
+    using enum Text;
     QList<ListEntry> types;
-    for (const int type : {20, 21, 0, 1, 22, 23, 2, 24, 25, 26, 3, 4, 5, 6})
-        types.append({type, GetPipeTypeName(type)});
-    const bool japan = GetResString(Text::DecimalSeparator) == "_JP.";
-    for (int type = 7; type <= 19; ++type) {
+    for (const Text name : {PipeSDR7, PipeSDR7_3, PipeSDR9, PipeSDR11, PipeSDR13_5, PipeSDR15_5, PipeSDR17, PipeSDR21,
+                            PipeSDR26, PipeSDR32_5, PipeSCH40, PipeSCH80, PipeRaupex, PipeCopper})
+        types.append({typeCalled(name), GetResString(name)});
+    const bool japan = GetResString(DecimalSeparator) == "_JP.";
+    for (int type = typeCalled(PipeJapan1); type <= typeCalled(PipeJapan13); ++type) {
         if (japan || type == current)
             types.append({type, GetPipeTypeName(type)});
     }
