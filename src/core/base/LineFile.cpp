@@ -68,7 +68,7 @@ static RuntimeError failure(const QFileDevice &file)
     }
 }
 
-QStringList readLines(const QString &path)
+QString readText(const QString &path)
 {
     QFile file(path);
     if (!file.exists())
@@ -76,20 +76,32 @@ QStringList readLines(const QString &path)
     errno = 0;
     if (!file.open(QFile::ReadOnly))
         throw failure(file);
-    const QString text = decodeText(file.readAll());
+    return decodeText(file.readAll());
+}
 
-    QStringList lines;
+std::vector<QStringView> linesOf(QStringView text)
+{
+    std::vector<QStringView> lines;
     qsizetype begin = 0;
     for (qsizetype i = 0; i < text.size(); ++i) {
         if (text[i] != '\n' && text[i] != '\r')
             continue;
-        lines.append(text.mid(begin, i - begin));
+        lines.push_back(text.mid(begin, i - begin));
         if (text[i] == '\r' && i + 1 < text.size() && text[i + 1] == '\n')
             ++i;
         begin = i + 1;
     }
     if (begin < text.size())
-        lines.append(text.mid(begin));
+        lines.push_back(text.mid(begin));
+    return lines;
+}
+
+QStringList readLines(const QString &path)
+{
+    const QString text = readText(path);
+    QStringList lines;
+    for (const QStringView line : linesOf(text))
+        lines.append(line.toString());
     return lines;
 }
 

@@ -19,6 +19,8 @@
 
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
 QStringList readLines(const QString &path);
+QString readText(const QString &path);              // the same in two steps, for a file of very many lines
+std::vector<QStringView> linesOf(QStringView text); // they point into the text
 QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
 QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
 

@@ -15,7 +15,7 @@
 
 using modResource::GetResString;
 
-static constexpr int headerLine = 1, firstDataLine = 2;
+static constexpr size_t headerLine = 1, firstDataLine = 2;
 static constexpr size_t fewestRows = 4, mostSensors = 4;
 
 namespace {
@@ -195,18 +195,18 @@ static Sensors readSensors(const Fields &fields, const Columns &columns)
 }
 
 // The rows up to the end of the heating; none when a time is no date or out of order.
-static std::optional<Readings> readRows(const QStringList &lines, const Columns &columns, DateOrder order)
+static std::optional<Readings> readRows(const std::vector<QStringView> &lines, const Columns &columns, DateOrder order)
 {
     constexpr double lastRecordBeforeHeating = 120;
     constexpr size_t unpoweredRowsAtEnd = 16;
 
     Readings read;
-    read.rows.reserve(size_t(lines.size()));
-    read.sensors.reserve(size_t(lines.size()));
+    read.rows.reserve(lines.size());
+    read.sensors.reserve(lines.size());
     Fields fields;
     qint64 start = 0;
     size_t unpowered = 0;
-    for (qsizetype line = firstDataLine; line < lines.size() && !read.heatingEnded; ++line) {
+    for (size_t line = firstDataLine; line < lines.size() && !read.heatingEnded; ++line) {
         fields.split(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
@@ -293,10 +293,11 @@ static double temperatureAfterFirstMinute(const std::vector<LoggedRow> &rows)
 
 LoggerReading readLoggerFile(const QString &path)
 {
-    const QStringList lines = readLines(path);
+    const QString text = readText(path);
+    const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= firstDataLine || lines[headerLine].isEmpty())
         return refused(formattingError());
-    const Columns columns = readHeader(lines[headerLine]);
+    const Columns columns = readHeader(lines[headerLine].toString());
     if (const std::optional<Notice> fault = faultOf(columns))
         return refused(*fault);
 
