@@ -46,7 +46,8 @@ choose_file() { # a dialog, then a path
     answer "$1" Return
 }
 
-Xvfb -displayfd 3 -screen 0 1366x768x24 -nolisten tcp 3> "$folder/display" 2> /dev/null &
+# Without -noreset the server starts anew after each xdotool, and may turn the program away meanwhile.
+Xvfb -displayfd 3 -screen 0 1366x768x24 -nolisten tcp -noreset 3> "$folder/display" 2> /dev/null &
 await "the X server" test -s "$folder/display"
 DISPLAY=":$(< "$folder/display")"
 export DISPLAY
