@@ -119,6 +119,20 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     EXPECT_FALSE(again.resultsCurrent); // of trenches
 }
 
+TEST_F(HorizontalFile, hasCurrentResultsOnlyAsTheSlabOrTrenchThatItWas)
+{
+    for (const bool savedAsSlab : {false, true}) {
+        HorizontalDocument written(savedAsSlab);
+        written.resultsCurrent = true;
+        saveKVNFile(written, path);
+        for (const bool openedAsSlab : {false, true}) {
+            HorizontalDocument read(openedAsSlab);
+            openKVNFile(read, path);
+            EXPECT_EQ(read.resultsCurrent, savedAsSlab == openedAsSlab) << savedAsSlab << openedAsSlab;
+        }
+    }
+}
+
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
 {
     HorizontalDocument last = design();

@@ -34,13 +34,10 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     place(file, d.flowRegime, laminarFlow);
     file.line(d.pipeResistance);
 
-    const bool ignoresTrenches = File::reading && d.energySlabMode;
     HorizontalDocument ignored(d);
-    HorizontalDocument &trenches = ignoresTrenches ? ignored : d;
+    HorizontalDocument &trenches = File::reading && d.energySlabMode ? ignored : d;
     place(file, trenches.trenchConfiguration, lyingCoil);
     place(file, trenches.pipesPerTrench, 32767, 1);
-    if (ignoresTrenches && (trenches.trenchConfiguration > singleColumn || trenches.pipesPerTrench > 1))
-        d.resultsCurrent = false; // the results are those of the trenches
     if (design)
         place(file, d.numberOfTrenches, 32767);
     file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
@@ -125,17 +122,25 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-// Only a field that was sized beside a tower or boiler depends on whether they take the peaks alone.
+// Each is written only where it or the one behind it matters: whether tower and boiler take the peaks alone, and that
+// the results are those of a slab.
 template <class File> static void laterLines(File &file, HorizontalDocument &d)
 {
     if constexpr (File::reading) {
         d.peakOnly = {};
-        if (file.atEnd())
-            return;
-    } else if (d.hybridPercent == Sides<double>{}) {
-        return;
+        if (!file.atEnd())
+            pairLine(file, d.peakOnly);
+        bool writtenForSlab = false;
+        if (!file.atEnd())
+            file.line(writtenForSlab);
+        if (writtenForSlab != d.energySlabMode)
+            d.resultsCurrent = false;
+    } else {
+        if (d.energySlabMode || d.hybridPercent != Sides<double>{})
+            pairLine(file, d.peakOnly);
+        if (d.energySlabMode)
+            file.line(d.energySlabMode);
     }
-    pairLine(file, d.peakOnly);
 }
 
 static void complete(HorizontalDocument &document, bool defaults)
