@@ -275,10 +275,11 @@ void Chart::scaleY(int yAxis)
         if (found)
             range = std::exchange(any, true) ? range.expanded(values) : values;
     }
+    const ChartAxis &axis = m_data.y[yAxis];
+    const bool lowHoldsAll = axis.low && (!any || *axis.low <= range.lower);
     range = widened(range);
     const double space = 0.05 * range.size();
-    const ChartAxis &axis = m_data.y[yAxis];
-    const double low = axis.low && (!any || *axis.low <= range.lower) ? *axis.low : range.lower - space;
+    const double low = lowHoldsAll ? *axis.low : range.lower - space;
     m_yAxes[yAxis]->setRange(widened({low, axis.high.value_or(range.upper + space)}));
 }
 
@@ -336,9 +337,25 @@ void Chart::arrange()
         m_yAxes[i]->setVisible(used[i]);
         m_yAxes[i]->grid()->setVisible(used[i] && shown < 2);
     }
-    m_plot->setGeometry(rect().adjusted(0, head(nullptr, width()), 0, 0));
+    const QRect room = rect().adjusted(0, head(nullptr, width()), 0, 0);
+    m_plot->setGeometry(m_data.toScale ? roomToScale(room) : room);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
     update();
+}
+
+// The middle of the room, so much of it that the area between the axes has the shape of their ranges.
+QRect Chart::roomToScale(const QRect &room)
+{
+    constexpr double narrowestStrip = 80;
+    m_plot->setViewport({{}, room.size()});
+    m_plot->replot(); // measures the axes' numbers and titles
+    const QSizeF area = m_plot->axisRect()->size();
+    const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
+    const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
+    QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
+    m_plot->setViewport(fitted);
+    fitted.moveCenter(room.center());
+    return fitted;
 }
 
 int Chart::head(QPainter *painter, int width) const

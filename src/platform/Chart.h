@@ -36,6 +36,7 @@ struct ChartData {
     ChartAxis x;
     std::vector<ChartAxis> y; // the first one stands at the left, the others at the right
     std::vector<ChartSeries> series;
+    bool toScale = false; // a plan: a unit is as long on X as on Y, unless that leaves only a strip
 };
 
 // Series over one X axis. The wheel zooms, dragging moves, a double click shows everything again.
@@ -72,6 +73,7 @@ private:
     QCPAbstractPlottable *addGraph(const ChartSeries &series, bool logarithmic);
     QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
     void arrange();
+    QRect roomToScale(const QRect &room);
     void setWidths();
     void scaleX();
     void scaleY(int yAxis);

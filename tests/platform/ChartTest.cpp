@@ -61,6 +61,22 @@ TEST(Chart, ScalesToWhatIsShown)
     EXPECT_EQ(plot->yAxis->range().lower, -100);
     chart.reachDownTo(0, 50);
     EXPECT_TRUE(plot->yAxis->range().contains(40)); // no peak is cut off
+    chart.setData({"", {"X"}, {{"Y", 49.8, 50.2}}, {series("Row", {50, 50})}});
+    EXPECT_EQ(chart.findChild<QCustomPlot *>()->yAxis->range(), QCPRange(49.8, 50.2));
+}
+
+TEST(Chart, DrawsAPlanToScale)
+{
+    for (const double north : {30.0, 100.0, 300.0}) {
+        Chart chart;
+        chart.show();
+        chart.setData({"Plan", {"X", 0, 100}, {{"Y", 0, north}}, {series("Bores", {5, 20})}, true});
+        chart.resize(800, 500);
+        chart.picture();
+        const auto *plot = chart.findChild<QCustomPlot *>();
+        EXPECT_EQ(plot->yAxis->range().upper, north);
+        EXPECT_NEAR(plot->axisRect()->height() / north * 100, plot->axisRect()->width(), 4) << north;
+    }
 }
 
 TEST(Chart, BarsFitTheirAxesWhichHaveZeroAtOneHeight)

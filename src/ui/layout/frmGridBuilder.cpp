@@ -191,6 +191,7 @@ void frmGridBuilder::PlotGridPoints()
         return ChartAxis{withDetail(caption, place.unit(units())), low[i] - space, high[i] + space};
     };
     ChartData data{GetResString(Text::PlotOfGridPoints), axis(Text::CoordinateX, 0), {axis(Text::CoordinateY, 1)}, {}};
+    data.toScale = true;
     for (auto &[number, series] : groups) {
         series.name = QString("%1").arg(number, 3, 10, QChar('0'));
         series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : 0);
