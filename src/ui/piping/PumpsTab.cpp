@@ -83,8 +83,12 @@ QLayout *PumpsTab::makeCommands()
             m_pumps.clear();
             return 0;
         })};
-    QToolButton *summary = m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary,
-                                            [this] { m_summaryShown = !m_summaryShown; });
+    const auto toggleSummary = [this] {
+        CircPumpList->setFocus(); // from a box that is hidden, Qt would pass it on to the units switch
+        m_summaryShown = !m_summaryShown;
+    };
+    QToolButton *summary =
+        m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
     QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile,
                                           [this] { exportTable(*lsvCircPumps); });
 
