@@ -4,8 +4,9 @@
 //     random_clicks SEED 30min              clicks on while calculations run
 //     random_clicks SEED 5min mnuPiping     stays mostly in the window that this menu item opens
 //
-// It fails by a crash, a step that hangs, an error that no command caught, or "nan" or "inf" on the screen. It needs no
-// display, works in a copy of the data folders, and prints into a file. At the end it tells which windows it reached.
+// It fails by a crash, a step that hangs, an error that no command caught, or "nan" or "inf" on the screen. An odd seed
+// also types 1e308 and 1e-308; what follows from these may rightly read "inf". It needs no display, works in a copy of
+// the data folders, and prints into a file. At the end it tells which windows it reached.
 
 #include "Watchdog.h"
 #include "support/ProgramFolder.h"
@@ -48,6 +49,7 @@
 
 static QRandomGenerator dice;
 static int faults = 0;
+static bool typesExtremes = false;
 static QString favourite; // a command, if one was named
 
 struct Visits {
@@ -135,9 +137,11 @@ static void pressAnyKey()
 
 static void typeInto(QLineEdit *box)
 {
-    const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300))
-                                    : oneOf<QString>({"", "0", "-1", "-460", "0.5", "0.0001", "1,5", ".", "-", "99999",
-                                                      "2147483648", "1e308", "1e-308", "NaN", "a \"b\" <c> & %1"});
+    QStringList odd{"", "0", "-1", "-460", "0.5", "0.0001", "1,5", ".", "-", "99999", "2147483648", "NaN",
+                    "a \"b\" <c> & %1"};
+    if (typesExtremes)
+        odd << "1e308" << "1e-308";
+    const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300)) : oneOf(odd);
     say("type '" + text + "' into " + nameOf(box));
     const QPointer alive = box;
     box->setFocus(); // the box that loses it may have something to say
@@ -320,7 +324,7 @@ static void useWorkspace(Korvane &program)
 
 static void requireFiniteNumbers(const QWidget *window)
 {
-    static const QRegularExpression notFinite("\\b(nan|inf)\\b");
+    static const QRegularExpression notFinite(typesExtremes ? "\\bnan\\b" : "\\b(nan|inf)\\b");
     for (const QWidget *control : window->findChildren<QWidget *>()) {
         if (control->isVisible() && control->property("text").toString().contains(notFinite))
             fault(control->property("text").toString() + " in " + nameOf(control));
@@ -373,6 +377,7 @@ int main(int argc, char **argv)
     if (argc < 3)
         return puts("usage: random_clicks SEED STEPS|30min [COMMAND]"), EXIT_FAILURE;
     favourite = argc > 3 ? argv[3] : "";
+    typesExtremes = atoi(argv[1]) % 2 != 0;
     dice.seed(quint32(atoi(argv[1])));
     const bool byClock = QByteArray(argv[2]).endsWith("min");
     const QDeadlineTimer end(std::chrono::minutes(atoi(argv[2])));
