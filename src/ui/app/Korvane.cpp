@@ -144,15 +144,19 @@ void Korvane::activate(ChildWindow *window)
     m_area->setActiveSubWindow(frame);
 }
 
+// A window without a box to type in takes the keys with its first control.
 static void focusFirstBox(ChildWindow *window)
 {
     for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
-        auto *box = qobject_cast<QLineEdit *>(next);
-        if (box && window->isAncestorOf(next) && box->isVisible() && box->isEnabled() && !box->isReadOnly()) {
+        if (!window->isAncestorOf(next) || !next->isVisible() || !next->isEnabled())
+            continue;
+        if (auto *box = qobject_cast<QLineEdit *>(next); box && !box->isReadOnly()) {
             box->setFocus();
             box->selectAll(); // typing replaces its text
             return;
         }
+        if ((next->focusPolicy() & Qt::TabFocus) && !window->isAncestorOf(window->window()->focusWidget()))
+            next->setFocus();
     }
 }
 

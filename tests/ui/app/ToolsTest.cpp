@@ -46,6 +46,16 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
+TEST_F(Tools, ANewWindowTakesTheKeys)
+{
+    open("NewHorizontal");
+    for (const char *command : {"mnuGridBuilder", "mnuZoneManage", "mnuAvgBlock", "mnuMonthlyLoadsImport", "EditAdd",
+                                "mnuPiping", "mnuFinance", "mnuThermalConductivity"}) {
+        const ChildWindow &window = open(command);
+        EXPECT_TRUE(window.isAncestorOf(QApplication::focusWidget())) << command;
+    }
+}
+
 TEST_F(Tools, BothLoadsWindowsChooseTheirOwnHeatPump)
 {
     for (const char *command : {"mnuZoneManage", "mnuAvgBlock"}) {
