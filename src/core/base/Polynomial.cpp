@@ -2,6 +2,7 @@
 
 #include "RuntimeError.h"
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 
@@ -57,6 +58,8 @@ std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, c
         }
     }
     solve(normal, solution);
+    if (!std::ranges::all_of(solution, [](double term) { return std::isfinite(term); }))
+        return {};
     return solution;
 }
 

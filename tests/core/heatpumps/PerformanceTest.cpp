@@ -143,6 +143,8 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
         {"two points", {1, 2, 0, 4, 5}, {2, 5, 1, 1, 1}, FitFault::TooFewPoints, {9, 9, 9, 9}},
         {"no factor", {60, 67, 70, 73, 75}, {1, 0, 1, 1, 1}, FitFault::UnusablePoints, {9, 9, 9, 9}},
         {"a temperature twice", {1, 2, 2, 0, 0}, {2, 5, 10, 0, 0}, FitFault::RepeatedPoints, {9, 9, 9, 9}},
+        {"too close to tell apart", {1e-308, 2e-308, 3e-308, 0, 0}, {2, 5, 10, 0, 0}, FitFault::RepeatedPoints,
+         {9, 9, 9, 9}},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
