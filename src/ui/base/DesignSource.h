@@ -4,7 +4,7 @@ struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
 
-// A design window, as the finance window imports from it.
+// A design window, as finance and the reports read it.
 class DesignSource
 {
 public:
@@ -12,4 +12,5 @@ public:
     virtual DesignDocument &document() = 0;
     virtual SizingResults &results() = 0;
     virtual GroundLoop groundLoop() const = 0;
+    virtual bool resultsCurrent() = 0; // they belong to the inputs and the linked loads as these are now
 };

@@ -65,6 +65,7 @@ public:
     bool mayClose() override;
     int slot() const override { return m_slot; }
     void settle() override { fields.settle(); }
+    bool resultsCurrent() override { return document().resultsCurrent; }
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
     SaveAnswer checkZoneFile();            // offers to save changed zones
