@@ -50,13 +50,7 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
-// "kvn" of "Korvane Files (*.kvn)".
-static QString suffix(const QString &filter)
-{
-    return filter.section("*.", 1, 1).section(' ', 0, 0).remove(')');
-}
-
-static QString ask(QFileDialog &dialog, const FileChoice &choice)
+static void prepare(QFileDialog &dialog, const FileChoice &choice)
 {
     QStringList filters;
     const QStringList parts = choice.filter.split('|');
@@ -66,11 +60,6 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     }
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
-    if (dialog.acceptMode() == QFileDialog::AcceptSave) { // a name without extension gets that of the chosen filter
-        dialog.setDefaultSuffix(suffix(dialog.selectedNameFilter()));
-        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
-                         [&dialog](const QString &filter) { dialog.setDefaultSuffix(suffix(filter)); });
-    }
     if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog would cut names, sizes and dates
         files->header()->setStretchLastSection(false);
         files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
@@ -80,21 +69,66 @@ static QString ask(QFileDialog &dialog, const FileChoice &choice)
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);
-    return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
 QString openFileDialog(const FileChoice &choice)
 {
     QFileDialog dialog(dialogParent());
     dialog.setFileMode(QFileDialog::ExistingFile);
-    return ask(dialog, choice);
+    prepare(dialog, choice);
+    return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
-QString saveFileDialog(const FileChoice &choice, bool asksBeforeReplacing)
+// ".bmp" and ".jpg" of "Pictures (*.bmp *.jpg)".
+static QStringList endings(const QString &filter)
+{
+    QStringList found;
+    for (const QString &pattern : filter.section('(', -1).remove(')').split(' ')) {
+        if (pattern.startsWith("*."))
+            found.append(pattern.mid(1));
+    }
+    return found;
+}
+
+static QString withEnding(const QString &path, const QFileDialog &dialog)
+{
+    for (const QString &filter : dialog.nameFilters()) {
+        for (const QString &ending : endings(filter)) {
+            if (path.endsWith(ending, Qt::CaseInsensitive))
+                return path;
+        }
+    }
+    return path + endings(dialog.selectedNameFilter()).value(0);
+}
+
+static bool mayReplace(const QStringList &paths, const QString &title)
+{
+    QStringList names;
+    for (const QString &path : paths) {
+        if (const QFileInfo file(path); file.exists() && !file.isDir())
+            names.append(file.fileName());
+    }
+    if (names.isEmpty())
+        return true;
+    const Text question = names.size() == 1 ? Text::FileAlreadyExists : Text::FilesAlreadyExist;
+    QMessageBox box(QMessageBox::Warning, title, modResource::GetResString(question).arg(names.join(", ")),
+                    QMessageBox::Yes | QMessageBox::No, dialogParent());
+    box.setTextFormat(Qt::PlainText);
+    box.setDefaultButton(QMessageBox::No);
+    return box.exec() == QMessageBox::Yes;
+}
+
+QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &written)
 {
     QFileDialog dialog(dialogParent());
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
-    dialog.setOption(QFileDialog::DontConfirmOverwrite, !asksBeforeReplacing);
-    return ask(dialog, choice);
+    dialog.setOption(QFileDialog::DontConfirmOverwrite); // it would ask about the name without its ending
+    prepare(dialog, choice);
+    while (dialog.exec() == QDialog::Accepted) {
+        const QString path = withEnding(dialog.selectedFiles().value(0), dialog);
+        if (mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))
+            return path;
+    }
+    return {};
 }

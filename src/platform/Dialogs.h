@@ -25,4 +25,8 @@ struct FileChoice {
 };
 // The chosen file's full path, empty when the user cancelled.
 QString openFileDialog(const FileChoice &choice);
-QString saveFileDialog(const FileChoice &choice, bool asksBeforeReplacing = true);
+
+// A name without any of the dialog's endings gets that of the chosen filter. Before a file is replaced, the user is
+// asked; 'written' tells which files a path stands for when it isn't just that one.
+QString saveFileDialog(const FileChoice &choice,
+                       const std::function<QStringList(const QString &path)> &written = {});

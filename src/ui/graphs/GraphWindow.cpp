@@ -159,16 +159,30 @@ void GraphWindow::save(const QString &picture)
     const QFileInfo proposed(programPath(picture));
     QDir().mkpath(proposed.path());
     const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
-    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, false);
+    const bool all = scope == GraphScope::All;
+    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, [&](const QString &chosen) {
+        return all ? pictureFiles(chosen) : QStringList(chosen);
+    });
     if (path.isEmpty())
         return;
-    if (scope == GraphScope::All)
+    if (all)
         Save_Selected(path);
     else
         savePicture(chart->picture(), path, namesJpeg(path) ? "JPG" : "BMP");
 }
 
 // "Loads.bmp" gives "Loads_001.bmp", "Loads_002.bmp" and so on.
+QStringList GraphWindow::pictureFiles(const QString &path) const
+{
+    const QFileInfo chosen(path);
+    QStringList files;
+    for (int view = 1; view <= views.size(); ++view) {
+        const QString name = chosen.completeBaseName() + "_00" + QString::number(view);
+        files.append(chosen.dir().filePath(name + (namesJpeg(path) ? ".jpg" : ".bmp")));
+    }
+    return files;
+}
+
 void GraphWindow::Save_Selected(const QString &path)
 {
     QList<bool> shown;
@@ -179,13 +193,11 @@ void GraphWindow::Save_Selected(const QString &path)
             views[view]->setChecked(shown[view]);
         showViews();
     });
-    const QFileInfo chosen(path);
-    const char *format = namesJpeg(path) ? "jpg" : "bmp";
+    const QStringList files = pictureFiles(path);
     std::vector<FileContent> pictures;
     for (int view = 0; view < views.size(); ++view) {
         showAlone(view);
-        const QString name = chosen.completeBaseName() + "_00" + QString::number(view + 1) + '.' + format;
-        pictures.push_back({chosen.dir().filePath(name), encodePicture(chart->picture(), format)});
+        pictures.push_back({files[view], encodePicture(chart->picture(), namesJpeg(path) ? "JPG" : "BMP")});
     }
     writeFiles(pictures);
 }

@@ -50,6 +50,7 @@ private:
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
+    QStringList pictureFiles(const QString &path) const; // of all views
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

@@ -77,7 +77,7 @@ void frmGraph::Command1_Click()
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
     const QString name = "KVNImage_" + now().toString("ddMMyy_hhmmss");
-    const QString path = saveFileDialog({folder, name, "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2}, false);
+    const QString path = saveFileDialog({folder, name, "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2});
     if (!path.isEmpty())
         savePicture(chart->picture(), path);
 }

@@ -66,10 +66,9 @@ TEST_F(LoadsGraph, TheNameDecidesFormatAndFiles)
         bool all;
         const char *chosen, *written, *format;
     } cases[]{{false, "a.JPG", "a.JPG", "jpeg"},
-              {false, "a.png", "a.png", "bmp"},
-              {false, "a.png", "a.png", "bmp"}, // replaced without a question
+              {false, "a.png", "a.png.bmp", "bmp"},
               {true, "b.1.jpg", "b.1_004.jpg", "jpeg"},
-              {true, "c.jpeg", "c_001.bmp", "bmp"}};
+              {true, "c", "c_001.bmp", "bmp"}};
     for (const auto &[all, chosen, written, format] : cases) {
         save(all, chosen);
         click(*window, "TCSaveCommand");
@@ -82,12 +81,37 @@ TEST_F(LoadsGraph, TheNameDecidesFormatAndFiles)
         EXPECT_EQ(window->findChild<QCustomPlot *>()->graph(view)->visible(), view != 1);
 }
 
+TEST_F(LoadsGraph, PicturesAreReplacedAfterOneQuestion)
+{
+    open(Units::English);
+    const struct {
+        bool all;
+        const char *existing, *question;
+    } cases[]{{false, "a.bmp", "a.bmp already exists.\nDo you want to replace it?"},
+              {true, "a_002.bmp", "a_002.bmp already exists.\nDo you want to replace it?"},
+              {true, "a_003.bmp", "a_002.bmp, a_003.bmp already exist.\nDo you want to replace them?"}};
+    for (const auto &[all, existing, question] : cases) {
+        writeFile(folder.path(existing), "old");
+        save(all, "a");
+        dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::No);
+        dialogs.fileCancel();
+        click(*window, "TCSaveCommand");
+        EXPECT_EQ(readLines(folder.path(existing)), QStringList{"old"});
+    }
+    save(true, "a");
+    dialogs.message(cases[2].question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
+    click(*window, "TCSaveCommand");
+    EXPECT_FALSE(QImage(folder.path("a_003.bmp")).isNull());
+}
+
 TEST_F(LoadsGraph, APictureThatCannotBeWrittenKeepsAllOldOnes)
 {
     open(Units::English);
     writeFile(folder.path("d_001.bmp"), "old");
     QDir().mkpath(folder.path("d_003.bmp"));
     save(true, "d.bmp");
+    dialogs.message("d_001.bmp already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                    QMessageBox::Yes);
     dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
     click(*window, "TCSaveCommand");
     EXPECT_EQ(readLines(folder.path("d_001.bmp")), QStringList{"old"});

@@ -1,0 +1,46 @@
+#include "platform/Dialogs.h"
+
+#include "core/base/LineFile.h"
+#include "support/DialogScript.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct SaveDialog : testing::Test {
+    QString saved(int filter = 3)
+    {
+        return saveFileDialog({folder.path(), "",
+                               "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Pictures (*.bmp;*.jpg)|*.bmp;*.jpg", filter});
+    }
+    QTemporaryDir folder;
+    DialogScript dialogs;
+};
+
+}
+
+TEST_F(SaveDialog, ANameWithoutAnEndingGetsThatOfTheChosenFilter)
+{
+    const struct {
+        const char *typed;
+        int filter;
+        const char *saved;
+    } cases[]{{"Job", 3, "Job.bmp"},     {"Job 1.1", 3, "Job 1.1.bmp"}, {"Job 1.1", 2, "Job 1.1.txt"},
+              {"Job.JPG", 3, "Job.JPG"}, {"Job.txt", 3, "Job.txt"},     {"Job 1.1", 1, "Job 1.1"}};
+    for (const auto &[typed, filter, expected] : cases) {
+        dialogs.file(folder.filePath(typed));
+        EXPECT_EQ(saved(filter), folder.filePath(expected));
+    }
+}
+
+TEST_F(SaveDialog, AsksAboutTheFileThatItWouldReplace)
+{
+    writeFile(folder.filePath("Job 1.1.bmp"), "old");
+    const QString question = "Job 1.1.bmp already exists.\nDo you want to replace it?";
+    dialogs.file(folder.filePath("Job 1.1"));
+    dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::No);
+    dialogs.dialog("QFileDialog", [](QDialog &again) { again.accept(); }); // with the name still there
+    dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
+    EXPECT_EQ(saved(), folder.filePath("Job 1.1.bmp"));
+}
