@@ -67,6 +67,13 @@ QString programPath(const QString &relative)
     return existingPath(programFolder() + '/' + relative);
 }
 
+QString withoutEnding(const QString &fileName)
+{
+    const qsizetype dot = fileName.lastIndexOf('.');
+    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' '); // the dot of "St. Mary School" begins no ending
+    return ends ? fileName.first(dot) : fileName;
+}
+
 QString relativeName(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';

@@ -15,5 +15,8 @@ void setDocumentsFolder(const QString &folder);
 QString programPath(const QString &relative);
 QString existingPath(const QString &path); // the same for an absolute path
 
+// A file's name without its ending: "St. Mary School" of "St. Mary School.kvn".
+QString withoutEnding(const QString &fileName);
+
 // What stands behind the folder in the path, with "\" as in stored files; empty when the path is not inside it.
 QString relativeName(const QString &folder, const QString &path);

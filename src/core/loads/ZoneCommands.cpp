@@ -1,5 +1,6 @@
 #include "ZoneCommands.h"
 
+#include "core/base/Folders.h"
 #include "core/base/Texts.h"
 
 using modResource::GetResString;
@@ -92,5 +93,5 @@ QString proposedZoneFile(const LoadsHost &host)
 {
     if (host.workingFileCheck)
         return host.workingZoneFile;
-    return (host.FileName.isEmpty() ? GetResString(Text::Untitled) : host.FileName.section('.', 0, 0)) + ".zon";
+    return (host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName)) + ".zon";
 }

@@ -211,7 +211,7 @@ void DesignWindow::Print_Click(ProjectForm form)
 
 void DesignWindow::showFile()
 {
-    const QString name = document().currentFileCheck ? " - " + document().FileName.section('.', 0, 0)
+    const QString name = document().currentFileCheck ? " - " + withoutEnding(document().FileName)
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
     if (m_loads->serves())

@@ -4,6 +4,7 @@
 #include "FinanceTabs.h"
 #include "frmEcGraphFinance.h"
 
+#include "core/base/Folders.h"
 #include "core/finance/Analysis.h"
 #include "core/finance/DesignImport.h"
 #include "core/finance/FinanceFile.h"
@@ -165,7 +166,7 @@ void frmFinance::importFrom(ChildWindow &window)
             return;
         }
         const QString file = design.document().FileName;
-        showImportedName(file.isEmpty() ? window.windowTitle() : file.section('.', 0, 0));
+        showImportedName(file.isEmpty() ? window.windowTitle() : withoutEnding(file));
         offersAreaBasis = design.groundLoop().area.has_value();
         setUnits(window.units());
         enableSave();

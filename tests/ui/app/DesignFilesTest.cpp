@@ -40,7 +40,7 @@ TEST_F(DesignFilesTest, ANewDesignTakesTheSlotAboveTheHighestInUse)
 TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
 {
     frmBHDesign &design = open();
-    const QString file = path("work files/Site A.new.kvn");
+    const QString file = path("work files/St. Mary School.kvn");
     DialogScript dialogs;
     dialogs.fileCancel();
     choose("mnuFileSave");
@@ -48,12 +48,12 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
 
     dialogs.file(file);
     choose("mnuFileSave");
-    EXPECT_EQ(design.windowTitle(), "Borehole Design Project - Site A");
-    EXPECT_EQ(design.document().FileName, "Site A.new.kvn");
-    const QByteArray saved = read("work files/Site A.new.kvn");
+    EXPECT_EQ(design.windowTitle(), "Borehole Design Project - St. Mary School");
+    EXPECT_EQ(design.document().FileName, "St. Mary School.kvn");
+    const QByteArray saved = read("work files/St. Mary School.kvn");
     type(design, "PASeparationText(0)", "15");
     choose("mnuFileSave"); // with the box still in focus
-    EXPECT_NE(read("work files/Site A.new.kvn"), saved);
+    EXPECT_NE(read("work files/St. Mary School.kvn"), saved);
 
     const QString refused = "File already open.  Please close the existing window first.";
     dialogs.file(file);
@@ -61,7 +61,7 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
     choose("mnuFileOpen");
     frmBHDesign &other = open();
     dialogs.file(file);
-    dialogs.message("Site A.new.kvn already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+    dialogs.message("St. Mary School.kvn already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
     dialogs.message(refused, QMessageBox::Warning);
     choose("mnuFileSaveAs");
@@ -70,7 +70,7 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
     close(design);
     dialogs.file(file);
     choose("mnuFileOpen");
-    EXPECT_EQ(active().windowTitle(), "Borehole Design Project - Site A");
+    EXPECT_EQ(active().windowTitle(), "Borehole Design Project - St. Mary School");
     EXPECT_EQ(active().document().boreSeparation, 15);
 }
 
