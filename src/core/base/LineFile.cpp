@@ -68,13 +68,18 @@ static RuntimeError failure(const QFileDevice &file)
     }
 }
 
+bool openToRead(QFile &file)
+{
+    errno = 0;
+    return QFileInfo(file).isFile() && file.open(QFile::ReadOnly);
+}
+
 QString readText(const QString &path)
 {
     QFile file(path);
     if (!file.exists())
         throw RuntimeError(RuntimeError::FileNotFound, path);
-    errno = 0;
-    if (!file.open(QFile::ReadOnly))
+    if (!openToRead(file))
         throw failure(file);
     return decodeText(file.readAll());
 }
@@ -129,10 +134,9 @@ void writeFiles(const std::vector<FileContent> &files)
     std::vector<std::optional<QByteArray>> former(prepared.size()); // to put back what was replaced before a failure
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
         QFile old(prepared[i]->fileName());
-        errno = 0;
         if (!old.exists())
             continue;
-        if (!old.open(QFile::ReadOnly))
+        if (!openToRead(old))
             throw failure(old);
         former[i] = old.readAll();
     }

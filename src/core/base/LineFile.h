@@ -7,6 +7,8 @@
 #include <QStringList>
 #include <vector>
 
+class QFile;
+
 // Documents are text files with one value a line and CR LF at each end. One function lists the lines of a document;
 // a writer and a reader both run it, so that they can't drift apart:
 //
@@ -16,6 +18,10 @@
 //         file.line(site.inletTemp[0], site.inletTemp[1]);                    // 90,40
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
+
+// Opens a regular file. A folder, a device or a pipe counts as one that can't be opened: its content may have no end,
+// and other people's files can name one.
+bool openToRead(QFile &file);
 
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
 QStringList readLines(const QString &path);

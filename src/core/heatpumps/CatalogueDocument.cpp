@@ -2,6 +2,7 @@
 
 #include "CatalogueFile.h"
 
+#include "core/base/LineFile.h"
 #include "core/base/Texts.h"
 
 #include <QFile>
@@ -37,7 +38,7 @@ static Catalogue listOnDisk(const CatalogueDocument &document)
 static QByteArray contentOf(const QString &path)
 {
     QFile file(path);
-    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+    return openToRead(file) ? file.readAll() : QByteArray();
 }
 
 static QString openPath(const CatalogueDocument &document)

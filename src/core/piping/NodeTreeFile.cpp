@@ -1,6 +1,7 @@
 #include "NodeTreeFile.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 
 #include <QFileInfo>
 #include <QXmlStreamReader>
@@ -16,7 +17,7 @@ QString nodeTreePath(const QString &projectPath)
 bool isNodeTreeFile(const QString &path)
 {
     QFile file(path);
-    if (!file.open(QFile::ReadOnly))
+    if (!openToRead(file))
         return false;
     QXmlStreamReader xml(&file);
     return xml.readNextStartElement() && xml.name() == u"NODES";
@@ -55,7 +56,7 @@ struct Node {
 static std::optional<std::vector<Node>> readNodes(const QString &path)
 {
     QFile file(path);
-    if (!file.open(QFile::ReadOnly))
+    if (!openToRead(file))
         return {};
     std::vector<Node> nodes;
     QXmlStreamReader xml(&file);

@@ -27,7 +27,7 @@ static QString chooseTarget(const FileChoice &target)
 static void copyOut(const QString &source, const FileChoice &target)
 {
     QFile file(programPath(source));
-    if (!file.open(QFile::ReadOnly))
+    if (!openToRead(file))
         throw RuntimeError(RuntimeError::FileNotFound, file.fileName());
     const QString path = chooseTarget(target);
     if (!path.isEmpty())

@@ -1,6 +1,7 @@
 #include "frmDesignerDetails.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -9,6 +10,7 @@
 #include "ui/base/Shell.h"
 
 #include <QCheckBox>
+#include <QFile>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QVBoxLayout>
@@ -90,7 +92,8 @@ void frmDesignerDetails::addLogo(PageColumn *column)
 
 QImage frmDesignerDetails::logo(const QString &logoFileName)
 {
-    return QImage(programPath("Logos/" + logoFileName));
+    QFile file(programPath("Logos/" + logoFileName));
+    return openToRead(file) ? QImage::fromData(file.readAll()) : QImage();
 }
 
 void frmDesignerDetails::takeLogo(const QString &name)

@@ -3,11 +3,13 @@
 #include "HelpPage.h"
 #include "PagePictures.h"
 
+#include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "ui/base/Style.h"
 
 #include <QDesktopServices>
+#include <QFile>
 #include <QFileInfo>
 
 using modResource::GetResString;
@@ -74,5 +76,6 @@ QVariant PageView::loadResource(int type, const QUrl &address)
         return m_html = pageAt(address);
     if (address.scheme() == "drawing")
         return pagePicture(address.path(), devicePixelRatioF());
-    return QTextBrowser::loadResource(type, address);
+    QFile file(source().resolved(address).toLocalFile());
+    return openToRead(file) ? file.readAll() : QVariant();
 }

@@ -5,6 +5,7 @@
 #include <QDir>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 struct Site {
     QString name = "Café Süd";
@@ -107,6 +108,18 @@ TEST(LineFile, readsEveryLineEndAndEncoding)
         writeFile(path, encodeLines({text}));
         EXPECT_EQ(readLines(path), QStringList{text});
     }
+}
+
+TEST(LineFile, readsNothingButRegularFiles)
+{
+    const QTemporaryDir folder;
+    const QString pipe = folder.filePath("pipe"), link = folder.filePath("link");
+    ASSERT_EQ(mkfifo(qPrintable(pipe), 0600), 0);
+    for (const QString &endless : {QString("/dev/zero"), pipe, folder.path()})
+        EXPECT_EQ(errorOf([&] { readLines(endless); }), RuntimeError::DeviceError) << qPrintable(endless);
+    writeFile(folder.filePath("a.txt"), "one");
+    QFile::link(folder.filePath("a.txt"), link);
+    EXPECT_EQ(readLines(link), QStringList{"one"});
 }
 
 TEST(LineFile, changesAllFilesOrNone)
