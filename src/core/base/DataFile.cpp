@@ -6,13 +6,18 @@
 #include "Numbers.h"
 #include "Texts.h"
 
+#include <QLocale>
+#include <QVarLengthArray>
 #include <algorithm>
+#include <charconv>
+#include <cmath>
 
 using modResource::GetResString;
 
 static constexpr int column = 14;
 
 DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
+    : m_point(QLocale().decimalPoint().toUtf8()), m_group(QLocale().groupSeparator().toUtf8())
 {
     const QStringList lines{GetResString(Text::ProgramName),
                             GetResString(Text::ProjectName) + ' ' + head.projectName,
@@ -29,25 +34,122 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
-void DataLines::row(QString first, std::initializer_list<std::optional<double>> values)
+// A value's size in hundredths, halves away from zero. Nothing when it is so large or so near a half that only its
+// decimal digits tell.
+static std::optional<quint32> hundredths(double value)
 {
-    QString text = std::move(first);
-    text.reserve(column * (int(values.size()) + 2));
-    for (const std::optional<double> &value : values) {
-        text.resize((text.size() / column + 1) * column, ' ');
-        if (value)
-            text += formatNumber(finiteValue(*value), "###,###.##");
+    const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;
+    if (!(size < 1e9) || std::abs(rest - 0.5) < 1e-4)
+        return {};
+    return quint32(whole) + (rest > 0.5);
+}
+
+// Writes what formatNumber makes of "###,###.##", but a century's millions of values in a moment.
+qsizetype DataLines::number(double value)
+{
+    const std::optional<quint32> size = hundredths(value);
+    if (!size) {
+        const QString text = formatNumber(value, "###,###.##");
+        m_bytes += text.toUtf8();
+        return text.size();
     }
-    m_bytes += text.toUtf8() + "\r\n";
+    char text[64], *const end = std::end(text), *begin = end; // filled from its end
+    qsizetype width = 0;
+    const auto add = [&](const auto &bytes) {
+        begin = std::copy_backward(std::begin(bytes), std::end(bytes), begin);
+        ++width;
+    };
+    const auto addDigit = [&](quint32 digit) { add(std::array{char('0' + digit)}); };
+    if (*size % 10 != 0)
+        addDigit(*size % 10);
+    if (*size % 100 != 0)
+        addDigit(*size / 10 % 10);
+    add(m_point);
+    int digits = 0;
+    for (quint32 whole = *size / 100; whole != 0; whole /= 10) {
+        if (digits != 0 && digits % 3 == 0)
+            add(m_group);
+        addDigit(whole % 10);
+        ++digits;
+    }
+    if (value < 0 && *size != 0)
+        add(std::array{'-'});
+    m_bytes.append(begin, end - begin);
+    return width;
+}
+
+void DataLines::row(const QString &first, std::initializer_list<std::optional<double>> values)
+{
+    m_bytes += first.toUtf8();
+    qsizetype width = first.size();
+    for (const std::optional<double> &value : values) {
+        const qsizetype blanks = column - width % column;
+        m_bytes.append(blanks, ' ');
+        width += blanks;
+        if (value)
+            width += number(finiteValue(*value));
+    }
+    m_bytes += "\r\n";
 }
 
 QByteArray DataLines::encoded() const
 {
-    const bool plain = std::all_of(m_bytes.begin(), m_bytes.end(), [](char c) { return (c & 0x80) == 0; });
-    return plain ? m_bytes : encodeText(QString::fromUtf8(m_bytes));
+    return encodeUtf8(m_bytes);
 }
 
 QString dataFileName(const QString &stem)
 {
     return stem + '_' + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
+}
+
+static bool isMark(QChar c) // of decimals or of groups, in any language
+{
+    return (c < '0' || c > '9') && c != '-' && (c.isPunct() || c.isSpace());
+}
+
+// Only a group mark has three digits behind it: values are written with two decimals at most.
+static QChar decimalMark(std::span<const QStringView> rows)
+{
+    for (const QStringView row : rows) {
+        QChar mark;
+        int digits = 0;
+        for (qsizetype i = 0; i <= row.size(); ++i) {
+            if (i == row.size() || row[i] == ' ') {
+                if (!mark.isNull() && digits != 3)
+                    return mark;
+                mark = {};
+            } else if (isMark(row[i])) {
+                mark = row[i];
+                digits = 0;
+            } else {
+                ++digits;
+            }
+        }
+    }
+    return QLocale().decimalPoint().front();
+}
+
+DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(decimalMark(rows))
+{
+}
+
+double DataNumbers::value(QStringView text) const
+{
+    const qsizetype point = text.lastIndexOf(m_point), whole = point < 0 ? text.size() : point;
+    if (point == 0 && text.size() == 1) // how 0 is written
+        return 0;
+    QVarLengthArray<char, 64> plain;
+    for (qsizetype i = 0; i < text.size(); ++i) {
+        if (i == point)
+            plain.append('.');
+        else if (!isMark(text[i]))
+            plain.append(text[i].toLatin1());
+        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // no group mark stands here
+            throw RuntimeError(RuntimeError::TypeMismatch);
+    }
+    double value = 0;
+    const auto result = std::from_chars(plain.cbegin(), plain.cend(), value);
+    if (result.ec != std::errc() || result.ptr != plain.cend() || !std::isfinite(value))
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    return value;
 }

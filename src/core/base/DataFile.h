@@ -4,6 +4,7 @@
 
 #include <QStringList>
 #include <optional>
+#include <span>
 
 // Tables of results for the user to read or to take into a spreadsheet: ten lines of head, then rows in columns.
 
@@ -23,12 +24,27 @@ public:
 
     // Values stand in columns 14 characters wide, or behind one that needs more. One that is missing leaves its
     // column empty.
-    void row(QString first, std::initializer_list<std::optional<double>> values);
+    void row(const QString &first, std::initializer_list<std::optional<double>> values);
 
     QByteArray encoded() const;
 
 private:
+    qsizetype number(double value); // its width in characters
+
+    QByteArray m_point, m_group; // the user's marks
     QByteArray m_bytes; // UTF-8: a century has a million hours, and they take half the room of a text
+};
+
+// Reads the values of such a file with its own marks, whoever wrote it.
+class DataNumbers
+{
+public:
+    explicit DataNumbers(std::span<const QStringView> rows);
+
+    double value(QStringView text) const; // error 13 when it is none
+
+private:
+    QChar m_point;
 };
 
 QString dataFileName(const QString &stem); // with the present time: "MonthlyData_07-03-2012_14_05_09.txt"

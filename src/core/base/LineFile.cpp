@@ -7,6 +7,7 @@
 #include <QSaveFile>
 #include <QStringDecoder>
 #include <array>
+#include <bit>
 #include <cerrno>
 #include <memory>
 #include <optional>
@@ -32,25 +33,42 @@ QString decodeText(const QByteArray &bytes)
     return latin;
 }
 
+static std::optional<char> windowsByte(char32_t character)
+{
+    if (character >= 0xA0 && character < 0x100)
+        return char(character);
+    const auto place = std::find(windows1252.begin(), windows1252.end(), character);
+    return place == windows1252.end() ? std::nullopt : std::optional(char(0x80 + (place - windows1252.begin())));
+}
+
 QByteArray encodeText(const QString &text)
 {
+    return encodeUtf8(text.toUtf8());
+}
+
+QByteArray encodeUtf8(const QByteArray &text)
+{
+    const auto isPlain = [](char c) { return (c & 0x80) == 0; };
+    const char *at = std::find_if_not(text.begin(), text.end(), isPlain);
+    if (at == text.end())
+        return text;
     QByteArray bytes;
     bytes.reserve(text.size());
-    bool plain = true;
-    for (const QChar c : text) {
-        if (c.unicode() < 0x80 || (c.unicode() >= 0xA0 && c.unicode() < 0x100)) {
-            bytes.append(char(c.unicode()));
-        } else {
-            const auto place = std::find(windows1252.begin(), windows1252.end(), c.unicode());
-            if (place == windows1252.end())
-                return text.toUtf8();
-            bytes.append(char(0x80 + (place - windows1252.begin())));
-        }
-        plain = plain && c.unicode() < 0x80;
+    bytes.append(text.begin(), at - text.begin());
+    while (at != text.end()) {
+        const int length = std::countl_one(uchar(*at));
+        char32_t character = uchar(*at) & (0x7F >> length);
+        for (int i = 1; i < length; ++i)
+            character = character << 6 | (at[i] & 0x3F);
+        const std::optional<char> byte = windowsByte(character);
+        if (!byte)
+            return text;
+        bytes.append(*byte);
+        const char *rest = at + length;
+        at = std::find_if_not(rest, text.end(), isPlain);
+        bytes.append(rest, at - rest);
     }
-    if (plain)
-        return bytes;
-    return bytes.isValidUtf8() ? text.toUtf8() : bytes; // a reader would take these bytes for UTF-8
+    return bytes.isValidUtf8() ? text : bytes; // a reader would take these bytes for UTF-8
 }
 
 static RuntimeError failure(const QFileDevice &file)

@@ -29,6 +29,7 @@ QString readText(const QString &path);              // the same in two steps, fo
 std::vector<QStringView> linesOf(QStringView text); // they point into the text
 QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
 QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
+QByteArray encodeUtf8(const QByteArray &text); // the same for text that is UTF-8 already
 
 // Replaces each file by its new content, or changes none of them. Makes missing folders.
 struct FileContent {

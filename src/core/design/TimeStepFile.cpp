@@ -19,7 +19,7 @@ static std::optional<Units> unitsOfHead(const QString &line)
 }
 
 // The row's number and its ten values stand between blanks; the first blank comes before the number.
-static TimeStep readRow(QStringView row, Units units)
+static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;
     qsizetype at = row.indexOf(' ');
@@ -29,8 +29,7 @@ static TimeStep readRow(QStringView row, Units units)
         if (at < 0 || at >= row.size())
             throw RuntimeError(RuntimeError::TypeMismatch);
         const qsizetype blank = row.indexOf(' ', at), end = blank < 0 ? row.size() : blank;
-        const QStringView text = row.mid(at, end - at);
-        value = text == u"." || text == u"," ? 0 : localNumber(text); // a decimal mark alone is how 0 is written
+        value = numbers.value(row.mid(at, end - at));
         at = end;
     }
     const auto temperature = [&](int i) { return quantity::temperature.stored(values[i], units); };
@@ -49,15 +48,20 @@ static TimeStep readRow(QStringView row, Units units)
 
 TimeStepFile readTimeSteps(const QString &path)
 {
-    const QStringList lines = readLines(path);
-    TimeStepFile file{unitsOfHead(lines.value(DataLines::unitLine)), {}};
+    const QString text = readText(path);
+    const std::vector<QStringView> lines = linesOf(text);
+    TimeStepFile file;
+    if (lines.size() > DataLines::unitLine)
+        file.units = unitsOfHead(lines[DataLines::unitLine].toString());
     if (!file.units)
         return file;
     if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
-    file.steps.reserve(lines.size() - DataLines::headLines);
-    for (qsizetype i = DataLines::headLines; i < lines.size(); ++i)
-        file.steps.push_back(readRow(lines[i], *file.units));
+    const std::span rows = std::span(lines).subspan(DataLines::headLines);
+    const DataNumbers numbers(rows);
+    file.steps.reserve(rows.size());
+    for (const QStringView row : rows)
+        file.steps.push_back(readRow(row, numbers, *file.units));
     return file;
 }
 

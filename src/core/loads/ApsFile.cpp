@@ -3,6 +3,7 @@
 #include "MonthlyLoads.h"
 
 #include "core/base/Clock.h"
+#include "core/base/DataFile.h"
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
@@ -28,18 +29,21 @@ void setApsTransform(ApsTransform replacement)
 std::vector<ApsHour> ReadAPSTempData()
 {
     const QString path = programPath("APS_tempData.txt");
-    const QStringList lines = readLines(path);
-    if (lines.size() <= 10)
+    const QString text = readText(path);
+    const std::vector<QStringView> lines = linesOf(text);
+    if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
-    const QString unit = lines[5].section(' ', -1);
+    const QString unit = lines[DataLines::unitLine].toString().section(' ', -1);
     if (!QStringList{"English", "Metric", GetResString(Text::Metric), GetResString(Text::English)}.contains(unit))
         throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
     std::vector<ApsHour> hours;
-    for (const QString &line : lines.sliced(10)) {
-        const QStringList fields = line.split(' ', Qt::SkipEmptyParts); // the first is the hour's number
+    const std::span rows = std::span(lines).subspan(DataLines::headLines);
+    const DataNumbers numbers(rows);
+    for (const QStringView row : rows) {
+        const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first is the hour's number
         if (fields.size() < 7)
             throw RuntimeError(RuntimeError::EndOfFile, path);
-        const auto value = [&](int field) { return fields[field] == "." ? 0 : localNumber(fields[field]); };
+        const auto value = [&](int field) { return numbers.value(fields[field]); };
         hours.push_back({value(1), value(2), value(3), value(4), value(5), value(6)});
     }
     return hours;

@@ -6,6 +6,8 @@
 #include "core/loads/ApsFile.h"
 #include "support/ProgramFolder.h"
 
+#include <QLocale>
+#include <QScopeGuard>
 #include <gtest/gtest.h>
 
 static TimeStepFile read(const QString &unitLine, const QStringList &rows)
@@ -23,6 +25,8 @@ static const QString row = " 1            -9.84         1,234.5       1,000.5   
 
 TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
 {
+    const QScopeGuard restore([former = QLocale()] { QLocale::setDefault(former); });
+    QLocale::setDefault(QLocale::German); // the file keeps its own marks
     const TimeStepFile english = read("Units: English", {row, row});
     ASSERT_EQ(english.units, Units::English);
     ASSERT_EQ(english.steps.size(), 2u);
