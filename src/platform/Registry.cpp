@@ -10,7 +10,7 @@ class Store : public QSettings
 public:
     Store() : QSettings(IniFormat, UserScope, "Korvane", "Registry") { setFallbacksEnabled(false); }
 
-    // A damaged file stays as it is.
+    // A file that cannot be read stays as it is.
     bool change(const std::function<void()> &change)
     {
         if (status() != NoError)
