@@ -1,4 +1,5 @@
 #include "DialogScript.h"
+#include "SettingsFolder.h"
 #include "core/base/Folders.h"
 #include "platform/TextLibrary.h"
 
@@ -18,6 +19,7 @@ int main(int argc, char **argv)
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("LC_ALL", "en_US.UTF-8");
     const QTemporaryDir runtime, documents;
+    const SettingsFolder settings;
     setDocumentsFolder(documents.path());
     qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
     testing::InitGoogleTest(&argc, argv);

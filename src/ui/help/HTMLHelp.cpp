@@ -1,50 +1,28 @@
 #include "HTMLHelp.h"
 
+#include "HelpMessages.h"
 #include "HelpViewer.h"
 
 #include "core/base/Folders.h"
-#include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 
-#include <QFileInfo>
-#include <QTextDocument>
-#include <QToolTip>
 #include <QWhatsThis>
-
-static void ShowExclamationMessage(const QString &text)
-{
-    message(text, QMessageBox::Warning, QMessageBox::Ok, "HTML Help Class");
-}
-
-static bool IsCHMFile(const QString &name)
-{
-    const bool valid = name.endsWith("chm", Qt::CaseInsensitive);
-    if (!valid)
-        ShowExclamationMessage(name + " is not a valid HTML Help file.");
-    return valid;
-}
-
-bool HTMLHelp::EnsureFileExists(QString &FileToFind)
-{
-    FileToFind = QFileInfo(FileToFind).isAbsolute() ? existingPath(FileToFind) : programPath(FileToFind);
-    const bool found = QFileInfo::exists(FileToFind);
-    if (!found)
-        ShowExclamationMessage("The file " + FileToFind + " does not exist.\n"
-                               + "Please make sure the correct path and file name have been specified.");
-    return found;
-}
 
 HelpViewer *HTMLHelp::viewer()
 {
     if (!IsCHMFile(CHMFile) || !EnsureFileExists(CHMFile))
         return nullptr;
-    auto *viewer = qobject_cast<HelpViewer *>(m_shell.window(HelpViewer::name));
-    if (viewer)
+    m_viewer = HelpViewer::name + (HHWindow.trimmed().isEmpty() ? "" : '>' + HHWindow);
+    auto *viewer = qobject_cast<HelpViewer *>(m_shell.window(m_viewer));
+    if (viewer) {
         m_shell.activate(viewer);
-    else
-        m_shell.show(viewer = new HelpViewer(m_shell));
+    } else {
+        viewer = new HelpViewer(m_shell);
+        viewer->setObjectName(m_viewer);
+        m_shell.show(viewer);
+    }
+    viewer->setOwner(HHShowOnTop ? CallingForm : nullptr);
     viewer->load(CHMFile);
-    m_displayed = true;
     return viewer;
 }
 
@@ -94,24 +72,23 @@ void HTMLHelp::lookUp(const QString &keywords)
         message(HHMsgText, QMessageBox::Information, QMessageBox::Ok, HHMsgTitle);
 }
 
-void HTMLHelp::HHDisplayPopup() const
+void HTMLHelp::HHDisplayPopup()
 {
-    if (HHPopupType == Popup::None)
-        return;
-    const QString text = HHPopupType == Popup::InterfaceText ? modResource::GetResString(HHPopupID) : HHPopupText;
-    if (!text.isEmpty())
-        QToolTip::showText(QCursor::pos(), Qt::convertFromPlainText(text));
+    if (HHPopupType != Popup::TextFile || (IsCHMFile(CHMFile) && EnsureFileExists(CHMFile)))
+        showPopup(CHMFile);
 }
 
 void HTMLHelp::HHClose()
 {
-    if (ChildWindow *viewer = m_shell.window(HelpViewer::name))
-        viewer->close();
+    for (ChildWindow *window : m_shell.windows()) {
+        if (qobject_cast<HelpViewer *>(window))
+            window->close();
+    }
 }
 
 ChildWindow *HTMLHelp::HHWndHandle() const
 {
-    ChildWindow *viewer = m_displayed ? m_shell.window(HelpViewer::name) : nullptr;
+    ChildWindow *viewer = m_viewer.isEmpty() ? nullptr : m_shell.window(m_viewer);
     if (!viewer)
         ShowExclamationMessage("No HTML Help window handle to retrieve.");
     return viewer;

@@ -93,6 +93,19 @@ void HelpViewer::showTopic(const QString &anchor)
     brwWebBrowser->navigate(address);
 }
 
+void HelpViewer::setOwner(ChildWindow *owner)
+{
+    if (owner == m_owner)
+        return;
+    if (m_owner)
+        disconnect(m_owner, &ChildWindow::closed, this, nullptr);
+    m_owner = owner;
+    if (owner)
+        connect(owner, &ChildWindow::closed, this, &QWidget::close);
+    if (QWidget *frame = parentWidget())
+        frame->setWindowFlag(Qt::WindowStaysOnTopHint, owner);
+}
+
 void HelpViewer::listContents()
 {
     m_contents->clear();

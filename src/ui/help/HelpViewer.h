@@ -23,6 +23,7 @@ public:
     const Manual &manual() const { return m_manual; }
     void showPane(Pane pane);
     void showTopic(const QString &anchor);
+    void setOwner(ChildWindow *owner); // stays above it and closes with it; null: stands alone
 
     QSize sizeHint() const override { return {1080, 720}; }
 
@@ -34,6 +35,7 @@ private:
     void showFind(const QString &anchor);
     QStringList searchWords() const;
 
+    ChildWindow *m_owner = nullptr;
     QString m_file;
     Manual m_manual;
     QTabWidget *m_panes;

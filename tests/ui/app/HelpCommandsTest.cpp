@@ -2,9 +2,12 @@
 
 #include "ui/base/Caption.h"
 #include "ui/design/borehole/frmBHDesign.h"
+#include "ui/help/HTMLHelp.h"
 #include "ui/help/PageView.h"
 
 #include <QAbstractButton>
+#include <QMdiArea>
+#include <QMdiSubWindow>
 
 namespace {
 
@@ -107,4 +110,23 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
                                 .arg(qRound(design.results.totalLength[heating] / 12));
     EXPECT_TRUE(child<PageView>(*korvane.active(), "brwWebBrowser").toPlainText().contains(lengths))
         << qPrintable(lengths);
+}
+
+TEST_F(HelpCommands, HelpOnTopStaysAboveItsCallerAndClosesWithIt)
+{
+    choose("mnuDiffCalc");
+    HTMLHelp help(korvane);
+    help.CHMFile = "OnlineHelp/kvn.chm";
+    help.CallingForm = korvane.active();
+    const auto topmost = [&] {
+        korvane.activate(help.CallingForm);
+        return korvane.findChild<QMdiArea *>()->subWindowList(QMdiArea::StackingOrder).last()->widget();
+    };
+    help.HHDisplayContents();
+    EXPECT_EQ(topmost(), help.CallingForm);
+    help.HHShowOnTop = true;
+    help.HHDisplayContents();
+    EXPECT_EQ(topmost(), help.HHWndHandle());
+    help.CallingForm->parentWidget()->close();
+    EXPECT_TRUE(korvane.windows().isEmpty());
 }

@@ -15,7 +15,6 @@
 #include <QListWidget>
 #include <QRegularExpression>
 #include <QScrollBar>
-#include <QToolTip>
 #include <QTreeWidget>
 #include <gtest/gtest.h>
 
@@ -220,11 +219,11 @@ TEST_F(Help, RequestsFindTheirTopic)
         (help.*request)();
         EXPECT_EQ(page().source().fragment(), anchor);
     }
-    help.HHPopupType = HTMLHelp::Popup::InterfaceText;
-    help.HHPopupID = Text::Calculate;
-    help.HHDisplayPopup();
-    EXPECT_TRUE(QToolTip::text().contains("Calculate"));
     EXPECT_EQ(help.HHWndHandle(), &window());
+    help.HHWindow = "Second";
+    help.HHDisplayIndex();
+    EXPECT_EQ(help.HHWndHandle(), &window());
+    EXPECT_EQ(shell.windows().size(), 2);
     help.HHClose();
     EXPECT_TRUE(shell.windows().isEmpty());
 }

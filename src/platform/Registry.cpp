@@ -1,0 +1,54 @@
+#include "Registry.h"
+
+#include <QSettings>
+#include <functional>
+
+namespace {
+
+class Store : public QSettings
+{
+public:
+    Store() : QSettings(IniFormat, UserScope, "Korvane", "Registry") { setFallbacksEnabled(false); }
+
+    // A file that cannot be read stays as it is.
+    bool change(const std::function<void()> &change)
+    {
+        if (status() != NoError)
+            return false;
+        change();
+        sync();
+        return status() == NoError;
+    }
+};
+
+}
+
+// The "@" tells a text from a key of the same name.
+static QString path(const QString &key, const QString &name)
+{
+    return QString(key + "/@" + name).replace('\\', '/').toCaseFolded();
+}
+
+bool registry::holds(const QString &key)
+{
+    Store store;
+    store.beginGroup(path(key, {}).chopped(2));
+    return !store.allKeys().isEmpty();
+}
+
+QString registry::read(const QString &key, const QString &name)
+{
+    return Store().value(path(key, name)).toString();
+}
+
+bool registry::write(const QString &key, const QString &name, const QString &text)
+{
+    Store store;
+    return store.change([&] { store.setValue(path(key, name), text); });
+}
+
+bool registry::remove(const QString &key, const QString &name)
+{
+    Store store;
+    return store.change([&] { store.remove(path(key, name)); });
+}

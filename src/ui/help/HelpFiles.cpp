@@ -1,0 +1,85 @@
+#include "HelpFiles.h"
+
+#include "HelpMessages.h"
+
+#include "core/base/Folders.h"
+#include "platform/Registry.h"
+
+#include <QFileInfo>
+
+static constexpr auto registeredFiles = R"(HKLM\Software\Microsoft\Windows\HTML Help)";
+
+static QString bareName(const QString &path)
+{
+    return QString(path).replace('\\', '/').section('/', -1);
+}
+
+bool HelpFiles::IsCHMFile(const QString &name)
+{
+    const bool valid = name.endsWith("chm", Qt::CaseInsensitive);
+    if (!valid)
+        ShowExclamationMessage(name + " is not a valid HTML Help file.");
+    return valid;
+}
+
+bool HelpFiles::EnsureFileExists(QString &FileToFind)
+{
+    if (!FileToFind.isEmpty() && bareName(FileToFind) == FileToFind) {
+        HHCheckRegistry(FileToFind);
+        if (!HHRegFileName.isEmpty()) {
+            FileToFind = existingPath(HHRegFilePath + HHRegFileName);
+            return HHRegFileExists;
+        }
+    }
+    FileToFind = QFileInfo(FileToFind).isAbsolute() ? existingPath(FileToFind) : programPath(FileToFind);
+    const bool found = QFileInfo::exists(FileToFind);
+    if (!found)
+        ShowExclamationMessage("The file " + FileToFind + " does not exist.\n"
+                               + "Please make sure the correct path and file name have been specified.");
+    return found;
+}
+
+void HelpFiles::HHCheckRegistry(QString FileToCheck)
+{
+    if (FileToCheck.isEmpty())
+        return;
+    HHRegFileName.clear();
+    HHRegFilePath.clear();
+    HHRegFileExists = false;
+    if (!IsCHMFile(FileToCheck))
+        return;
+    HHRegFilePath = registry::read(registeredFiles, bareName(FileToCheck));
+    if (HHRegFilePath.isEmpty())
+        return;
+    HHRegFileName = bareName(FileToCheck);
+    QString file = HHRegFilePath + '/' + HHRegFileName;
+    HHRegFileExists = EnsureFileExists(file);
+}
+
+void HelpFiles::HHRegister(QString FileToRegister)
+{
+    if (FileToRegister.isEmpty() || !IsCHMFile(FileToRegister))
+        return;
+    HHCheckRegistry(FileToRegister);
+    if (!HHRegFileName.isEmpty())
+        return ShowInformationMessage("The file " + FileToRegister + " is already registered.  "
+                                      + "HHRegister will not be run as no action need be taken.");
+    if (!EnsureFileExists(FileToRegister))
+        return;
+    const QString name = bareName(FileToRegister);
+    if (!registry::write(registeredFiles, name, FileToRegister.chopped(name.size())))
+        return ShowExclamationMessage("HTML Help Class: HHRegister Error");
+    HHCheckRegistry(name);
+}
+
+void HelpFiles::HHUnRegister(const QString &FileToUnRegister)
+{
+    if (FileToUnRegister.isEmpty() || !IsCHMFile(FileToUnRegister))
+        return;
+    HHCheckRegistry(FileToUnRegister);
+    if (HHRegFileName.isEmpty())
+        return ShowInformationMessage("The file " + FileToUnRegister + " is not registered.  "
+                                      + "HHUnRegister will not be run as no action need be taken.");
+    registry::remove(registeredFiles, HHRegFileName);
+    HHCheckRegistry(HHRegFileName);
+}

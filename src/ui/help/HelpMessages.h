@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/Dialogs.h"
+
+// Every message of HTMLHelp.
+
+inline void ShowHelpMessage(const QString &text, QMessageBox::Icon icon)
+{
+    message(text, icon, QMessageBox::Ok, "HTML Help Class");
+}
+inline void ShowCriticalMessage(const QString &text)
+{
+    ShowHelpMessage(text, QMessageBox::Critical);
+}
+inline void ShowExclamationMessage(const QString &text)
+{
+    ShowHelpMessage(text, QMessageBox::Warning);
+}
+inline void ShowInformationMessage(const QString &text)
+{
+    ShowHelpMessage(text, QMessageBox::Information);
+}

@@ -1,0 +1,64 @@
+#include "HelpPopup.h"
+
+#include "HelpMessages.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+
+#include <QCursor>
+#include <QFileInfo>
+#include <QTextDocument>
+#include <QToolTip>
+
+static QString topicOf(const QString &file, int number)
+{
+    QStringList topic;
+    bool reading = false;
+    for (const QString &line : QFileInfo(file).isFile() ? readLines(file) : QStringList()) {
+        const QStringList words = line.simplified().split(' ');
+        if (words[0].compare(".topic", Qt::CaseInsensitive) == 0)
+            reading = words.value(1) == QString::number(number);
+        else if (reading)
+            topic.append(line);
+    }
+    return topic.join('\n').trimmed();
+}
+
+QString HelpPopup::popupText(const QString &helpFile) const
+{
+    switch (HHPopupType) {
+    case Popup::None: break;
+    case Popup::TextFile:
+        if (HHPopupFile.endsWith("txt", Qt::CaseInsensitive))
+            return topicOf(existingPath(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
+        ShowExclamationMessage("The file specified as the text popup source, '" + HHPopupFile
+                               + "', is not a valid popup file.");
+        break;
+    case Popup::InterfaceText: return modResource::GetResString(HHPopupID);
+    case Popup::LiteralText: return HHPopupText;
+    }
+    return {};
+}
+
+QString HelpPopup::styled(const QString &text) const
+{
+    const auto colour = [](const char *property, const QColor &colour) {
+        return colour.isValid() ? property + colour.name() + ';' : QString();
+    };
+    const QString style = colour("color:", HHPopupCustomColors ? HHPopupCustomTextColor : HHPopupTextColor)
+                          + colour("background-color:", HHPopupCustomColors ? HHPopupCustomBackColor : HHPopupBackColor)
+                          + "font-family:'" + HHPopupTextFont + "';font-size:" + QString::number(HHPopupTextSize) + "pt"
+                          + (HHPopupTextBold ? ";font-weight:bold" : "")
+                          + (HHPopupTextItalic ? ";font-style:italic" : "")
+                          + (HHPopupTextUnderline ? ";text-decoration:underline" : "");
+    return "<div style=\"" + style.toHtmlEscaped() + "\">" + Qt::convertFromPlainText(text, Qt::WhiteSpaceNormal) + "</div>";
+}
+
+void HelpPopup::showPopup(const QString &helpFile)
+{
+    const QString text = popupText(helpFile);
+    if (text.isEmpty())
+        return;
+    QToolTip::showText(QCursor::pos(), styled(text));
+    static_cast<HelpPopupLooks &>(*this) = {};
+}
