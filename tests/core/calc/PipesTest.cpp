@@ -73,6 +73,6 @@ TEST(Soils, beginWithTheTypedOneAndDryEarth)
     const std::vector<Soil> soils = modSoils::InitSoilList();
     ASSERT_EQ(soils.size(), 79u);
     EXPECT_EQ(soils[0], (Soil{0, GetResString(Text::Other)}));
-    EXPECT_EQ(soils[1], (Soil{1, "Dry Earth", 1, 2, 3, 4}));
+    EXPECT_EQ(soils[1], (Soil{1, "Dry Earth", 0.5, 0.48, 25, 125}));
     EXPECT_EQ(soils[78], (Soil{78, "Empty 78"}));
 }
