@@ -35,7 +35,7 @@ public:
             const double logTime = -15 + 0.5 * row, time = std::exp(logTime);
             double sum = 0;
             for (size_t i = 0; i < count; ++i) {
-                sum += response(boreRadius, length, logTime, time);
+                sum += ownResponse(boreRadius, length, logTime, time);
                 for (size_t j = 0; j < count; ++j) {
                     const double own = distance[i * count + j];
                     if (i == j || time <= 9 * own * own / (length * length) * (1 + 1e-9))
@@ -43,7 +43,7 @@ public:
                     const double shared = distinct[size_t(index[i * count + j])];
                     const double r = shared == 0 ? boreRadius : shared;
                     if (9 * time * length * length > r * r)
-                        sum += response(r, length, logTime, time);
+                        sum += neighbourResponse(r, length, logTime, time);
                 }
             }
             g[size_t(row)] = sum / double(count);
@@ -60,11 +60,20 @@ private:
         return int(i);
     }
 
-    static double response(double distance, double length, double logTime, double time)
+    static double ownResponse(double radius, double length, double logTime, double time)
+    {
+        if (time < 0.5)
+            return std::log(length / (2 * radius)) + 0.5 * logTime;
+        return 0.5 * (-2 - 2 * std::log(radius / length) + 3 * radius / length
+                      - 1 / (12 * std::sqrt(3.14159 * time * time * time)));
+    }
+
+    static double neighbourResponse(double distance, double length, double logTime, double time)
     {
         if (time < 0.5)
             return std::log(length / (2 * distance)) + 0.5 * logTime;
-        return 0.5 * (-2 - 2 * std::log(distance / length) + 3 * distance / length
-                      - 1 / (12 * std::sqrt(3.14159 * time * time * time)));
+        const double x = distance / length;
+        return 2 * std::asinh(1 / x) - std::asinh(2 / x) - 2 * std::sqrt(1 + x * x) + 0.5 * std::sqrt(4 + x * x)
+               + 1.5 * x - 1 / (24 * std::sqrt(3.14159 * time * time * time));
     }
 };

@@ -4,6 +4,7 @@
 #include "core/base/Numbers.h"
 
 #include <algorithm>
+#include <numbers>
 
 using namespace modGFunction;
 
@@ -20,23 +21,43 @@ double GFunctionTable::at(double logTime) const
     return (1 - part) * rows[row].g + part * rows[row + 1].g;
 }
 
-// A line source of finite length answers with constant - ln(distance) + slope * distance, by its short-time and its
-// long-time form: after P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
-struct Response {
-    double constant, slope;
+// How a line source of finite length answers at a distance, in bore lengths: with a term of the place and one of the
+// time, each in a short-time and a long-time form. After P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes",
+// Lund 1987.
+struct PlaceTerms {
+    double early = 0, late = 0;
+};
 
-    Response(double boreLength, double logTime)
+// At the bore's own wall: the first terms of a series, which hold for distances that are small beside the length.
+static PlaceTerms atWall(double distance)
+{
+    const double early = -logarithm(distance);
+    return {early, early - 1 + 1.5 * distance};
+}
+
+// At a neighbour: in the end the mean over its length, exactly
+// 2 asinh(1/x) - asinh(2/x) - 2 sqrt(1 + x²) + sqrt(4 + x²) / 2 + 3x/2.
+static PlaceTerms atNeighbour(double distance)
+{
+    const double early = -logarithm(distance);
+    const double one = std::sqrt(1 + distance * distance), two = std::sqrt(4 + distance * distance);
+    return {early, early + std::log((1 + one) * (1 + one) / (2 + two)) - 2 * one + 0.5 * two + 1.5 * distance};
+}
+
+struct TimeTerm {
+    bool isLate;
+    double value;
+
+    explicit TimeTerm(double logTime)
     {
         const double time = std::exp(logTime); // t/ts
-        if (time < 0.5) {
-            constant = logarithm(boreLength / 2) + 0.5 * logTime;
-            slope = 0;
-        } else {
-            constant = logarithm(boreLength) - 1 - 1 / (24 * std::sqrt(3.14159 * time * time * time));
-            slope = 1.5 / boreLength;
-        }
+        isLate = time >= 0.5;
+        value = isLate ? -1 / (24 * std::sqrt(3.14159 * time * time * time)) : 0.5 * logTime - std::numbers::ln2;
     }
-    double operator()(double distance) const { return constant - logarithm(distance) + slope * distance; }
+    double operator()(const PlaceTerms &place, double pairs = 1) const
+    {
+        return (isLate ? place.late : place.early) + pairs * value;
+    }
 };
 
 // A neighbour is felt from t = r²/α on; one that just reaches the limit, but for rounding, is not. Where a group's
@@ -53,12 +74,13 @@ static double feltAs(double distance, double commonDistance)
 
 double modGFunction::SelfResponse(double boreRadius, double boreLength, double logTime)
 {
-    return Response(boreLength, logTime)(boreRadius);
+    return TimeTerm(logTime)(atWall(boreRadius / boreLength));
 }
 
 double modGFunction::PairResponse(double distance, double boreLength, double logTime)
 {
-    return feltAs(0, distance) < feltWithin(boreLength, logTime) ? Response(boreLength, logTime)(distance) : 0;
+    return feltAs(0, distance) < feltWithin(boreLength, logTime) ? TimeTerm(logTime)(atNeighbour(distance / boreLength))
+                                                                      : 0;
 }
 
 BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
@@ -149,30 +171,33 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
 
     // The pairs by the row that first feels them, as sums of what their response needs.
     struct Felt {
-        double pairs = 0, logarithms = 0, distances = 0;
+        double pairs = 0;
+        PlaceTerms places;
     };
     std::array<Felt, 42> felt{};
     const auto firstRow = [&](double distance, double common) {
         return size_t(std::upper_bound(limits.begin(), limits.end(), feltAs(distance, common)) - limits.begin());
     };
-    const auto add = [&](size_t row, double common, double pairs) {
+    const auto add = [&](size_t row, const PlaceTerms &place, double pairs) {
         felt[row].pairs += pairs;
-        felt[row].logarithms += pairs * logarithm(common);
-        felt[row].distances += pairs * common;
+        felt[row].places.early += pairs * place.early;
+        felt[row].places.late += pairs * place.late;
     };
     const auto common = [&](const BoreField::Group &group) {
         return group.distance == 0 ? boreRadius : group.distance;
     };
 
+    std::vector<PlaceTerms> places(field.m_groups.size());
     std::vector<bool> divided(field.m_groups.size());
     std::vector<char> nearLimit(field.m_stretches.size());
     bool anyDivided = false;
     for (size_t i = 0; i < divided.size(); ++i) {
         const BoreField::Group &group = field.m_groups[i];
+        places[i] = atNeighbour(common(group) / length);
         const size_t row = firstRow(group.nearest, common(group));
         divided[i] = row != firstRow(group.farthest, common(group));
         if (!divided[i]) {
-            add(row, common(group), group.pairs);
+            add(row, places[i], group.pairs);
             continue;
         }
         anyDivided = true;
@@ -184,20 +209,19 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
                 return;
             const unsigned i = field.find(distance);
             if (divided[i])
-                add(firstRow(distance, common(field.m_groups[i])), common(field.m_groups[i]), pairs);
+                add(firstRow(distance, common(field.m_groups[i])), places[i], pairs);
         });
     }
 
     Felt sum;
     for (size_t row = 0; row < limits.size(); ++row) {
         sum.pairs += felt[row].pairs;
-        sum.logarithms += felt[row].logarithms;
-        sum.distances += felt[row].distances;
-        const Response response(length, table.rows[row].logTime);
-        table.rows[row].g = response(boreRadius);
+        sum.places.early += felt[row].places.early;
+        sum.places.late += felt[row].places.late;
+        const TimeTerm response(table.rows[row].logTime);
+        table.rows[row].g = response(atWall(boreRadius / length));
         if (sum.pairs > 0) // each pair answers both ways
-            table.rows[row].g +=
-                2 * (sum.pairs * response.constant - sum.logarithms + response.slope * sum.distances) / field.m_bores;
+            table.rows[row].g += 2 * response(sum.places, sum.pairs) / field.m_bores;
     }
     return table;
 }

@@ -17,8 +17,10 @@ namespace modPipeDiameterList {
 
 inline constexpr int typeCount = 27, sizeCount = 24;
 
-// In inches. -1 or 0 where the type lacks the size; error 9 outside the catalogue.
+// In inches. -1 where the type lacks the size; error 9 outside the catalogue.
 double GetPipeDimension(PipeFace, int size, int type);
+bool isMade(int size, int type);     // the type comes in that size
+QString sizeFault(int size, int type); // a sentence that says which size the type lacks; empty for a pipe that is made
 
 int GetPipeTypeIndex(const QString &name); // SDR11 for a name that is none
 QString GetPipeTypeName(int type);

@@ -8,6 +8,6 @@ std::vector<Soil> modSoils::InitSoilList(int soilListCount)
     for (int i = 0; i <= soilListCount; ++i)
         soils.push_back({i, i == 0 ? modResource::GetResString(Text::Other) : "Empty " + QString::number(i)});
     if (soilListCount >= 1)
-        soils[1] = {1, "Dry Earth", 1, 2, 3, 4};
+        soils[1] = {1, "Dry Earth", 0.5, 0.48, 25, 125};
     return soils;
 }

@@ -8,8 +8,8 @@ struct Soil {
     QString name;
     double thermalConductivity = 0;   // Btu/(h·ft·°F)
     double thermalDiffusivity = 0;    // ft²/day
-    double volumetricHeatCapacity = 0;
-    double density = 0;
+    double volumetricHeatCapacity = 0; // Btu/(ft³·°F)
+    double density = 0;               // lb/ft³
     bool operator==(const Soil &) const = default;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FixedLength.h"
+#include "PipeCheck.h"
 #include "SizingResults.h"
 #include "YearlyCurve.h"
 
@@ -20,18 +21,31 @@ template <class Results> struct SizingRun : LoopTemperatures {
 };
 
 // The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for.
-template <class Results>
-bool startSizing(SizingRun<Results> &run, const DesignDocument &document, const HybridShare &share, double coolingRange,
+template <class Results, class Document>
+bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange,
                  bool residential)
 {
     run.inletTemp = document.inletTemp;
     run.share = share;
     if (!sumDesignDay(run.results, document, residential, run.notices))
         return false;
+    if constexpr (std::derived_from<Document, PipeInputs>) {
+        if (!checkPipe(document, run.notices))
+            return false;
+    }
     run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
     run.results.minCondenserCapacity = run.results.condenserCapacity;
     run.results.seasonalCOP = run.results.pumpCOP;
     return true;
+}
+
+// Of several runs, each notice once.
+inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &more)
+{
+    for (const Notice &notice : more) {
+        if (std::ranges::find(notices, notice) == notices.end())
+            notices.push_back(notice);
+    }
 }
 
 // Puts a completed run into the document; any other run changes nothing.
@@ -72,8 +86,6 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
             return sizing.run.inletTemp;
         });
     }
-    for (const Notice &notice : sizing.run.notices)
-        if (std::ranges::find(curve.notices, notice) == curve.notices.end())
-            curve.notices.push_back(notice);
+    addOnce(curve.notices, sizing.run.notices);
     return curve;
 }

@@ -30,17 +30,19 @@ FitFault fitSource(pump &pump, int side)
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
-        bool complete = hasSecondFlow;
+        int rated = 0; // at both flows
         for (const RatingLevel level : ratingLevels) {
             const RatingRow &row = pump.rating(side, level);
             const double atFirstFlow = row.flowRate[firstFlow].mode[side].*value;
             temperatures.push_back(row.temperature);
             values.push_back(atFirstFlow);
-            complete = complete && atFirstFlow != 0;
-            if (complete)
-                ratios += row.flowRate[secondFlow].mode[side].*value / atFirstFlow;
+            const double atSecondFlow = row.flowRate[secondFlow].mode[side].*value;
+            if (hasSecondFlow && atFirstFlow != 0 && atSecondFlow != 0) {
+                ratios += atSecondFlow / atFirstFlow;
+                ++rated;
+            }
         }
-        flowFactor = complete ? ratios / 3 : 1;
+        flowFactor = rated > 0 ? ratios / rated : 1;
         return fitCurve(curve, side, temperatures, values);
     };
     const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);

@@ -9,5 +9,5 @@ inline constexpr int catalogueFittingCount = 14; // the types 0 to 13: seven for
 // "None", "Other" and those of the catalogue: a type stands at its number less PipeFitting::none.
 QStringList listOfFittingNames();
 
-// In ft. Only SDR11 from 5/8 to 4 in. has any; all else is 0.
+// In ft. Only SDR11 from 5/8 to 12 in. has any; all else is 0.
 double catalogueEqvLength(int fittingTypeID, CataloguePipe);

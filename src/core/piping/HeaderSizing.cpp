@@ -29,7 +29,7 @@ public:
                 return false;
             const int former = m_pipe.pipeSize;
             take(*larger);
-            if (tooSlow()) {
+            if (tooSlow() && available(former)) {
                 take(former);
                 break;
             }

@@ -2,6 +2,8 @@
 
 #include "TreeEdits.h"
 
+#include "core/base/Texts.h"
+
 #include <algorithm>
 
 using Notices = std::vector<PipingNotice>;
@@ -98,6 +100,24 @@ static Notices faultOf(const PipingNetwork &network, int place)
     if (!hasDimensions(unit))
         return {{"*Pipe without length or inner diameter.  Please modify design and recalculate.", unit.key}};
     return {};
+}
+
+Notices pipesNotMade(const PipingNetwork &network, const std::vector<int> &places)
+{
+    Notices notices;
+    std::vector<CataloguePipe> told;
+    for (const int place : places) {
+        for (const Pipe &pipe : network.units[place].pipeSection) {
+            const CataloguePipe choice{pipe.pipeSize, pipe.pipeType};
+            if (choice.exists() || std::ranges::find(told, choice) != told.end())
+                continue;
+            told.push_back(choice);
+            notices.push_back({modPipeDiameterList::sizeFault(choice.pipeSize, choice.pipeType)
+                                   + modResource::GetResString(Text::StoredDiametersUsed),
+                               network.units[place].key});
+        }
+    }
+    return notices;
 }
 
 Notices firstFault(const PipingNetwork &network, const std::vector<int> &subTree)

@@ -32,8 +32,10 @@ public:
                 sound.insert(sound.end(), tree.begin(), tree.end());
         }
         const bool complete = sound.size() == all.size();
-        if (!sound.empty())
+        if (!sound.empty()) {
             findFlows(sound, complete ? m_document.purgeAutomation : PurgeAutomation::None);
+            std::ranges::copy(pipesNotMade(m_network, sound), std::back_inserter(m_notices));
+        }
         sumVolumes(all);
         takePumpDuties(m_document);
         return complete;

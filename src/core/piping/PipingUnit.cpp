@@ -1,5 +1,6 @@
 #include "PipingUnit.h"
 
+#include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 
 using modPipeDiameterList::GetPipeDimension;
@@ -7,11 +8,15 @@ using modResource::GetResString;
 
 bool CataloguePipe::exists() const
 {
-    return GetPipeDimension(pipeInside, pipeSize, pipeType) > 0;
+    return modPipeDiameterList::isMade(pipeSize, pipeType);
 }
 
 void Pipe::choose(CataloguePipe choice)
 {
+    if (!choice.exists())
+        throw RuntimeError::worded(RuntimeError::InvalidCall,
+                                   modPipeDiameterList::sizeFault(choice.pipeSize, choice.pipeType)
+                                       + GetResString(Text::ChooseAnotherPipeSize));
     for (const PipeFace which : {pipeOutside, pipeInside})
         pipeDiameter[which] = GetPipeDimension(which, choice.pipeSize, choice.pipeType);
     pipeSize = choice.pipeSize;

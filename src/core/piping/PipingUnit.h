@@ -49,7 +49,7 @@ struct Pipe {
     std::array<double, 2> pipeDiameter{};  // in, by PipeFace
     ByFlowCase<FlowInfo> pipeFlowInfo{};
 
-    void choose(CataloguePipe);        // size, type and both diameters
+    void choose(CataloguePipe);     // size, type and both diameters; an error for a pipe that isn't made
     double CalculateVolume() const; // gal; the extra length holds fluid too
     bool operator==(const Pipe &) const = default;
 };

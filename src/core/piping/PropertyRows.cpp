@@ -176,11 +176,15 @@ private:
         const auto diameter = [](Text which) {
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
-        const auto choose = [](Pipe &pipe, CataloguePipe choice) {
-            if (!choosePipe(pipe, choice))
-                throw inputError();
-        };
         const Pipe &pipe = m_unit.pipeSection[side];
+        std::vector<int> sizes; // that its type comes in, and its own
+        QStringList sizeNames;
+        for (int size = 0; size < int(m_sizes.size()); ++size) {
+            if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists()) {
+                sizes.push_back(size);
+                sizeNames.append(m_sizes[size]);
+            }
+        }
 
         PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
                             [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
@@ -194,12 +198,12 @@ private:
                     pipe.pipeDiameter[pipeInside], quantity::diameter);
         rows.figure(GetResString(Text::Volume), {"*Pipe Fluid Volume", "*Total volumetric capacity of the pipe."},
                     pipe.CalculateVolume(), partVolume);
-        rows.list(Text::Size, sizeHelp(), m_sizes, pipe.pipeSize,
-                  [choose](Pipe &edited, int size) { choose(edited, {size, edited.pipeType}); });
+        rows.list(Text::Size, sizeHelp(), sizeNames, int(sizeNames.indexOf(m_sizes[pipe.pipeSize])),
+                  [sizes](Pipe &edited, int choice) { edited.choose({sizes.at(size_t(choice)), edited.pipeType}); });
         rows.list(Text::Type, {GetResString(Text::PipeType), "Type specification of pipe."},
                   GetResStrings(textList::pipeTypes), pipe.pipeType,
-                  [choose, unit = m_locate, side](Pipe &edited, int type) {
-                      choose(edited, {edited.pipeSize, type});
+                  [unit = m_locate, side](Pipe &edited, int type) {
+                      edited.choose({edited.pipeSize, type});
                       passPipeTypeToFittings(unit(), side);
                   });
     }

@@ -37,7 +37,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
         const auto accepts = [&pipe, options, face] { // an emptied box takes the catalogue's value
             if (pipe.pipeDiameter[face] == 0)
                 pipe.pipeDiameter[face] = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
-            return options.accepts();
+            return pipe.pipeDiameter[face] > 0 && options.accepts();
         };
         rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                     zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))

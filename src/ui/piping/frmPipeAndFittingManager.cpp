@@ -122,7 +122,7 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
     if (!dialog.ask(dialog.content(), units))
         return {};
     for (Pipe &pipe : unit.pipeSection)
-        pipe.choose({pipe.pipeSize, pipe.pipeType}); // a file may have brought other diameters
+        choosePipe(pipe, {pipe.pipeSize, pipe.pipeType}); // a file may have brought other diameters
     if (unit.fittingCategoryCount <= endFittings)
         unit.fittingList[endFittings].clear();
     unit.clearFittingResults();

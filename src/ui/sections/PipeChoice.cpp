@@ -40,8 +40,7 @@ QList<ListEntry> offeredPipeSizes(int smallest, int largest, int current)
 
 static void chooseIfMade(const PipeChoice &choice, PipeChoice::Chosen pipe)
 {
-    if (GetPipeDimension(pipeOutside, pipe.size, pipe.type) > 0
-        && GetPipeDimension(pipeInside, pipe.size, pipe.type) > 0)
+    if (isMade(pipe.size, pipe.type))
         choice.choose(pipe);
 }
 
@@ -52,7 +51,12 @@ ListEntries PipeChoice::types() const
 
 ListEntries PipeChoice::sizes() const
 {
-    return [*this] { return offeredPipeSizes(smallestSize, largestSize, current().size); };
+    return [*this] {
+        const Chosen pipe = current();
+        QList<ListEntry> sizes = offeredPipeSizes(smallestSize, largestSize, pipe.size);
+        sizes.removeIf([&](const ListEntry &size) { return size.value != pipe.size && !isMade(size.value, pipe.type); });
+        return sizes;
+    };
 }
 
 FieldValue PipeChoice::type() const

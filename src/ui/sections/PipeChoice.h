@@ -3,7 +3,8 @@
 #include "core/calc/PipeSizes.h"
 #include "ui/base/FieldValue.h"
 
-// A pipe of the catalogue, chosen in two lists. A size that the type lacks is refused: the list springs back.
+// A pipe of the catalogue, chosen in two lists: the sizes are those of its type. A type that lacks the size is refused,
+// and the list springs back.
 //
 //     rows.list("cbxPipeType", Text::PipeTypeCaption, choice.types(), choice.type());
 //     rows.list("cbxPipeSize", Text::PipeSizeCaption, choice.sizes(), choice.size());

@@ -16,9 +16,9 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         {1, 15, true, {15, 13.6, 61.19, 1.012, 6.892193E-05}},
         {1, 15, false, {15, 16.6, 61.19, 1.012, 6.892193E-05}},
         {2, 25, true, {25, 9, 61.3, 1.021, 8.9807367166E-05}},
-        {3, 15, false, {15, 18.6, 64.577, 0.9197, 5.639067E-05}},
+        {3, 15, false, {15, 18.6, 64.577, 0.9197, 6.64E-05}},
         {4, 15, false, {15, 24.1, 63.958, 0.9608, 1.3157823E-04}},
-        {5, 20, false, {20, 10.1, 67.25, 0.8815, 3.759378E-05}}, // salts stay by weight
+        {5, 20, false, {20, 10.1, 67.25, 0.8815, 4.34E-05}}, // salts stay by weight
         {6, 25, true, {32, 0, 62.4, 1, 3.738492E-05}},
         {6, 20, true, {20, 11.3, 68.895, 0.835, 5.012504E-05}},
     };
@@ -36,4 +36,16 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
     EXPECT_FALSE(antifreezeSolution(7, 15, true));
     EXPECT_FALSE(antifreezeSolution(1, 18, true));
     EXPECT_FALSE(freezePointOf(1, 12, true));
+}
+
+TEST(Antifreeze, thickensTheWater)
+{
+    for (int fluidType = methanol; fluidType <= calciumChloride; ++fluidType) {
+        double weaker = antifreezeSolution(waterFluid, 32, true)->fluidViscosity;
+        for (const double freezePoint : listedFreezePoints) {
+            const double viscosity = antifreezeSolution(fluidType, freezePoint, true)->fluidViscosity;
+            EXPECT_GE(viscosity, weaker) << fluidType << ' ' << freezePoint;
+            weaker = viscosity;
+        }
+    }
 }

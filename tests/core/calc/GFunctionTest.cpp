@@ -53,10 +53,23 @@ TEST(GFunction, countsANeighbourOnlyOnceItIsFelt)
     const GFunctionTable two = CalculateGFunction(BoreField(2, 1, 20), 60, 0.5);
     EXPECT_NEAR(one.rows[30].g, 4.463381, 1e-6);
     EXPECT_EQ(two.rows[30].g, one.rows[30].g); // t = ts is just the limit
-    EXPECT_NEAR(two.rows[31].g - one.rows[31].g, 0.587508, 1e-6);
+    EXPECT_NEAR(two.rows[31].g - one.rows[31].g, 0.539617, 1e-6);
     EXPECT_NEAR(SelfResponse(0.25, 60, 0), 4.463381, 1e-6);
-    EXPECT_NEAR(PairResponse(20, 60, 0.5), 0.587508, 1e-6);
+    EXPECT_NEAR(PairResponse(20, 60, 0.5), 0.539617, 1e-6);
     EXPECT_EQ(PairResponse(20, 60, -15), 0);
+}
+
+// The exact finite line source gives 12.3 and 12.6.
+TEST(GFunction, ofShortBoresSettles)
+{
+    constexpr double boreLength = 60, diffusivity = 0.9; // ft, ft²/day
+    const GFunctionTable table = CalculateGFunction(BoreField(10, 10, 20), boreLength, 5 / 12.0);
+    const auto after = [&](double years) {
+        return table.at(std::log(9 * diffusivity * years * 365 / (boreLength * boreLength)));
+    };
+    EXPECT_NEAR(after(25), 11.7, 0.05);
+    EXPECT_NEAR(after(50), 12.4, 0.05);
+    EXPECT_NEAR(PairResponse(100 * boreLength, boreLength, 12), 0, 1e-4); // the surface takes it all
 }
 
 TEST(GFunction, refusesWhatHasNoAnswer)

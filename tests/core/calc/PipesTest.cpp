@@ -15,15 +15,33 @@ TEST(Pipes, haveTheDiametersOfTheirCatalogue)
         int type, size;
         double outer, inner;
     } rows[] = {{1, 4, 1.315, 1.076}, {20, 0, 0.625, 0.446}, {22, 0, 0.625, 0.532}, {2, 12, 5.563, 4.909},
-                {26, 23, 24, 22.523}, {3, 12, 5.562, 4.907}, {3, 21, 24, 22.626}, {3, 22, 0, 0}, {5, 2, -1, -1},
-                {6, 9, 6.625, 0}, {7, 10, 3.504, 3.071}, {9, 17, 14, 13.378}, {10, 13, 12.402, 10.008},
-                {19, 16, 12.539, 11.996}};
+                {26, 23, 24, 22.523}, {3, 12, 5.563, 5.047}, {3, 15, 8.625, 7.981}, {3, 23, 24, 22.626},
+                {3, 22, -1, -1}, {4, 14, -1, -1}, {5, 2, -1, -1}, {6, 4, 1.125, 0.995}, {6, 17, 12.125, 11.315},
+                {6, 18, -1, -1}, {7, 10, 3.504, 3.071}, {9, 18, 14, 13.378}, {10, 16, 12.402, 10.008},
+                {19, 15, 8.516, 8.059}};
     for (const auto &row : rows) {
         EXPECT_DOUBLE_EQ(GetPipeDimension(pipeOutside, row.size, row.type), row.outer) << row.type << ' ' << row.size;
         EXPECT_DOUBLE_EQ(GetPipeDimension(pipeInside, row.size, row.type), row.inner) << row.type << ' ' << row.size;
     }
     for (const auto &[size, type] : {std::array{24, 0}, {0, 27}, {-1, 0}, {0, -1}})
         EXPECT_THROW(GetPipeDimension(pipeOutside, size, type), RuntimeError) << size << ' ' << type;
+}
+
+TEST(Pipes, haveAWallAndGrowWithTheirSize)
+{
+    for (int type = 0; type < typeCount; ++type) {
+        double smaller = 0;
+        for (int size = 0; size < sizeCount; ++size) {
+            EXPECT_EQ(sizeFault(size, type).isEmpty(), isMade(size, type));
+            if (!isMade(size, type))
+                continue;
+            const double outer = GetPipeDimension(pipeOutside, size, type);
+            EXPECT_GE(outer, smaller) << type << ' ' << size;
+            EXPECT_LT(GetPipeDimension(pipeInside, size, type), outer) << type << ' ' << size;
+            smaller = outer;
+        }
+    }
+    EXPECT_EQ(sizeFault(14, 3).trimmed(), "SCH40 pipe doesn't come in the size 7 in. (175 mm).");
 }
 
 TEST(Pipes, areFoundByTheirWholeName)
@@ -73,6 +91,6 @@ TEST(Soils, beginWithTheTypedOneAndDryEarth)
     const std::vector<Soil> soils = modSoils::InitSoilList();
     ASSERT_EQ(soils.size(), 79u);
     EXPECT_EQ(soils[0], (Soil{0, GetResString(Text::Other)}));
-    EXPECT_EQ(soils[1], (Soil{1, "Dry Earth", 1, 2, 3, 4}));
+    EXPECT_EQ(soils[1], (Soil{1, "Dry Earth", 0.5, 0.48, 25, 125}));
     EXPECT_EQ(soils[78], (Soil{78, "Empty 78"}));
 }

@@ -14,7 +14,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
 {
     BoreholeDocument document;
     document.numberOfBoreholes = 10;
-    document.hybridPercent = {25, 0};
+    document.hybridPercent = {25, 10};
     BoreholeResults &results = document.results;
     results.totalLength = {1500, 1200};
     results.totalCapacity = {120, 100};
@@ -37,13 +37,13 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(0, metric, "CABoreholeLengthLabel", {"Borehole Length (m):", "45.7", "36.6"});
     expect(0, metric, "CAUnitInletLabel", {"Unit Inlet (°C):", "32.2", "4.4"});
     expect(1, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
-    expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "100.0"});
+    expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "90.0"});
     expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "80.0"});
-    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // the tower's pump and fan count too
+    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // pump and fan are the tower's
     expect(0, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
     expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});
     expect(1, english, "CASystemCOPLabel", {"Seasonal Heat Pump EER/COP:", "0.0", "0.0"});
-    expect(0, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "22.5", "20.0"});
+    expect(0, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "22.5", "18.0"});
     expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "+1.7", "-1.1"});
     expect(2, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "N/A"});
     expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});

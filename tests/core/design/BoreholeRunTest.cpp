@@ -58,6 +58,13 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit, Text::DoesNotConverge}},
              {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false,
               false, {Text::GridFileUnusable}},
+             {"a pipe of a size that isn't made",
+              [](Office &office) {
+                  office.document.pipeTypeIndex = 3;
+                  office.document.pipeSizeIndex = 14;
+              }, false, true, {Text::StoredDiametersUsed}},
+             {"a pipe without a diameter", [](Office &office) { office.document.pipeDiameter = {6.625, 0}; }, false,
+              false, {Text::PipeWithoutDiameter}},
              {"too narrow a field",
               [](Office &office) {
                   office.document.useGFunction = true;
@@ -142,6 +149,16 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
     ASSERT_EQ(run.results.timeSteps.size(), plain.size() - 1);
     for (size_t hour = 0; hour < run.results.timeSteps.size(); ++hour)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
+}
+
+TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
+{
+    SimulatedOffice office(1, TimeMode::Hourly);
+    const auto COP = [&](const HybridShare &share) {
+        return calculateBorehole(office.document, share, office, office).results.timeStepPumpCOP[cooling];
+    };
+    EXPECT_NEAR(COP({{50, 0}, {true, false}}), COP({}), 1e-9); // the tower takes peaks alone: the hours stay whole
+    EXPECT_NEAR(COP({{50, 0}, {}}), COP({}), 0.2 * COP({}));
 }
 
 TEST(BoreholeRun, ComparesTheDesignModes)

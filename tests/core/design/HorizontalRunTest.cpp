@@ -70,7 +70,7 @@ TEST(HorizontalRun, sizesEachArrangement)
          {}, {3977.121377, 1383.850088}, {3977.121377, 1383.850088}, {-0.597907, -1.717973}},
         {"coils lying", false,
          [](auto &d) { d.trenchConfiguration = lyingCoil; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; },
-         {}, {360.47902, 125.854503}, {4765.662889, 1642.873094}, {-0.631557, -2.093134}},
+         {}, {397.220952, 148.641142}, {5254.688218, 1946.157184}, {-0.57314, -1.772255}},
         {"coils standing", false,
          [](auto &d) {
              d.trenchConfiguration = standingCoil;

@@ -138,7 +138,7 @@ TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)
         double approachTemp, length;
     } rows[] = {{coilCircuits, cooling, 4, 10, 307.6}, {coilCircuits, cooling, 3, 13, 259.0},
                 {coilCircuits, cooling, 3, 13.01, 260.0}, {coilCircuits, heating, 3, -9, 238.6},
-                {coilCircuits, heating, 3, -9.01, 240.0}, {slinkyCircuits, cooling, 5, 13, 170.2},
+                {coilCircuits, heating, 3, -9.01, 240.0}, {slinkyCircuits, cooling, 5, 13, 189.9},
                 {slinkyCircuits, cooling, 5, 13.01, 190.0}, {slinkyCircuits, heating, 6, -5, 249.8}};
     for (const auto &row : rows)
         EXPECT_NEAR(circuitLengthPerTon(row.loopStyle, row.side, row.loopPipeSize, row.approachTemp), row.length, 0.06)

@@ -116,8 +116,12 @@ TEST(PerformanceFit, fitsTheSourceSide)
     EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
     EXPECT_NEAR(unit.coefficients.watts[0][1], 2, 1e-9);
     EXPECT_NEAR(unit.flowCf[0][1], 1.04, 1e-12);
-    EXPECT_EQ(unit.flowCf[1][1], 0); // no power given at the second flow
+    EXPECT_EQ(unit.flowCf[1][1], 1); // no power given at the second flow
     EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
+
+    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has both
+    fitSource(unit, 1);
+    EXPECT_NEAR(unit.flowCf[0][1], 1.05, 1e-12);
 
     unit.ewt[3].flowRate[1].flowRate = 0;
     fitSource(unit, 1);

@@ -40,17 +40,17 @@ TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
     }
 }
 
-TEST(FittingCatalogue, hasLengthsOnlyForSmallSDR11)
+TEST(FittingCatalogue, hasLengthsOnlyForSDR11)
 {
     const struct {
         const char *name;
         CataloguePipe pipe;
         double eqvLength;
     } rows[] = {
-        {"Socket U-Bend", {2, 1}, 35},         {"Butt 90 Elbow", {4, 1}, 10.7}, {"Butt Reducer", {11, 1}, 39},
-        {"Butt Flange Adaptor", {11, 1}, 4.1}, {"Socket U-Bend", {11, 1}, 0},   {"Butt 90 Elbow", {1, 1}, 0},
-        {"Butt 90 Elbow", {12, 1}, 0},         {"Butt 90 Elbow", {4, 0}, 0},    {"Butt 90 Elbow", {23, 26}, 0},
-        {"Other", {4, 1}, 0},
+        {"Socket U-Bend", {2, 1}, 35},         {"Butt 90 Elbow", {7, 1}, 12.3}, {"Socket Tee - Branch", {7, 1}, 13},
+        {"Butt Flange Adaptor", {17, 1}, 4.1}, {"Butt Reducer", {17, 1}, 39},   {"Butt 90 Elbow", {12, 1}, 44.5},
+        {"Socket U-Bend", {11, 1}, 0},         {"Butt 90 Elbow", {1, 1}, 0},    {"Butt 90 Elbow", {18, 1}, 0},
+        {"Butt 90 Elbow", {4, 0}, 0},          {"Butt 90 Elbow", {23, 26}, 0},  {"Other", {4, 1}, 0},
     };
     for (const auto &row : rows) {
         const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;

@@ -176,7 +176,7 @@ TEST(PipingRun, tellsTheFirstFaultOfARootAndCalculatesTheOthers)
          {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
            "PRRKey - 2"}}},
         {"P(C R(C R(R(C))))", {{later, "PRRKey - 4"}}},
-        {"P(C C)", {{noPipe, "CKey - 2"}}, [](PipingUnit &last) { last.pipeSection[returnPipe].choose({2, 5}); }},
+        {"P(C C)", {{noPipe, "CKey - 2"}}, [](PipingUnit &last) { last.pipeSection[returnPipe].pipeDiameter = {}; }},
         {"P(C C)", {{noPipe, "CKey - 2"}}, [](PipingUnit &last) { last.pipeSection[supplyPipe].length = -1; }},
         {"P(C C)", {{noPipe, "CKey - 2"}},
          [](PipingUnit &last) { last.pipeSection[supplyPipe].length = last.pipeSection[returnPipe].length = 0; }},
@@ -199,6 +199,23 @@ TEST(PipingRun, tellsTheFirstFaultOfARootAndCalculatesTheOthers)
         EXPECT_GT(units.front().branchTotalFluidVolume, units.front().localFluidVolume);
         EXPECT_EQ(units.back().localEquivalentFlowRate, document.flowRate);
     }
+}
+
+TEST(PipingRun, tellsOfASizeThatIsNotMadeAndTakesTheStoredDiameters)
+{
+    const PipingDocument made = networkOf("P(C C)");
+    PipingDocument document = made;
+    for (PipingUnit &unit : document.network.units) {
+        unit.pipeSection[returnPipe].pipeSize = 2;
+        unit.pipeSection[returnPipe].pipeType = 5;
+    }
+    const PipingRun run = calculated(document);
+    ASSERT_EQ(run.notices.size(), 1u);
+    EXPECT_TRUE(run.notices[0].text.startsWith("RAUPEX pipe doesn't come in the size 5/8 in. (17 mm)."));
+    EXPECT_EQ(run.notices[0].key, "PKey - 0");
+    EXPECT_TRUE(run.complete);
+    EXPECT_EQ(run.document->network.units[0].branchTotalPressureDrop,
+              calculated(made).document->network.units[0].branchTotalPressureDrop);
 }
 
 TEST(PipingRun, endsWithoutADocumentWhereNoNumbersMakeSense)

@@ -128,7 +128,7 @@ TEST_F(PropertyRowsOf, aFittingTakeTheCataloguesValuesUnlessItIsOther)
 {
     for (const QString fitting : {"Pipe 1 Fitting #1", "Pipe 2 Fitting #1", "End Fitting #1"})
         edit(fitting + " Type", "Socket U-Bend");
-    EXPECT_EQ(row("End Fitting #1 Eqv Length (ft)").value, "40.00");
+    EXPECT_EQ(row("End Fitting #1 Eqv Length (ft)").value, "35.00");
     EXPECT_FALSE(row("End Fitting #1 Eqv Length (ft)").set);
     edit("Pipe 2 Fitting #1 Pipe Size", "3/4 in. (20 mm)");
 
@@ -149,13 +149,14 @@ TEST_F(PropertyRowsOf, anElementRefuseWhatMakesNoPipe)
     addUnlinkedPump(document);
     addCirculationPump(document, key);
     edit("Pipe 1 Type", "RAUPEX");
+    EXPECT_FALSE(row("Pipe 1 Size").choices.contains("3 in. (80 mm)"));
     edit("End Fitting #1 Type", "Other");
     const PipingDocument before = document;
 
     const char *rows[][3] = {
         {"Pipe 1 Length (ft)", "abc", "Input Error!"},       {"Pipe 1 Length (ft)", "", "Input Error!"},
         {"Pipe 1 Length, Extra (ft)", "-5", "Input Error!"}, {"End Fitting #1 Volume (gal)", "-1", "Input Error!"},
-        {"Pipe 1 Size", "3 in. (80 mm)", "Input Error!"},    {"Pipe 2 Type", "JAPAN4", "Input Error!"},
+        {"Pipe 2 Type", "JAPAN4", "JAPAN4 pipe doesn't come in the size 1 in. (25 mm). Choose another size."},
         {"Pump Name", "Pump 1", "Name already in use."},     {"Pump Name", "Pump 2", ""},
     };
     for (const auto &[name, text, refusal] : rows) {

@@ -27,7 +27,7 @@ SavedResults currentResults(const BoreholeDocument &document)
         if (isCalculated(results)) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-            if (share != 0)
+            if (side == cooling && share != 0)
                 shown.savedPeakDemand[side] += document.extraKW[towerPump] + document.extraKW[towerFan];
         }
         if (document.fixedLengthMode) {

@@ -238,6 +238,8 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
                                    : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
         return run;
     }
+    if (!checkPipe(document, run.notices))
+        return run;
     run.results = document.results;
     run.inletTemp = document.inletTemp;
     run.outletTemp = document.outletTemp;
@@ -273,7 +275,7 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1;
         runs.run = calculateBorehole(design, document, pumps, control, residential);
-        notices.insert(notices.end(), runs.run.notices.begin(), runs.run.notices.end());
+        addOnce(notices, runs.run.notices);
         design.saved = {};
         takeRun(design, BoreholeRun(runs.run));
         runs.saved[size_t(mode)] = design.saved[size_t(mode)];

@@ -325,7 +325,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
         results.seasonalCOP[side] = quotientOrZero(
             results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength), energy[side] / hours);
-        results.timeStepPumpCOP[side] = peakCOP(results.peakLoad[side], results.peakPower[side]);
+        results.timeStepPumpCOP[side] = peakCOP(results.unreducedPeakLoad[side] * share[side], results.peakPower[side]);
         results.annualEnergy[side] = energy[side] / document.numberOfYears;
     }
     complete(run, model);

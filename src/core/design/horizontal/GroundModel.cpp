@@ -61,8 +61,6 @@ double meanPipeDepth(const HorizontalDocument &document)
     if (document.energySlabMode)
         return document.slabDepth;
     const double depth = document.trenchDimension[trenchDepth]; // of the lowest layer
-    if (document.trenchConfiguration == lyingCoil)
-        return depth + document.slinkyDimension[loopDiameter] / 24;
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
@@ -75,8 +73,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
     const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[sideBySide] / 12; // ft
     const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
-    const double depth = slab || document.trenchConfiguration == lyingCoil ? meanPipeDepth(document)
-                                                                   : document.trenchDimension[trenchDepth];
+    const double depth = slab ? document.slabDepth : document.trenchDimension[trenchDepth];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
     const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;

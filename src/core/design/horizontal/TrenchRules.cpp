@@ -75,7 +75,7 @@ Notices limitSlinkyPipe(HorizontalDocument &document)
     if (!document.slinky() || document.pipeSizeIndex <= oneInchPipe)
         return {};
     document.pipeSizeIndex = threeQuarterInchPipe;
-    if (GetPipeDimension(pipeInside, document.pipeSizeIndex, document.pipeTypeIndex) <= 0) // some types are wide only
+    if (!modPipeDiameterList::isMade(document.pipeSizeIndex, document.pipeTypeIndex)) // some types are wide only
         document.pipeTypeIndex = pipeSDR11;
     for (const PipeFace face : {pipeOutside, pipeInside})
         document.pipeDiameter[face] = GetPipeDimension(face, document.pipeSizeIndex, document.pipeTypeIndex);
