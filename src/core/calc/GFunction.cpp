@@ -79,8 +79,9 @@ double modGFunction::SelfResponse(double boreRadius, double boreLength, double l
 
 double modGFunction::PairResponse(double distance, double boreLength, double logTime)
 {
-    return feltAs(0, distance) < feltWithin(boreLength, logTime) ? TimeTerm(logTime)(atNeighbour(distance / boreLength))
-                                                                      : 0;
+    if (feltAs(0, distance) >= feltWithin(boreLength, logTime))
+        return 0;
+    return TimeTerm(logTime)(atNeighbour(distance / boreLength));
 }
 
 BoreField::BoreField(int rowsAcross, int rowsDown, double separation)

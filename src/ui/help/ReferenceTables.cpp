@@ -101,10 +101,10 @@ QString pipeTable(int type, Units units)
                      name(Text::Volume) + '\n' + quantity::fluidVolume.unit(units) + " / 100 "
                          + quantity::length.unit(units)});
     for (int size = 0; size < sizeCount; ++size) {
+        if (!isMade(size, type))
+            continue;
         const double outer = GetPipeDimension(pipeOutside, size, type);
         const double inner = GetPipeDimension(pipeInside, size, type);
-        if (inner <= 0)
-            continue;
         const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon; // in 100 ft
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
