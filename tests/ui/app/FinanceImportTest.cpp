@@ -43,6 +43,8 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     EXPECT_TRUE(finance->windowTitle().endsWith(" - Harbour Office"));
     EXPECT_FALSE(child(*finance, "optLA(1)").isEnabled());
     finance->tabs().setCurrentIndex(1);
+    korvane.activateWindow();
+    QCoreApplication::processEvents();
     child(*finance, "txtLAbox").setFocus();
     child(*finance, "txtGeoInstallationArea(0)").setFocus();
     EXPECT_TRUE(child(*finance, "optLA(1)").isEnabled());
