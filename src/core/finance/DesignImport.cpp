@@ -25,19 +25,21 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
     return load;
 }
 
-// kBtu/h that the tower has to take over. The designer may have chosen a larger condenser.
-static double requiredCondenser(const SizingResults &results)
+// kBtu/h that tower and boiler take over. The designer may have chosen a larger condenser than that.
+static Sides<double> hybridLoad(const SizingResults &results)
 {
-    const bool known = results.minCondenserCapacity > 0 || results.coolingTowerHours <= 0;
-    return std::max(known ? results.minCondenserCapacity : results.condenserCapacity, 0.0);
+    const bool requirementKnown = results.minCondenserCapacity > 0 || results.coolingTowerHours <= 0;
+    return {std::max(requirementKnown ? results.minCondenserCapacity : results.condenserCapacity, 0.0),
+            std::max(results.boilerCapacity, 0.0)};
 }
 
 static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
-                            const Sides<double> &peakLoad, const Sides<double> &takenOver)
+                            const HybridShare &share, const Sides<double> &peakLoad)
 {
     for (int side : {cooling, heating}) {
+        const double takenOver = share.peakOnly[side] ? 0 : hybridLoad(results)[side];
         system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(yearlyLoad(design.ZoneList, side), peakLoad[side]));
-        system.installedCapacity[side] = std::max(peakLoad[side] - takenOver[side], 0.0);
+        system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
         system.circulationPumpPower[side] = design.extraKW[circulationPumpsShaft];
         system.circulationPumpMotorEfficiency[side] = design.pumpMotorEfficiency;
@@ -52,13 +54,12 @@ static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, co
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
     SystemDetails &hybrid = inputs.hybridSystem;
-    const bool tower = hybrid.installedCapacity[cooling] > 0;
+    const Sides<double> load = hybridLoad(results);
+    const bool tower = load[cooling] > 0;
+    hybrid.installedCapacity = {tower ? std::max(results.condenserCapacity, load[cooling]) : 0, load[heating]};
     const Sides<int> hours{wholeHours(results.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
-    for (int side : {cooling, heating}) {
-        hybrid.eqvFullLoadHours[side] = hybrid.installedCapacity[side] == 0 ? 0
-                                        : share.peakOnly[side]              ? atPeakOnly
-                                                                            : hours[side];
-    }
+    for (int side : {cooling, heating})
+        hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : share.peakOnly[side] ? atPeakOnly : hours[side];
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
@@ -83,12 +84,7 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::CalculateBeforeImport, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    Sides<double> takenOver{requiredCondenser(results), std::max(results.boilerCapacity, 0.0)};
-    document.hybridSystem.installedCapacity = {
-        takenOver[cooling] > 0 ? std::max(results.condenserCapacity, takenOver[cooling]) : 0, takenOver[heating]};
-    for (int side : {cooling, heating})
-        takenOver[side] = share.peakOnly[side] ? 0 : takenOver[side];
-    importHeatPumps(document.geoSystem, design, results, peakLoad, takenOver);
+    importHeatPumps(document.geoSystem, design, results, share, peakLoad);
     importHybrid(document, design, results, share);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;

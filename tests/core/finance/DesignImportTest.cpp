@@ -136,7 +136,8 @@ TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
 {
     BoreholeDocument design;
     FinanceDocument document;
-    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString, Text::NotLinkedOrNoLoads);
+    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
+              Text::NotLinkedOrNoLoads);
     design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};
     EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
               Text::CalculateBeforeImport);
