@@ -36,22 +36,39 @@ double Quantity::stored(double shown, Units units) const
     return englishInverse && shown != 0 ? englishFactor / shown : shown / englishFactor;
 }
 
-// The pattern with room for five decimals, if the value has no more at twelve significant digits.
-static QByteArray withTypedDigits(const QByteArray &pattern, double value)
+static constexpr int mostTypedDecimals = 5;
+
+// Of the value at twelve significant digits; one more than the most when it has more.
+static int decimalsOf(double value)
 {
-    constexpr int most = 5;
-    if (QString::number(value, 'g', 12).toDouble() != QString::number(value, 'f', most).toDouble())
+    const double exact = QString::number(value, 'g', 12).toDouble();
+    int decimals = 0;
+    while (decimals <= mostTypedDecimals && QString::number(value, 'f', decimals).toDouble() != exact)
+        ++decimals;
+    return decimals;
+}
+
+// The pattern with room for all decimals of a typed value. One that was typed in the other units has fewer there.
+static QByteArray withTypedDigits(const QByteArray &pattern, double value, double inOtherUnits)
+{
+    constexpr int unremarkable = 2;
+    const int decimals = decimalsOf(value);
+    if (decimals == 0 || decimals > mostTypedDecimals
+        || (decimals > unremarkable && decimals > decimalsOf(inOtherUnits)))
         return pattern;
     const QByteArray pointed = pattern.contains('.') ? pattern : pattern + '.';
-    const qsizetype decimals = pointed.size() - pointed.indexOf('.') - 1;
-    return value == std::round(value) ? pattern : pointed + QByteArray(std::max<qsizetype>(most - decimals, 0), '#');
+    const qsizetype shown = pointed.size() - pointed.indexOf('.') - 1;
+    return pointed + QByteArray(std::max<qsizetype>(decimals - shown, 0), '#');
 }
 
 QString Quantity::text(double stored, Units units) const
 {
     const double value = shown(stored, units);
     const char *pattern = units == Units::Metric ? metric : english;
-    return typedDigits ? formatNumber(value, withTypedDigits(pattern, value)) : formatNumber(value, pattern);
+    if (!typedDigits)
+        return formatNumber(value, pattern);
+    const double inOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
+    return formatNumber(value, withTypedDigits(pattern, value, inOtherUnits));
 }
 
 QString Quantity::unit(Units units) const

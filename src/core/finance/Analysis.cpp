@@ -43,6 +43,7 @@ private:
     SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
 
     SystemResults consumption(const SystemDetails &) const;
+    bool hasLoad(int side, const SystemDetails &conventional) const;
     void install(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addUp(CostSummary &, std::initializer_list<SystemResults *> parts) const;
@@ -153,13 +154,24 @@ SystemResults Analysis::hybridComponent(CostSummary &summary) const
     return results;
 }
 
+// Whether the building needs that side, whatever serves it.
+bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
+{
+    const auto serves = [side](const SystemDetails &system) {
+        return system.eqvFullLoadHours[side] != 0 && system.installedCapacity[side] != 0;
+    };
+    return serves(m_inputs.geoSystem) || serves(m_inputs.hybridSystem) || serves(conventional);
+}
+
 SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
 {
     SystemResults results = consumption(system);
     for (int side : {cooling, heating}) {
         if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        install(system, side, Cycles::All, results, summary.lifecycle);
+        const bool unneeded = !hasLoad(side, system) && hasLoad(1 - side, system);
+        if (!unneeded) // without any load yet, both are installed
+            install(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;

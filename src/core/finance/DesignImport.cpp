@@ -25,13 +25,21 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
     return load;
 }
 
-static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
-                            const Sides<double> &hybridCapacity)
+// kBtu/h that tower and boiler take over. The designer may have chosen a larger condenser than that.
+static Sides<double> hybridLoad(const SizingResults &results)
 {
-    const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
+    const bool requirementKnown = results.minCondenserCapacity > 0 || results.coolingTowerHours <= 0;
+    return {std::max(requirementKnown ? results.minCondenserCapacity : results.condenserCapacity, 0.0),
+            std::max(results.boilerCapacity, 0.0)};
+}
+
+static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
+                            const HybridShare &share, const Sides<double> &peakLoad)
+{
     for (int side : {cooling, heating}) {
+        const double takenOver = share.peakOnly[side] ? 0 : hybridLoad(results)[side];
         system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(yearlyLoad(design.ZoneList, side), peakLoad[side]));
-        system.installedCapacity[side] = std::max(peakLoad[side] - hybridCapacity[side], 0.0);
+        system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
         system.circulationPumpPower[side] = design.extraKW[circulationPumpsShaft];
         system.circulationPumpMotorEfficiency[side] = design.pumpMotorEfficiency;
@@ -39,13 +47,19 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, const SizingResults &results)
+// Tower and boiler for the peak alone serve no yearly energy to speak of. Without any hours they wouldn't be bought.
+static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, const SizingResults &results,
+                         const HybridShare &share)
 {
     constexpr double usualBoilerEfficiency = 0.8;
+    constexpr int atPeakOnly = 1;
     SystemDetails &hybrid = inputs.hybridSystem;
-    const bool tower = hybrid.installedCapacity[cooling] > 0, boiler = hybrid.installedCapacity[heating] > 0;
-    hybrid.eqvFullLoadHours = {tower ? wholeHours(results.coolingTowerHours) : 0,
-                               boiler ? inputs.geoSystem.eqvFullLoadHours[heating] : 0};
+    const Sides<double> load = hybridLoad(results);
+    const bool tower = load[cooling] > 0;
+    hybrid.installedCapacity = {tower ? std::max(results.condenserCapacity, load[cooling]) : 0, load[heating]};
+    const Sides<int> hours{wholeHours(results.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
+    for (int side : {cooling, heating})
+        hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : share.peakOnly[side] ? atPeakOnly : hours[side];
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
@@ -62,19 +76,18 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
-                                   const SizingResults &results, const GroundLoop &loop)
+                                   const SizingResults &results, const HybridShare &share, const GroundLoop &loop)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
     if (results.seasonalCOP == Sides<double>{})
         return Notice{Text::CalculateBeforeImport, {}, Notice::Warning};
 
-    Sides<double> &hybridCapacity = document.hybridSystem.installedCapacity;
-    hybridCapacity = {std::max(results.condenserCapacity, 0.0), std::max(results.boilerCapacity, 0.0)};
-    importHeatPumps(document.geoSystem, design, results, hybridCapacity);
-    importHybrid(document, design, results);
-    for (int side : {cooling, heating})
-        document.sizeConventionalSystems(side);
+    const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
+    importHeatPumps(document.geoSystem, design, results, share, peakLoad);
+    importHybrid(document, design, results, share);
+    for (SystemDetails &system : document.alternateSystem)
+        system.installedCapacity = peakLoad;
     importLoop(document, loop);
     handOverProject(design, document);
     return std::nullopt;

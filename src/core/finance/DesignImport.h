@@ -7,6 +7,6 @@
 
 // The geothermal system becomes that of a design: its loads as hours and capacities, heat pumps, circulation pumps,
 // tower and boiler, ground loop and project. The conventional systems are sized for the same loads.
-// A notice says why nothing was changed.
+// The share is the one that the results were made with. A notice says why nothing was changed.
 std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults &,
-                                   const GroundLoop &);
+                                   const HybridShare &, const GroundLoop &);

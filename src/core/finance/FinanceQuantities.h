@@ -40,21 +40,23 @@ inline constexpr Quantity emissionRate = asTyped({.factor = 1 / 2.2046225, .engl
                                                   .unitForm = "%1 / kWh"});
 
 // Efficiencies are stored as a COP or a fraction.
-inline constexpr Quantity statedAsCOP{0, 1, "###0.0", "###0.0", Text::COP, Text::COP};
-inline constexpr Quantity statedAsEER{0, 1, "###0.0", "###0.0", Text::EER, Text::COP, BtuPerWh};
-inline constexpr Quantity statedAsPercent{0, 100, "###0.0", "###0.0", Text::ThirdPercent, Text::ThirdPercent, 100};
-inline constexpr Quantity statedAsKilowattsPerTon{.factor = 1, .english = "###0.00", .metric = "###0.0",
-                                                  .englishUnit = Text::KilowattsPerTon, .metricUnit = Text::COP,
-                                                  .englishFactor = 12 / BtuPerWh, .englishInverse = true};
+inline constexpr Quantity statedAsCOP = asTyped({0, 1, "###0.0", "###0.0", Text::COP, Text::COP});
+inline constexpr Quantity statedAsEER = asTyped({0, 1, "###0.0", "###0.0", Text::EER, Text::COP, BtuPerWh});
+inline constexpr Quantity statedAsPercent
+    = asTyped({0, 100, "###0.0", "###0.0", Text::ThirdPercent, Text::ThirdPercent, 100});
+inline constexpr Quantity statedAsKilowattsPerTon
+    = asTyped({.factor = 1, .english = "###0.00", .metric = "###0.0", .englishUnit = Text::KilowattsPerTon,
+               .metricUnit = Text::COP, .englishFactor = 12 / BtuPerWh, .englishInverse = true});
+inline constexpr Quantity typedPower = asTyped(power), typedShaftPower = asTyped(shaftPower);
 
 // Floor space and all prices of an area go by 10.76 ft² a m², so that their product is the same in both unit systems.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorArea{0, 1 / 10.76, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorSpace{0, floorArea.factor, "#,###,##0", "#,###,##0",
                                      Text::SquareFeet, Text::SquareMetres};
-inline constexpr Quantity costPerArea = priceOf(floorArea), costPerLength = priceOf(length);
-inline constexpr Quantity leasePerArea = priceOf(floorArea, "###0.00", "$ / (%1 * yr)");
-inline constexpr Quantity maintenancePerArea = priceOf(floorArea, "###0.00", "$ / %1 / yr");
+inline constexpr Quantity costPerArea = asTyped(priceOf(floorArea)), costPerLength = asTyped(priceOf(length));
+inline constexpr Quantity leasePerArea = asTyped(priceOf(floorArea, "###0.00", "$ / (%1 * yr)"));
+inline constexpr Quantity maintenancePerArea = asTyped(priceOf(floorArea, "###0.00", "$ / %1 / yr"));
 
 inline constexpr Quantity kilowattHours{0, 1, "#,##0.0", "#,##0.0", Text::UnitKilowattHours, Text::UnitKilowattHours};
 inline constexpr Quantity gallons{0, litresPerGallon, "#,##0.0", "#,##0.0", Text::UnitGallons, Text::UnitLitres};

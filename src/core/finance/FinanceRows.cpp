@@ -244,11 +244,31 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     return rows;
 }
 
-static QString rateOfReturnText(double irr)
+// Running costs that aren't lower never pay back what the geothermal system cost more to build.
+static QString paybackText(const FinanceDocument &document)
 {
-    return irr == Comparison::noComparison ? noFigure
-           : irr == Comparison::noRate     ? GetResString(Text::NotAvailable)
-                                           : bracketed(irr, "#,##0.0");
+    const Comparison &compared = document.comparison();
+    const bool calculated = !document.results.geo.years.empty();
+    return calculated && compared.annualSavings <= 0 ? GetResString(Text::NotAvailable)
+                                                     : formatNumber(compared.simplePayback, "#,##0.0");
+}
+
+// A rate of return needs an investment: money that is saved before any is lost earns none.
+static bool beginsWithGain(const CostSummary &geothermal, const CostSummary &conventional)
+{
+    const auto [saved, spent] = std::ranges::mismatch(conventional.years, geothermal.years, {}, &AnnualCosts::Total,
+                                                      &AnnualCosts::Total);
+    return saved != conventional.years.end() && saved->Total > spent->Total;
+}
+
+static QString rateOfReturnText(const FinanceDocument &document)
+{
+    const Comparison &compared = document.comparison();
+    if (compared.irr == Comparison::noComparison)
+        return noFigure;
+    return compared.irr == Comparison::noRate || beginsWithGain(document.results.geo, compared)
+               ? GetResString(Text::NotAvailable)
+               : bracketed(compared.irr, "#,##0.0");
 }
 
 FinanceRow metricRow(const FinanceDocument &document, FinanceMetric metric, Units units)
@@ -272,9 +292,9 @@ FinanceRow metricRow(const FinanceDocument &document, FinanceMetric metric, Unit
                 tons(compared.totalCO2Reduction)};
     case FinanceMetric::SimplePayback:
         return {"SimplePayBack", GetResString(Text::SimplePayback),
-                {formatNumber(compared.simplePayback, "#,##0.0"), GetResString(Text::UnitYears)}};
+                {paybackText(document), GetResString(Text::UnitYears)}};
     case FinanceMetric::IRR:
-        return {"IRR", GetResString(Text::IRR), {rateOfReturnText(compared.irr), GetResString(Text::ThirdPercent)}};
+        return {"IRR", GetResString(Text::IRR), {rateOfReturnText(document), GetResString(Text::ThirdPercent)}};
     case FinanceMetric::AnnualRHI:
         return {"AnnualRHI", GetResString(Text::AnnualRHI), dollars(document.results.annualRHI)};
     case FinanceMetric::NPVRHI:

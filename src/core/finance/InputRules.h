@@ -37,11 +37,11 @@ inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::i
 inline constexpr FinanceInput hybridCapacity = peakCapacity.called(Text::HybridSystemCapacity);
 inline constexpr FinanceInput installedCapacity = peakCapacity.called(Text::InstalledCapacity);
 inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower,
-                                        zeroTo(shaftPower, 10000)};
+                                        zeroTo(typedShaftPower, 10000)};
 inline constexpr FinanceInput motorEfficiency{Text::MotorEfficiency, &SystemDetails::circulationPumpMotorEfficiency,
                                               share};
 inline constexpr FinanceInput additionalPower{Text::AdditionalPower, &SystemDetails::annualAdditionalPower,
-                                              fromZero(power)};
+                                              fromZero(typedPower)};
 inline constexpr FinanceInput extraPower = additionalPower.called(Text::ExtraPower);
 inline constexpr FinanceInput heatPumpRoom{Text::MechRoomInstallationArea, &SystemDetails::installationArea,
                                            fromZero(roomArea)};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/design/HybridShare.h"
+
 struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
@@ -12,5 +14,6 @@ public:
     virtual DesignDocument &document() = 0;
     virtual SizingResults &results() = 0;
     virtual GroundLoop groundLoop() const = 0;
+    virtual HybridShare hybridShare() const = 0; // of tower and boiler in the results
     virtual bool resultsCurrent() = 0; // they belong to the inputs and the linked loads as these are now
 };

@@ -359,6 +359,14 @@ void ResultRows::row(QLabel *caption, QLabel *cooling, QLabel *heating)
     heads(cooling, heating, caption);
 }
 
+void ResultRows::note(QLabel *words)
+{
+    words->setProperty("row", true);
+    words->setIndent(0);
+    words->setWordWrap(true);
+    m_grid->addWidget(words, m_grid->rowCount(), 0, 1, -1);
+}
+
 void ResultRows::gap()
 {
     m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);

@@ -88,6 +88,7 @@ public:
     void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
     void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
     void cells(QLabel *caption, const QList<QLabel *> &values); // any number of columns
+    void note(QLabel *words); // over all columns
     void gap();
 
 private:

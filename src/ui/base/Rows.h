@@ -107,6 +107,7 @@ public:
     Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold
     Row sideHeads(const Wording &cooling, const Wording &heating);       // in their colours
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
+    void note(QLabel *words) { m_table->note(words); }
     void gap() { m_table->gap(); }
     operator ResultRows *() const { return m_table; }
 

@@ -17,6 +17,12 @@ public:
     Document &document() override { return m_document; }
     SizingResults &results() override { return m_document.results; }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
+    HybridShare hybridShare() const override
+    {
+        if constexpr (std::derived_from<Document, HybridShare>)
+            return m_document;
+        return {};
+    }
 
 protected:
     void newDocument() override { m_document = Document(); }

@@ -88,6 +88,8 @@ static Table metricsTable(const FinanceDocument &document, Units units)
         const FinanceRow row = metricRow(document, metric, units);
         rows.push_back(resultRow(row.name, row.caption, row.cells));
         rows.back().cells.back() = {row.cells.last(), Look::Unit, 1, Qt::AlignLeft};
+        if (metric == FinanceMetric::IRR)
+            rows.push_back(ruled(lineRow("IRRNote", Text::RateOfReturnNote, rows.back().cells.size(), Look::Muted)));
     }
     return form(Text::FinancialMetrics, rows);
 }

@@ -22,7 +22,7 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
     geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
-                       quantity::power);
+                       quantity::typedPower);
     });
     geo.input("txtGeoCirculationPumpPower", input::pumpPower);
     geo.input("txtGeoCirculationPumpMotorEfficiency", input::motorEfficiency);
@@ -40,7 +40,10 @@ static void addGroundLoop(frmFinance &window, PageColumn *column)
                 [&] { return &(document.*input::loopSize(document).member); },
                 [&] { return input::loopSize(document).rule; })
         .widthOf(largeAmount)
-        .onLeave([&window] { window.offersAreaBasis = true; });
+        .onLeave([&window] {
+            if (!std::exchange(window.offersAreaBasis, true))
+                window.fields.show();
+        });
 }
 
 static void addHybridComponent(frmFinance &window, PageColumn *column)

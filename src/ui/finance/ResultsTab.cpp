@@ -92,6 +92,11 @@ static void addMetrics(frmFinance &window, PageColumn *column)
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(made[1].as<QLabel>(), colours::muted);
+        if (metric == FinanceMetric::IRR) {
+            QLabel *note = label("lblIRRNote", GetResString(Text::RateOfReturnNote));
+            colour(note, colours::muted);
+            table.note(note);
+        }
     }
     column->section({}, GetResString(Text::Analysis))->wide(table);
 }

@@ -161,7 +161,9 @@ void frmFinance::importFrom(ChildWindow &window)
     window.settle();
     leaveBoxes();
     perform([&] {
-        if (const auto refusal = importDesign(document, design.document(), design.results(), design.groundLoop())) {
+        const SizingResults results = design.resultsCurrent() ? design.results() : SizingResults(); // else none
+        if (const auto refusal
+            = importDesign(document, design.document(), results, design.hybridShare(), design.groundLoop())) {
             message(*refusal);
             return;
         }

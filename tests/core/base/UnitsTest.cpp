@@ -80,4 +80,10 @@ TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
     EXPECT_EQ(price.text(4, Units::Metric), "1");
     EXPECT_EQ(price.text(price.stored(0.23, Units::Metric), Units::Metric), "0.23");
     EXPECT_EQ(price.text(price.stored(3, Units::Metric), Units::Metric), "3");
+
+    Quantity efficiency{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh};
+    efficiency.typedDigits = true;
+    EXPECT_EQ(efficiency.text(4.095, Units::Metric), "4.095");
+    EXPECT_EQ(efficiency.text(4.095, Units::English), "14.0"); // not 13.97214
+    EXPECT_EQ(efficiency.text(efficiency.stored(17.06, Units::English), Units::English), "17.06");
 }

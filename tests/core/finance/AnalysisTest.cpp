@@ -68,6 +68,24 @@ TEST(Analysis, AWoodstoveCostsOnlyItsFuelAndRoom)
     EXPECT_EQ(stove.lifecycleInstallationCost[heating], 60 * 160);
 }
 
+TEST(Analysis, ABuildingThatOnlyHeatsNeedsNoChiller)
+{
+    FinanceDocument document = hybridOffice();
+    document.hybridSystem = {};
+    document.geoSystem.eqvFullLoadHours[cooling] = 0;
+    const Comparison heated = RecalculateAll(document).alternates[0];
+    EXPECT_EQ(heated.system.lifecycleInstallationCost[cooling], 0);
+    EXPECT_EQ(heated.system.lifeCycleControlsCost[cooling], 0);
+    EXPECT_EQ(heated.lifecycle.totalInstall(), heated.system.lifecycleInstallationCost[heating]);
+    EXPECT_GT(heated.lifecycle.totalInstall(), 0);
+
+    document.hybridSystem = hybridOffice().hybridSystem; // a tower cools
+    EXPECT_GT(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
+    document.hybridSystem = {};
+    document.geoSystem.eqvFullLoadHours = {}; // nothing was entered yet
+    EXPECT_GT(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
+}
+
 TEST(Analysis, OneYearHasARateOfReturn)
 {
     FinanceDocument document = harbourOffice();

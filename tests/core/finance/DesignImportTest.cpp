@@ -18,10 +18,10 @@ template <class Design> static Design opened(const QString &name)
     return design;
 }
 
-static FinanceDocument imported(const auto &design)
+static FinanceDocument imported(const auto &design, const HybridShare &share = {})
 {
     FinanceDocument document;
-    EXPECT_FALSE(importDesign(document, design, design.results, groundLoop(design)));
+    EXPECT_FALSE(importDesign(document, design, design.results, share, groundLoop(design)));
     return document;
 }
 
@@ -86,6 +86,35 @@ TEST(DesignImport, ABuildingThatOnlyHeatsWithABoilerBeside)
     EXPECT_EQ(document.alternateSystem[0].installedCapacity, (Sides<double>{0, 40}));
 }
 
+// The heat pumps keep what tower and boiler don't have to take over, and all of a year whose peak alone is shared.
+TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
+{
+    BoreholeDocument design;
+    design.ZoneList = {zoneOf({{{100, 80}}}, {1000, 900})};
+    design.results.seasonalCOP = {4, 3.5};
+    design.results.boilerCapacity = 20;
+    const struct {
+        double required, chosen, towerHours;
+        bool peakOnly;
+        Sides<double> heatPumps, hybrid;
+        Sides<int> hybridHours;
+    } cases[]{{30, 30, 1000, false, {70, 60}, {30, 20}, {1000, 900}},
+              {30, 60, 500, false, {70, 60}, {60, 20}, {500, 900}}, // a condenser with spare size
+              {30, 60, 500, true, {100, 80}, {60, 20}, {1, 1}},
+              {0, 60, 0, false, {100, 60}, {0, 20}, {0, 900}}};     // chosen without a share of the load
+    for (const auto &[required, chosen, towerHours, peakOnly, heatPumps, hybrid, hybridHours] : cases) {
+        design.results.minCondenserCapacity = required;
+        design.results.condenserCapacity = chosen;
+        design.results.coolingTowerHours = towerHours;
+        const FinanceDocument document = imported(design, {.peakOnly = {peakOnly, peakOnly}});
+        EXPECT_EQ(document.geoSystem.installedCapacity, heatPumps);
+        EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{1000, 900}));
+        EXPECT_EQ(document.hybridSystem.installedCapacity, hybrid);
+        EXPECT_EQ(document.hybridSystem.eqvFullLoadHours, hybridHours);
+        EXPECT_EQ(document.alternateSystem[4].installedCapacity, (Sides<double>{100, 80}));
+    }
+}
+
 TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
 {
     BoreholeDocument design;
@@ -107,9 +136,10 @@ TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
 {
     BoreholeDocument design;
     FinanceDocument document;
-    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString, Text::NotLinkedOrNoLoads);
+    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
+              Text::NotLinkedOrNoLoads);
     design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};
-    EXPECT_EQ(importDesign(document, design, design.results, groundLoop(design))->uiString,
+    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
               Text::CalculateBeforeImport);
     EXPECT_TRUE(document.FinanceInputs::operator==({}));
 }

@@ -42,6 +42,12 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     EXPECT_TRUE(finance->resultsCurrent() && finance->document.importedPeriod);
     EXPECT_TRUE(finance->windowTitle().endsWith(" - Harbour Office"));
     EXPECT_FALSE(child(*finance, "optLA(1)").isEnabled());
+    finance->tabs().setCurrentIndex(1);
+    korvane.activateWindow();
+    QCoreApplication::processEvents();
+    child(*finance, "txtLAbox").setFocus();
+    child(*finance, "txtGeoInstallationArea(0)").setFocus();
+    EXPECT_TRUE(child(*finance, "optLA(1)").isEnabled());
     dialogs.message("Save Harbour Office.fin before closing?", QMessageBox::Question, "Save Dialog",
                     QMessageBox::Cancel);
     EXPECT_FALSE(finance->mayClose());
@@ -60,6 +66,17 @@ TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     dialogs.message(modResource::GetResString(Text::NotLinkedOrNoLoads), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
+    EXPECT_FALSE(finance->hasResults() || finance->isModified());
+}
+
+TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
+{
+    openDesign("Harbour Office.kvn");
+    enter(*korvane.active(), "SOTimeText(0)", "30");
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
+    dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    EXPECT_EQ(finance->document.numberOfYears, 20);
     EXPECT_FALSE(finance->hasResults() || finance->isModified());
 }
 

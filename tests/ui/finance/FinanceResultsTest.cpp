@@ -99,6 +99,28 @@ TEST_F(FinanceWindow, PrintedFiguresAddUpToTheLastDigit)
     EXPECT_NEAR(window.calculated().results.geo.lifecycle.Energy, document.results.geo.lifecycle.Energy, 0.01);
 }
 
+TEST_F(FinanceWindow, ASystemThatNeverPaysBackHasNoPayback)
+{
+    const auto expect = [this](const QString &payback, const QString &rate) {
+        EXPECT_EQ(shown("lblGeothermalCosts(24)"), payback);
+        EXPECT_EQ(shown("lblGeothermalCosts(26)"), rate);
+        const Report report = financeReport(window.calculated(), FinanceForm::Comparison, {});
+        EXPECT_EQ(printed(report, "SimplePayBack", 1), payback);
+        EXPECT_EQ(printed(report, "IRR", 1), rate);
+        EXPECT_EQ(printed(report, "IRRNote", 0), shown("lblIRRNote"));
+    };
+    FinanceDocument losing = harbourOffice();
+    losing.systemTypeCosts[Equipment::GeothermalHeatPump][Fuel::Electricity].maintenanceCost = 1.2;
+    open(losing);
+    expect("N/A", "N/A");
+
+    losing.subsurfaceCostPerLength = 0; // cheaper to build and dearer to run
+    open(losing);
+    EXPECT_GT(window.calculated().comparison().simplePayback, 0);
+    EXPECT_GT(window.calculated().comparison().irr, 0);
+    expect("N/A", "N/A");
+}
+
 TEST_F(FinanceWindow, GasInMetricUnitsIsKilowattHoursEverywhere)
 {
     FinanceDocument analysis = hybridOffice();
