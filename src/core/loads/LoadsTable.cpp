@@ -4,6 +4,7 @@
 #include "Heading.h"
 
 #include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/base/Units.h"
 

@@ -1,7 +1,6 @@
 #include "core/loads/LoadsTable.h"
 
 #include "core/base/LineFile.h"
-#include "core/loads/Cells.h"
 #include "platform/TextLibrary.h"
 
 #include <QTemporaryDir>
@@ -15,20 +14,6 @@ static LoadsTable read(const QByteArray &content)
     const QTemporaryDir folder;
     writeFile(folder.filePath("loads.csv"), content);
     return readLoadsTable(folder.filePath("loads.csv"));
-}
-
-TEST(LoadsTable, aCellIsANumberOnlyAsAWhole)
-{
-    using Number = std::optional<double>;
-    const std::tuple<QString, Number, Number> cells[] = { // by point, by comma
-        {"+1.5e3", 1500, {}},          {"-1,234,567.5", -1234567.5, {}}, {"1.234", 1.234, 1234},
-        {"1\u202f234,5", {}, 1234.5},  {"0,123", {}, 0.123},             {"1234,567", {}, 1234.567},
-        {"1,23,456", {}, {}},          {"12 kW", {}, {}},                {"inf", {}, {}},
-        {"+-1", {}, {}},               {",", {}, {}},                    {"", {}, {}}};
-    for (const auto &[cell, byPoint, byComma] : cells) {
-        EXPECT_EQ(cellNumber(cell, DecimalMark::Point), byPoint) << cell.toStdString();
-        EXPECT_EQ(cellNumber(cell, DecimalMark::Comma), byComma) << cell.toStdString();
-    }
 }
 
 TEST(LoadsTable, readsWhatSpreadsheetsExport)
