@@ -3,6 +3,7 @@
 #include "RuntimeError.h"
 
 #include <QLocale>
+#include <QRegularExpression>
 #include <QVarLengthArray>
 #include <algorithm>
 #include <cctype>
@@ -11,6 +12,7 @@
 #include <cstring>
 #include <limits>
 #include <string>
+#include <string_view>
 
 // The decimal digits of a number, rounded to 15 of them: value = 0.d1d2d3... * 10^point
 struct Decimal {
@@ -170,32 +172,117 @@ double leadingNumber(QStringView text)
     return value;
 }
 
-double localNumber(QStringView text)
+namespace {
+
+struct Marks {
+    QChar decimal, group;
+};
+constexpr Marks withPoint{u'.', u','}, withComma{u',', u'.'};
+
+}
+
+static Marks usersMarks()
 {
     const QLocale locale;
-    const QString group = locale.groupSeparator(), point = locale.decimalPoint();
+    return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
+}
+
+// "-12,345,678.9"
+static bool isGroupedInThousands(std::string_view text)
+{
+    text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
+    const size_t whole = std::min(text.find('.'), text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool parts = i > 0 && i < whole && (whole - i) % 4 == 0;
+        if (i != whole && (parts ? text[i] != ',' : text[i] < '0' || text[i] > '9'))
+            return false;
+    }
+    return whole % 4 != 0 && text[0] != '0';
+}
+
+// Infinite when it is beyond a double.
+static std::optional<double> wholeNumber(QStringView number, Marks marks)
+{
+    constexpr QStringView alsoGroups = u" '\u00A0\u2009\u202F\u2019";
+    constexpr char16_t minus = u'\u2212';
+    std::string text;
+    bool grouped = false;
+    for (const QChar c : number) {
+        const bool parts = c == marks.group || alsoGroups.contains(c);
+        grouped = grouped || parts;
+        text += c == marks.decimal ? '.' : parts ? ',' : c == minus ? '-' : c.toLatin1();
+    }
+    if (grouped) {
+        if (!isGroupedInThousands(text))
+            return {};
+        std::erase(text, ',');
+    }
+    double value = 0;
+    const char *end = text.data() + text.size();
+    const auto [stop, failure] = read(text.data(), end, value); // several times as quick as Qt's
+    if (stop != end || failure == std::errc::invalid_argument)
+        return {};
+    const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
+    return tooLarge ? std::copysign(std::numeric_limits<double>::infinity(), value) : value;
+}
+
+std::optional<double> cellNumber(QStringView cell, DecimalMark mark)
+{
+    const auto value = wholeNumber(cell.trimmed(), mark == DecimalMark::Point ? withPoint : withComma);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}
+
+bool isNumber(QStringView cell)
+{
+    return cellNumber(cell, DecimalMark::Point) || cellNumber(cell, DecimalMark::Comma);
+}
+
+// With the first of the marks that make it a number.
+static std::optional<double> numberBy(Marks first, QStringView text)
+{
     text = text.trimmed();
     const bool parentheses = text.size() > 2 && text.startsWith('(') && text.endsWith(')');
     if (parentheses)
-        text = text.mid(1, text.size() - 2).trimmed();
-
-    QVarLengthArray<char, 64> buffer;
-    const bool spaceGroups = group.size() == 1 && group[0].isSpace();
-    for (const QChar c : text) {
-        if (point == c)
-            buffer.append('.');
-        else if (c.unicode() < 128 && strchr("0123456789+-eE", c.toLatin1()) && c.toLatin1())
-            buffer.append(c.toLatin1());
-        else if (group != c && !(spaceGroups && c.isSpace()))
-            throw RuntimeError(RuntimeError::TypeMismatch);
+        text = text.sliced(1, text.size() - 2).trimmed();
+    if (parentheses && text.startsWith('-'))
+        return {};
+    for (const Marks &marks : {first, withPoint, withComma}) {
+        if (const std::optional<double> value = wholeNumber(text, marks))
+            return parentheses ? -*value : *value;
     }
-    double value = 0;
-    const auto result = read(buffer.cbegin(), buffer.cend(), value);
-    if (result.ec == std::errc::invalid_argument || result.ptr != buffer.cend() || (parentheses && buffer[0] == '-'))
+    return {};
+}
+
+double localNumber(QStringView text)
+{
+    const std::optional<double> value = numberBy(usersMarks(), text);
+    if (!value)
         throw RuntimeError(RuntimeError::TypeMismatch);
-    if (result.ec == std::errc::result_out_of_range && value != 0)
+    if (!std::isfinite(*value))
         throw RuntimeError(RuntimeError::Overflow);
-    return parentheses ? -value : value;
+    return *value;
+}
+
+// "12" of "12 kW"
+static QStringView withoutWords(QStringView text)
+{
+    static const QRegularExpression number(
+        R"(^\s*[-+\x{2212}]?[\d.,' \x{A0}\x{2009}\x{202F}\x{2019}\x{66B}\x{66C}]*([eE][-+]?\d+)?)");
+    return text.first(number.match(text).capturedLength()).trimmed();
+}
+
+static std::optional<double> numberInFront(Marks first, QStringView text)
+{
+    for (const QStringView part : {text, withoutWords(text)}) {
+        if (const auto value = numberBy(first, part); value && std::isfinite(*value))
+            return value;
+    }
+    return {};
+}
+
+double enteredNumber(QStringView text)
+{
+    return numberInFront(usersMarks(), text).value_or(0);
 }
 
 template <class Whole> static Whole toWhole(double value)
@@ -226,14 +313,25 @@ double wholeCut(double value)
     return std::trunc(value);
 }
 
-static double pastedNumber(const QString &field)
+// Those of the user, unless a cell is a number only with others: beside "12.5" a "1.370" is no thousand either.
+static Marks marksOf(const QList<QStringList> &table)
 {
-    bool whole = false;
-    const double value = QLocale().toDouble(field.trimmed(), &whole);
-    return whole && std::isfinite(value) ? value : leadingNumber(field);
+    const Marks users = usersMarks();
+    for (const QStringList &cells : table) {
+        for (const QString &cell : cells) {
+            const QStringView number = withoutWords(cell);
+            if (wholeNumber(number, users))
+                continue;
+            for (const Marks &others : {withPoint, withComma}) {
+                if (wholeNumber(number, others))
+                    return others;
+            }
+        }
+    }
+    return users;
 }
 
-std::vector<std::vector<double>> pastedRows(const QString &text)
+PastedTable pastedRows(const QString &text)
 {
     QString lines = text;
     lines.replace("\r\n", "\n").replace('\r', '\n');
@@ -241,11 +339,19 @@ std::vector<std::vector<double>> pastedRows(const QString &text)
         return {};
     if (lines.endsWith('\n'))
         lines.chop(1);
-    std::vector<std::vector<double>> rows;
-    for (const QString &line : lines.split('\n')) {
-        std::vector<double> &row = rows.emplace_back();
-        for (const QString &field : line.split('\t'))
-            row.push_back(pastedNumber(field));
+    QList<QStringList> table;
+    for (const QString &line : lines.split('\n'))
+        table.append(line.split('\t'));
+
+    const Marks marks = marksOf(table);
+    PastedTable rows;
+    for (const QStringList &cells : table) {
+        auto &row = rows.emplace_back();
+        for (const QString &cell : cells) {
+            const QString content = cell.trimmed();
+            const bool isZero = content.isEmpty() || content == "-"; // as accountants write it
+            row.push_back(isZero ? 0 : numberInFront(marks, content));
+        }
     }
     return rows;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QString>
+#include <optional>
 #include <vector>
 
 // A number as text by a pattern such as "###0.0" or "#,##0.00", in the user's locale; halves go away from zero.
@@ -15,9 +16,24 @@ QString fileNumber(double value);
 // The longest number at the start of the text, "." as point in every locale, blanks ignored; 0 when there is none.
 double leadingNumber(QStringView text);
 
-// The whole text as a number in the user's locale, with group marks, a minus or parentheses.
-// Anything else is error 13, beyond a double error 6.
+// Numbers that people write. A point or comma that can't part thousands there is the decimal mark, whatever the user's
+// format says: in English "1,370" is 1370, but "1,37" is 1.37 and "0,370" is 0.37.
+
+// The whole text as a number, which parentheses make negative as well as a minus does. Anything else is error 13,
+// beyond a double error 6.
 double localNumber(QStringView text);
+
+double enteredNumber(QStringView text); // the same, but words may follow it; 0 when there is none
+
+// The cells of a pasted table, by lines and tabs; one that holds only words is no number, an empty one is 0. Without a
+// line end the text is no table.
+using PastedTable = std::vector<std::vector<std::optional<double>>>;
+PastedTable pastedRows(const QString &text);
+
+// The whole cell with this decimal mark. Its thousands may be parted by the other one, by blanks or by apostrophes.
+enum class DecimalMark { Point, Comma };
+std::optional<double> cellNumber(QStringView cell, DecimalMark);
+bool isNumber(QStringView cell); // with either mark
 
 // Nearest whole number, halves to the even one; outside the range is error 6.
 int toInt16(double value);
@@ -26,7 +42,3 @@ int toInt32(double value);
 int nearest16(double value); // the same, but kept at the nearest storable value
 
 double wholeCut(double value); // towards zero
-
-// The cells of a pasted table, by lines and tabs; a field is read as a number of the user's locale, else by its leading
-// number. Empty when the text has no line end.
-std::vector<std::vector<double>> pastedRows(const QString &text);

@@ -4,7 +4,6 @@
 #include "RuntimeError.h"
 #include "Texts.h"
 
-#include <QLocale>
 #include <algorithm>
 #include <cmath>
 
@@ -92,7 +91,7 @@ double Quantity::rounded(double value, Units units) const
 static std::optional<double> read(const FieldRule &rule, const QString &text)
 {
     if (rule.leadingNumber)
-        return leadingNumber(QString(text).replace(QLocale().decimalPoint(), "."));
+        return enteredNumber(text);
     try {
         return localNumber(text);
     } catch (const RuntimeError &) {

@@ -50,7 +50,7 @@ struct FieldRule {
     const Quantity *quantity;
     double low, high, outside;      // accepted range, and what replaces a value outside it
     std::optional<double> empty;    // what 0 becomes when the box is left
-    bool leadingNumber = false;     // reads the leading number; else the whole text as the user's locale writes numbers
+    bool leadingNumber = false;     // words may follow the number; else the whole text has to be one
     bool whenLeft = false;          // the range is tested when the box is left, not while typing
     bool aboveLow = false;          // the low limit itself is outside the range
     std::optional<double> noNumber; // stored while the text is no number; without it 0

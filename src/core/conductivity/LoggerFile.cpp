@@ -24,9 +24,14 @@ namespace {
 struct Columns {
     int record = 0;
     std::optional<int> time, current, voltage, counts;
-    std::vector<int> temperatures, pressures;
-    Units temperatureUnits = Units::English;
+    std::vector<int> pressures;
+    struct Sensor {
+        int column;
+        Units units;
+    };
+    std::vector<Sensor> temperatures;
     std::optional<QString> unknownName; // the first one
+    std::optional<int> unknownUnit;     // the first column of temperatures with one
 
     FlowSource flowSource() const
     {
@@ -60,13 +65,14 @@ private:
 
 struct SensorPair {
     double inlet = 0, outlet = 0; // °F
-    bool logged = false;          // both have a reading in this row
+    bool logged = false;          // both have a reading in this row, and so has the heater
 };
 using Sensors = std::array<SensorPair, mostSensors / 2>;
 using PairFlags = std::array<bool, mostSensors / 2>;
 
 struct Readings {
     std::vector<LoggedRow> rows; // still without their temperature
+    std::vector<size_t> lines;   // where they stand in the file, from 1
     std::vector<Sensors> sensors;
     bool heatingEnded = false; // before the file did
 };
@@ -99,24 +105,52 @@ static LoggerReading refused(const Notice &why)
     return {std::nullopt, {why}};
 }
 
+struct ColumnHead {
+    QString name, unit;
+};
+
 // Each header but the record number's is a name and a unit in quotes, so every second piece between commas is a name.
-static QStringList namesBehindRecordNumber(const QString &header)
+static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
 {
-    constexpr int mostNames = 10;
+    constexpr size_t mostColumns = 10;
     const QStringList pieces = header.split(',');
-    QStringList names;
-    for (qsizetype piece = 1; piece + 1 < pieces.size() && names.size() < mostNames; piece += 2)
-        names.append(pieces[piece].mid(1));
-    return names;
+    std::vector<ColumnHead> heads;
+    for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
+        heads.push_back({pieces[piece].mid(1), QString(pieces[piece + 1]).remove('"').trimmed()});
+    return heads;
+}
+
+// None for a unit that is neither Celsius nor Fahrenheit.
+static std::optional<Units> temperatureUnits(const QString &unit)
+{
+    const auto clarity = [&unit](const QString &words, const QString &letter) {
+        // Another code page turns the degree sign into any character.
+        const QString degrees = R"((deg[a-z]*|gr[a-z]*|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)";
+        const auto holds = [&unit](const QString &pattern) {
+            return unit.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
+        };
+        enum { None, LetterAlone, Plain };
+        if (holds(words + '|' + degrees + letter + "(?![a-z])"))
+            return Plain;
+        return holds(R"((?<![a-z\d]))" + letter + R"((?![a-z\d]))") ? LetterAlone : None;
+    };
+    const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]"), fahrenheit = clarity("fahr|℉", "f");
+    if (celsius == fahrenheit)
+        return {};
+    return celsius > fahrenheit ? Units::Metric : Units::English;
 }
 
 static Columns readHeader(const QString &header)
 {
-    static const QRegularExpression celsius(R"(°C|Temp,\s*(deg\s*)?C\b)");
+    const std::vector<ColumnHead> heads = headsBehindRecordNumber(header);
+    const auto isCelsius = [](const ColumnHead &head) {
+        return head.name == "Temp" && temperatureUnits(head.unit) == Units::Metric;
+    };
+    const bool anyCelsius = header.contains("°C") || std::ranges::any_of(heads, isCelsius);
+    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // of a column that names none
     Columns columns;
-    columns.temperatureUnits = header.contains(celsius) ? Units::Metric : Units::English;
     int column = 0;
-    for (const QString &name : namesBehindRecordNumber(header)) {
+    for (const auto &[name, unit] : heads) {
         ++column;
         if (name == "Step")
             columns.record = column;
@@ -128,15 +162,23 @@ static Columns readHeader(const QString &header)
             columns.voltage = column;
         else if (name == "Counts")
             columns.counts = column;
-        else if (name == "Temp")
-            columns.temperatures.push_back(column);
-        else if (name == "Pressure")
+        else if (name == "Temp") {
+            const std::optional<Units> units = unit.isEmpty() ? usualUnits : temperatureUnits(unit);
+            if (!units && !columns.unknownUnit)
+                columns.unknownUnit = column;
+            columns.temperatures.push_back({column, units.value_or(usualUnits)});
+        } else if (name == "Pressure")
             columns.pressures.push_back(column);
         else if (name != "Batt" && name != "Pile" && !columns.unknownName)
             columns.unknownName = name;
     }
     columns.temperatures.resize(std::min(columns.temperatures.size(), mostSensors));
     return columns;
+}
+
+static bool isPartedByOthers(QStringView line) // than commas, which may be decimal marks there
+{
+    return std::max(line.count(u';'), line.count(u'\t')) > line.count(u',');
 }
 
 static std::optional<Notice> faultOf(const Columns &columns)
@@ -147,14 +189,18 @@ static std::optional<Notice> faultOf(const Columns &columns)
         return Notice{Text::CsvFormattingError, adviceOnColumns()};
     if (columns.temperatures.size() != 2 && columns.temperatures.size() != mostSensors)
         return Notice{Text::WrongNumberOfTemperatureSets};
+    if (columns.unknownUnit)
+        return Notice{.uiString = Text::TemperatureUnitExpected,
+                      .lead = GetResString(Text::LoadsLineAndColumn).arg(headerLine + 1).arg(*columns.unknownUnit + 1) +
+                          ' '};
     return {};
 }
 
 // Loggers write lines of their own for events such as "Stopped".
 static bool hasReadings(const Fields &fields, const Columns &columns)
 {
-    return !fields.isEmpty(*columns.current) || !fields.isEmpty(*columns.voltage)
-           || !std::ranges::all_of(columns.temperatures, [&](int column) { return fields.isEmpty(column); });
+    return !fields.isEmpty(*columns.current) || !fields.isEmpty(*columns.voltage) ||
+        !std::ranges::all_of(columns.temperatures, [&](auto sensor) { return fields.isEmpty(sensor.column); });
 }
 
 // A clock may be set back or forth in mid-test, unless the time between two rows measures the flow.
@@ -165,10 +211,19 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
            && (seconds > before || flowSource != FlowSource::Counts);
 }
 
-static LoggedRow readRow(const Fields &fields, const Columns &columns, double seconds)
+// None for what no heater takes, such as the -888.88 or 9999 that loggers write for a fault.
+static std::optional<double> readPower(const Fields &fields, const Columns &columns)
 {
-    LoggedRow row{.seconds = seconds,
-                  .power = finiteValue(fields.number(*columns.voltage) * fields.number(*columns.current))};
+    constexpr double offsetOfMeter = -0.5, strongestHeater = 100'000; // A or V; W
+    const double current = fields.number(*columns.current), voltage = fields.number(*columns.voltage);
+    const bool sound = fields.hasNumber(*columns.current) && fields.hasNumber(*columns.voltage) &&
+        std::min(current, voltage) > offsetOfMeter && current * voltage < strongestHeater;
+    return sound ? std::optional(current * voltage) : std::nullopt;
+}
+
+static LoggedRow readRow(const Fields &fields, const Columns &columns, double seconds, double power)
+{
+    LoggedRow row{.seconds = seconds, .power = power};
     if (columns.flowSource() == FlowSource::Counts)
         row.counts = fields.number(*columns.counts);
     else if (columns.flowSource() == FlowSource::Pressures)
@@ -178,16 +233,16 @@ static LoggedRow readRow(const Fields &fields, const Columns &columns, double se
 
 static Sensors readSensors(const Fields &fields, const Columns &columns)
 {
-    const auto degrees = [&](int column) {
-        return quantity::temperature.stored(fields.number(column), columns.temperatureUnits);
+    const auto degrees = [&](Columns::Sensor sensor) {
+        return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
     };
-    const auto isReading = [&](int column, double value) { // loggers write -888.88 or 9999 for a loose sensor
+    const auto isReading = [&](Columns::Sensor sensor, double value) { // -888.88 or 9999 stands for a loose one
         constexpr double coldestLoop = -60, hottestLoop = 260; // °F
-        return fields.hasNumber(column) && value >= coldestLoop && value <= hottestLoop;
+        return fields.hasNumber(sensor.column) && value >= coldestLoop && value <= hottestLoop;
     };
     Sensors sensors;
     for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
-        const int first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
+        const Columns::Sensor first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
         const double inlet = degrees(first), outlet = degrees(second);
         sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
     }
@@ -217,11 +272,15 @@ static std::optional<Readings> readRows(const std::vector<QStringView> &lines, c
             start = *time;
         else if (!mayFollow(double(*time - start), read.rows.back().seconds, columns.flowSource()))
             return {};
-        read.rows.push_back(readRow(fields, columns, double(*time - start)));
+        const std::optional<double> power = readPower(fields, columns);
+        read.rows.push_back(readRow(fields, columns, double(*time - start), power.value_or(0)));
+        read.lines.push_back(line + 1);
         read.sensors.push_back(readSensors(fields, columns));
+        for (SensorPair &pair : read.sensors.back())
+            pair.logged = pair.logged && power;
 
         const bool late = fields.number(columns.record) > lastRecordBeforeHeating;
-        unpowered = late && fields.number(*columns.current) == 0 ? unpowered + 1 : 0;
+        unpowered = power && late && fields.number(*columns.current) == 0 ? unpowered + 1 : 0;
         read.heatingEnded = unpowered == unpoweredRowsAtEnd;
     }
     if (read.heatingEnded) {
@@ -243,6 +302,20 @@ static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
     return deviation == 0 || deviation > 0.1;
 }
 
+// Both pairs measure the same loop, unless one hangs in the air.
+static bool pairsDisagree(const std::vector<Sensors> &rows)
+{
+    constexpr double mostApart = 2; // °F
+    double apart = 0, count = 0;
+    for (const auto &[first, second] : rows) {
+        if (first.logged && second.logged) {
+            apart += (first.inlet + first.outlet - second.inlet - second.outlet) / 2;
+            ++count;
+        }
+    }
+    return std::abs(apart) > mostApart * count;
+}
+
 static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags leftOut)
 {
     double sum = 0, count = 0;
@@ -256,18 +329,22 @@ static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags l
 }
 
 // A row without a mean is dropped. One gap taken for 0° can move the conductivity by a third and pass all checks.
-static void takeMeans(Readings &read, PairFlags leftOut)
+// Returns the line of the first such row, or 0.
+static size_t takeMeans(Readings &read, PairFlags leftOut)
 {
-    size_t kept = 0;
+    size_t kept = 0, firstDropped = 0;
     for (size_t row = 0; row < read.rows.size(); ++row) {
         if (const std::optional<double> mean = meanTemperature(read.sensors[row], leftOut)) {
             read.rows[kept] = read.rows[row];
             read.rows[kept++].temperature = *mean;
-        } else if (row + 1 < read.rows.size()) {
-            read.rows[row + 1].counts += read.rows[row].counts; // they now belong to the longer step
+            continue;
         }
+        firstDropped = firstDropped ? firstDropped : read.lines[row];
+        if (row + 1 < read.rows.size())
+            read.rows[row + 1].counts += read.rows[row].counts; // they now belong to the longer step
     }
     read.rows.resize(kept);
+    return firstDropped;
 }
 
 // Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound.
@@ -277,12 +354,13 @@ static std::optional<Notice> averageSensors(Readings &read, size_t sensorCount)
     const bool firstSuspect = twoPairs && isSuspectPair(read.sensors, 0);
     const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 1);
     const bool both = firstSuspect && secondSuspect;
-    takeMeans(read, {firstSuspect && !both, secondSuspect && !both});
-    const bool rowsDropped = read.rows.size() < read.sensors.size();
-    if (!firstSuspect && !secondSuspect && !rowsDropped)
+    const size_t firstDropped = takeMeans(read, {firstSuspect && !both, secondSuspect && !both});
+    const bool disagree = twoPairs && !firstSuspect && !secondSuspect && pairsDisagree(read.sensors);
+    if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};
+    const QString dropped = firstDropped ? '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped) : QString();
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+                  dropped + furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }
 
 static double temperatureAfterFirstMinute(const std::vector<LoggedRow> &rows)
@@ -297,6 +375,10 @@ LoggerReading readLoggerFile(const QString &path)
     const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= firstDataLine || lines[headerLine].isEmpty())
         return refused(formattingError());
+    if (isPartedByOthers(lines[firstDataLine])) {
+        return refused(
+            {.uiString = Text::CommasExpected, .lead = GetResString(Text::LoadsLine).arg(firstDataLine + 1) + ' '});
+    }
     const Columns columns = readHeader(lines[headerLine].toString());
     if (const std::optional<Notice> fault = faultOf(columns))
         return refused(*fault);

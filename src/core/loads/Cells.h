@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QStringList>
-#include <optional>
 
 // Lines of text as spreadsheets write them, in whatever country.
 
@@ -11,8 +10,3 @@ using Cells = QList<QStringView>;
 Cells cellsOf(QStringView line, QChar separator = ',');
 
 QChar separatorOf(const QStringList &lines); // of semicolon, tab and comma the one that yields the most numbers
-
-// The whole cell as a number. Its thousands may be parted by the other mark, by blanks or by apostrophes.
-enum class DecimalMark { Point, Comma };
-std::optional<double> cellNumber(QStringView cell, DecimalMark);
-bool isNumber(QStringView cell); // with either mark

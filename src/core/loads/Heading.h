@@ -16,8 +16,10 @@ struct Heading {
 
     std::optional<int> side;
     std::optional<Figure> figure; // by a word, else by the unit
-    std::optional<Unit> unit;
+    std::optional<Unit> unit;     // one in brackets that isn't known is none that loads are read in
     bool time = false;            // hours, dates or months
+    bool noLoad = false;          // what goes with a load: electricity, a COP, a temperature
+    bool load = false;            // by a word or by the unit; "Heating" alone is one too
 };
 
 // The unit that a line above the headings gives the whole table: "Metric", "Loads in kW", "Harbour School [W]".

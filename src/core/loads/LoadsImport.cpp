@@ -9,8 +9,6 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
-#include <cmath>
-
 LoadsFileType loadsFileType(const QString &path)
 {
     const QString ending = path.right(3).toLower();
@@ -48,11 +46,10 @@ public:
     double number()
     {
         const QString item = text();
-        bool whole = false;
-        const double value = item.toDouble(&whole);
-        if (whole && std::isfinite(value))
-            return value;
-        return item.isEmpty() ? 0 : localNumber(item);
+        if (item.isEmpty())
+            return 0;
+        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // as the program writes them
+        return byPoint ? *byPoint : localNumber(item);
     }
 
 private:
@@ -113,6 +110,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
+    loads.sidesAssumed = table.sidesAssumed;
     if (!table.monthly()) {
         loads.hourlyLoads = hoursOf(table);
         return;

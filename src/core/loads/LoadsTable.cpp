@@ -4,6 +4,7 @@
 #include "Heading.h"
 
 #include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/base/Units.h"
 
@@ -87,7 +88,8 @@ public:
         checkSurplusNumbers(named);
         checkStartOfYear();
         const bool namesUnit = findUnits();
-        return {loads(), namesUnit};
+        const auto hasSide = [this](const Column &column) { return headingAt(column.place).side.has_value(); };
+        return {loads(), namesUnit, !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
     }
 
 private:
@@ -168,12 +170,17 @@ bool TableReader::chooseColumnsByName()
     for (size_t column = 0; column < columnCount(); ++column) {
         std::vector<size_t> places;
         for (size_t place = 0; place < headings.size(); ++place) {
-            if (headings[place].side == sideOf(column) && (!m_monthly || headings[place].figure == figureOf(column)))
+            const Heading &heading = headings[place];
+            if (heading.side == sideOf(column) && !heading.noLoad && (!m_monthly || heading.figure == figureOf(column)))
                 places.push_back(place);
         }
-        if (places.size() > 1) // "Heating (kW)" beside "Heating COP"
-            std::erase_if(places, [&](size_t at) { return !headings[at].unit || headings[at].unit->perKBtu == 0; });
-        if (places.size() != 1)
+        if (places.size() > 1) // "Heating (kW)" beside "Heating valve open"
+            std::erase_if(places, [&](size_t place) { return !headings[place].load; });
+        if (places.size() > 1) {
+            refuse(GetResString(Text::LoadsLine).arg(m_lines[m_head].number) + ' ' +
+                   GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1));
+        }
+        if (places.empty())
             return false;
         m_columns.push_back({qsizetype(places[0])});
     }
@@ -187,9 +194,10 @@ void TableReader::takeColumnsInOrder()
     for (size_t column = 0; column < columnCount(); ++column) {
         const qsizetype place = qsizetype(column);
         const Heading heading = headingAt(place);
-        if (heading.time || (!m_headings.isEmpty() && namesSide(m_lines[m_head]) && m_headings.value(place).isEmpty())
-            || heading.side.value_or(sideOf(column)) != sideOf(column)
-            || (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
+        if (heading.time || heading.noLoad ||
+            (!m_headings.isEmpty() && namesSide(m_lines[m_head]) && m_headings.value(place).isEmpty()) ||
+            heading.side.value_or(sideOf(column)) != sideOf(column) ||
+            (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
             refuse(m_lines[m_head], Text::LoadsColumnsExpected);
         m_columns.push_back({place});
     }

@@ -11,7 +11,8 @@
 struct LoadsTable {
     // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
     std::vector<std::array<double, 4>> rows;
-    bool namesUnit = false; // else its numbers were taken as English
+    bool namesUnit = false;    // else its numbers were taken as English
+    bool sidesAssumed = false; // its headings name none, so the columns were taken in the order of a row
 
     bool monthly() const { return rows.size() == 12; }
 };

@@ -188,11 +188,13 @@ void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
         m_next[boxes[i]] = boxes[(i + 1) % boxes.size()];
 }
 
-void FieldSet::pasteDown(const QList<QWidget *> &boxes)
+void FieldSet::pasteDown(const QList<QWidget *> &boxes, const PasteCheck &check)
 {
     enterInTurn(boxes);
-    for (qsizetype i = 0; i < boxes.size(); ++i)
+    for (qsizetype i = 0; i < boxes.size(); ++i) {
         m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
+        m_pasteCheck[boxes[i]] = check;
+    }
 }
 
 static void choose(QButtonGroup &options, int place) // -1 for none
@@ -317,16 +319,22 @@ void FieldSet::show()
 
 void FieldSet::pasteColumn(QLineEdit *box)
 {
-    for (const std::vector<double> &row : pastedRows(QApplication::clipboard()->text())) {
+    write(*m_fieldOf[box]); // in place of the pasted lines
+    PastedTable column = pastedRows(QApplication::clipboard()->text());
+    size_t boxes = 0;
+    for (QLineEdit *below = box; below && boxes < column.size(); below = m_below.value(below))
+        column[boxes++].resize(1);
+    column.resize(boxes);
+    if (const PasteCheck &check = m_pasteCheck[box])
+        check(column);
+    for (const auto &row : column) {
         BoundField &field = *m_fieldOf[box];
         // Out of range too, so that the user sees it.
-        field.value.store(field.rule().quantity->stored(row.front(), m_units));
+        field.value.store(field.rule().quantity->stored(row.front().value_or(0), m_units));
         field.pending = false;
         if (field.events.changed)
             field.events.changed();
         box = m_below.value(box);
-        if (!box)
-            break;
     }
     emit pasted();
     emit changed();

@@ -76,7 +76,7 @@ StepBox::StepBox(const QString &name, int low, int high) : m_low(low), m_high(hi
 void StepBox::step(int direction)
 {
     setFocus();
-    setText(QString::number(std::clamp(int(std::round(leadingNumber(text()))) + direction, m_low, m_high)));
+    setText(QString::number(std::clamp(int(std::round(enteredNumber(text()))) + direction, m_low, m_high)));
     emit textEdited(text());
 }
 

@@ -9,11 +9,8 @@
 static constexpr int smallestPipe = 3, largestPipe = 6; // 3/4 and 1 1/2 in.
 static constexpr FieldRule groundTempRule{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
-static constexpr FieldRule diameterRule{.quantity = &quantity::diameter,
-                                        .low = std::numeric_limits<double>::lowest(),
-                                        .high = 10,
-                                        .outside = 5,
-                                        .whenLeft = true};
+static constexpr FieldRule diameterRule{
+    .quantity = &quantity::diameter, .low = -unlimited, .high = unlimited, .outside = 5}; // as typed
 
 // Says so when they don't.
 static bool CheckBoreholeDiameter(frmConductivity &window)

@@ -325,8 +325,13 @@ void LoadsWindow::LOImportCommand_Click()
     SetFluidsTabbedPaneSwitchVariables();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
+    QStringList assumed;
+    if (loads.sidesAssumed)
+        assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
     if (loads.unitAssumed && units() == Units::Metric)
-        message(GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
+        assumed.append(GetResString(Text::LoadsTakenAsEnglish));
+    if (!assumed.isEmpty())
+        message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
 // Hourly loads may have given way to monthly ones, or gone with their zone.

@@ -80,7 +80,7 @@ void MonthlyPanel::addSide(int side)
                              .editableWhile(m_monthly));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
         }
-        m_fields.pasteDown(boxes);
+        m_fields.pasteDown(boxes, requireLoads);
     };
     const auto yearTotal = [this, side](Units units) {
         return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, units) : QString();

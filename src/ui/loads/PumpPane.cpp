@@ -229,7 +229,7 @@ void PumpPane::LOSelectPumpCommand_Click()
 {
     const bool done = attempt([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
-        const int number = std::max(1, nearest16(leadingNumber(m_number->text())));
+        const int number = std::max(1, nearest16(enteredNumber(m_number->text())));
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document.ZoneList[place];
             const bool sameType = zone.pump.pumpType == unit.pumpType;

@@ -82,7 +82,7 @@ QWidget *frmImport1::monthTable()
                              .onChange([this] { edited(); }));
             grid->addWidget(box, FirstMonthRow + month, column);
         }
-        fields.pasteDown(boxes);
+        fields.pasteDown(boxes, requireLoads);
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);

@@ -1,6 +1,7 @@
 #include "frmZoneManage.h"
 
 #include "HeatPumpPane.h"
+#include "PastedMonths.h"
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
@@ -184,8 +185,9 @@ void frmZoneManage::pasteResidentialLoads()
     Zone *zone = m_model.zone();
     if (rows.empty() || !zone)
         return;
+    requireLoads(rows);
     const auto value = [&rows](size_t row, size_t field) {
-        return row < rows.size() && field < rows[row].size() ? rows[row][field] : 0;
+        return row < rows.size() && field < rows[row].size() ? rows[row][field].value() : 0;
     };
     for (int side : {cooling, heating}) {
         zone->gains[1][side] = value(0, side);

@@ -74,18 +74,58 @@ static int errorOf(const QString &text)
 
 TEST(Numbers, areReadWholeInTheUsersFormat)
 {
-    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
-    const std::pair<const char *, double> rows[] = {{"1,234.5", 1234.5}, {"12,34", 1234}, {"(2,000.00)", -2000},
-                                                    {" 12 ", 12},        {"-0.5", -0.5},  {"5.", 5},
-                                                    {"1e3", 1000}};
-    for (const auto &[text, value] : rows)
-        EXPECT_EQ(localNumber(QString(text)), value) << text;
-    for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E"})
+    const QLocale english(QLocale::English, QLocale::UnitedStates), german(QLocale::German), french(QLocale::French),
+        persian(QLocale::Persian);
+    const std::tuple<QLocale, const char *, double> rows[] = {{english, "1,234.5", 1234.5},
+                                                              {english, "(2,000.00)", -2000},
+                                                              {english, " 12 ", 12},
+                                                              {english, "-0.5", -0.5},
+                                                              {english, "5.", 5},
+                                                              {english, "1e3", 1000},
+                                                              {english, "1,370", 1370},
+                                                              {english, "1,37", 1.37},
+                                                              {english, "0,370", 0.37},
+                                                              {english, "-0,370", -0.37},
+                                                              {english, "1234,567", 1234.567},
+                                                              {english, "1.234,5", 1234.5},
+                                                              {english, "1.234.567", 1234567},
+                                                              {english, "1 234,5", 1234.5},
+                                                              {english, "1'234.5", 1234.5},
+                                                              {english, "1.234", 1.234},
+                                                              {german, "1.002,5", 1002.5},
+                                                              {german, "1.370", 1370},
+                                                              {german, "90.5", 90.5},
+                                                              {german, "0.280", 0.28},
+                                                              {german, "1,234.5", 1234.5},
+                                                              {french, "1\u202f234,5", 1234.5},
+                                                              {french, "1.234", 1.234},
+                                                              {persian, "1\u066c234\u066b5", 1234.5}};
+    for (const auto &[locale, text, value] : rows) {
+        QLocale::setDefault(locale);
+        EXPECT_EQ(localNumber(QString(text)), value) << locale.name().toStdString() << ' ' << text;
+        EXPECT_EQ(enteredNumber(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
+    }
+    QLocale::setDefault(english);
+    for (const char *text :
+         {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2", "1.5.2", "12,34,567"})
         EXPECT_EQ(errorOf(text), RuntimeError::TypeMismatch) << text;
     EXPECT_EQ(errorOf("1E400"), RuntimeError::Overflow);
-    QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany));
-    EXPECT_EQ(localNumber(u"1.002,5"), 1002.5);
-    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
+}
+
+TEST(Numbers, areReadWholeFromTheCellsOfAFile)
+{
+    using Number = std::optional<double>;
+    const std::tuple<QString, Number, Number> cells[] = {// by point, by comma
+                                                         {"+1.5e3", 1500, {}},   {"-1,234,567.5", -1234567.5, {}},
+                                                         {"1.234", 1.234, 1234}, {"1\u202f234,5", {}, 1234.5},
+                                                         {"0,123", {}, 0.123},   {"1234,567", {}, 1234.567},
+                                                         {"1,23,456", {}, {}},   {"12 kW", {}, {}},
+                                                         {"inf", {}, {}},        {"+-1", {}, {}},
+                                                         {",", {}, {}},          {"", {}, {}}};
+    for (const auto &[cell, byPoint, byComma] : cells) {
+        EXPECT_EQ(cellNumber(cell, DecimalMark::Point), byPoint) << cell.toStdString();
+        EXPECT_EQ(cellNumber(cell, DecimalMark::Comma), byComma) << cell.toStdString();
+    }
 }
 
 TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
@@ -103,12 +143,14 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
 
 TEST(Numbers, arePastedAsASpreadsheetGivesThem)
 {
-    using Rows = std::vector<std::vector<double>>;
-    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (Rows{{1, 2}, {3, 0}}));
-    EXPECT_EQ(pastedRows("1\n2"), (Rows{{1}, {2}}));
-    EXPECT_EQ(pastedRows("18,600\n1,23\nabc\nnan\n12 kW\n"), (Rows{{18600}, {1}, {0}, {0}, {12}}));
-    EXPECT_EQ(pastedRows("12"), Rows());
+    constexpr auto none = std::nullopt;
+    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (PastedTable{{1, 2}, {3, 0}}));
+    EXPECT_EQ(pastedRows("1\n2"), (PastedTable{{1}, {2}}));
+    EXPECT_EQ(pastedRows("18,600\n1.23\nabc\nnan\n12 kW\n - \n"),
+              (PastedTable{{18600}, {1.23}, {none}, {none}, {12}, {0}}));
+    EXPECT_EQ(pastedRows("12"), PastedTable());
     QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany));
-    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (Rows{{12.5}, {1250}}));
+    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (PastedTable{{12.5}, {1250}}));
+    EXPECT_EQ(pastedRows("1.250\n12.5\n"), (PastedTable{{1.25}, {12.5}})); // one table, one decimal mark
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }

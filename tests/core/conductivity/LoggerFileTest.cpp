@@ -76,7 +76,7 @@ TEST(LoggerFile, SaysWhyItIsRefused)
     } files[] = {
         {usualHeader, {}, Text::CsvFormattingError},
         {usualHeader, rows.first(3), Text::CsvFormattingError},
-        {"#;Time;Current;Voltage;Temp;Temp", rows, Text::CsvFormattingError},
+        {QString(usualHeader).replace("\",", "\";"), {"1;5/14/2024 9:00;20,5;240,1;60,2;62,4"}, Text::CommasExpected},
         {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::CsvFormattingError},
         {usualHeader, rowsAt(minutes(5), R"("20","240","60","62")"), Text::CsvFormattingError},
         {without("Time"), rows, Text::CsvFormattingError},
@@ -84,6 +84,8 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {without("Voltage"), rows, Text::CsvFormattingError},
         {usualHeader + R"(,"Stopped, x")", rows, Text::InvalidColumnName},
         {usualHeader + R"(,"Temp, F")", rows, Text::WrongNumberOfTemperatureSets},
+        {usualHeader.chopped(2) + "K\"", rows, Text::TemperatureUnitExpected},
+        {usualHeader, rowsAt(minutes(5), "20,1e308,60,62"), Text::CsvFormattingError},
         {usualHeader, rows + rowsAt({"noon"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
@@ -100,18 +102,22 @@ TEST(LoggerFile, SaysWhyItIsRefused)
     EXPECT_TRUE(imported(usualHeader + R"(,"Stopped, x")", rows).notices[0].text().startsWith("Stopped  : is an"));
 }
 
-TEST(LoggerFile, RefusesAPowerThatOverflows)
+TEST(LoggerFile, KnowsTheUnitOfTemperaturesInAnySpelling)
 {
-    EXPECT_THROW(imported(usualHeader, rowsAt(minutes(5), "20,1e308,60,62")), RuntimeError);
-}
-
-TEST(LoggerFile, KnowsCelsiusByItsUnit)
-{
-    const std::pair<const char *, double> units[] = {{"°C", 141.8}, {"C", 141.8}, {"deg C", 141.8}, {"Ch1 F", 61}};
-    for (const auto &[unit, mean] : units) {
-        const QString header = QString(usualHeader).replace("Temp, F", QString("Temp, ") + unit);
-        EXPECT_NEAR(imported(header, rowsAt(minutes(4))).test.value().rows[0].temperature, mean, 1e-9) << unit;
-    }
+    const auto meanIn = [](const QString &first, const QString &second) {
+        const QString header = usualHeader.left(usualHeader.indexOf("Temp")) + first + R"(","Temp, )" + second + '"';
+        const LoggerReading reading = imported(header, rowsAt(minutes(4)));
+        return reading.test ? reading.test->rows[0].temperature : 0;
+    };
+    for (const char *unit : {"°C", "C", "c", "(C)", "[°C]", "deg C", "Deg. C", "degC", "Celsius", "Cels.", "ºC", "˚ C",
+                             "øC", "Â°C", "oC", "°\u0421", "℃", "°C (S/N: 7 F)", "degrees Celsius"})
+        EXPECT_NEAR(meanIn(QString("Temp, ") + unit, unit), 141.8, 1e-9) << unit;
+    for (const char *unit : {"", "°F", "F", "Ch1 F", "(deg F)", "Fahrenheit", "ºF"})
+        EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 61) << unit;
+    for (const char *unit : {"K", "°R", "mV", "Ch 1", "°C or °F"})
+        EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 0) << unit;
+    EXPECT_NEAR(meanIn("Temp, °C", ""), 141.8, 1e-9);
+    EXPECT_NEAR(meanIn("Temp, °C", "°F"), 101, 1e-9);
 }
 
 TEST(LoggerFile, SkipsLinesWithoutReadings)
@@ -125,9 +131,12 @@ TEST(LoggerFile, SkipsLinesWithoutReadings)
 
 TEST(LoggerFile, TakesNoGapForATemperature)
 {
-    const auto meansWith = [](const QString &header, const QString &usual, const QString &gap) {
-        QStringList rows = rowsAt(minutes(40), "20,240," + usual);
-        rows[7].replace(usual, gap);
+    const auto meansWith = [](const QString &header, const QString &temperatures, const QString &gap,
+                              const QString &power = {}) {
+        QStringList rows = rowsAt(minutes(40), "20,240," + temperatures);
+        rows[7].replace(temperatures, gap);
+        if (!power.isEmpty())
+            rows[7].replace("20,240", power);
         const LoggerReading reading = imported(header, rows);
         EXPECT_EQ(reading.notices.size(), reading.test.value().rows.size() < 40); // a lost row is told
         std::map<double, int> means;
@@ -138,8 +147,10 @@ TEST(LoggerFile, TakesNoGapForATemperature)
     using Means = std::map<double, int>;
     for (const char *gap : {",", "60,", "60", "NAN,62", "60,ERR5", "-888.88,62", "60,9999"})
         EXPECT_EQ(meansWith(usualHeader, "60,62", gap), (Means{{61, 39}})) << gap;
+    for (const char *gap : {",240", "20,", "-888.88,240", "9999,240", "20,9999", "20,NAN"})
+        EXPECT_EQ(meansWith(usualHeader, "60,62", "70,72", gap), (Means{{61, 39}})) << gap;
     const QString twoPairs = usualHeader + R"(,"Temp, F","Temp, F")";
-    EXPECT_EQ(meansWith(twoPairs, "60,62,64,66", "60,,64,66"), (Means{{63, 39}, {65, 1}}));
+    EXPECT_EQ(meansWith(twoPairs, "60,62,61,63", "60,,61,63"), (Means{{61.5, 39}, {62, 1}}));
     EXPECT_EQ(meansWith(twoPairs, "60,62,64,0", "60,,64,0"), (Means{{61, 39}})); // the other pair is dead
 }
 
@@ -160,7 +171,8 @@ TEST(LoggerFile, EndsWithTheHeating)
 TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
 {
     const std::tuple<const char *, double, Text> sensors[] = {
-        {"60,62,64,66", 63, noText},
+        {"60,62,61.9,63.9", 61.95, noText},
+        {"60,62,64,66", 63, Text::TemperatureDataPossiblyCorrupt}, // one pair isn't in the loop
         {"60,60,64,66", 65, Text::TemperatureDataPossiblyCorrupt},
         {"60,62,64,0", 61, Text::TemperatureDataPossiblyCorrupt},
         {"60,80,64,64", 67, Text::BothTemperatureSetsCorrupt}};

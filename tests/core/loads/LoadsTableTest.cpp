@@ -1,7 +1,6 @@
 #include "core/loads/LoadsTable.h"
 
 #include "core/base/LineFile.h"
-#include "core/loads/Cells.h"
 #include "platform/TextLibrary.h"
 
 #include <QTemporaryDir>
@@ -17,20 +16,6 @@ static LoadsTable read(const QByteArray &content)
     return readLoadsTable(folder.filePath("loads.csv"));
 }
 
-TEST(LoadsTable, aCellIsANumberOnlyAsAWhole)
-{
-    using Number = std::optional<double>;
-    const std::tuple<QString, Number, Number> cells[] = { // by point, by comma
-        {"+1.5e3", 1500, {}},          {"-1,234,567.5", -1234567.5, {}}, {"1.234", 1.234, 1234},
-        {"1\u202f234,5", {}, 1234.5},  {"0,123", {}, 0.123},             {"1234,567", {}, 1234.567},
-        {"1,23,456", {}, {}},          {"12 kW", {}, {}},                {"inf", {}, {}},
-        {"+-1", {}, {}},               {",", {}, {}},                    {"", {}, {}}};
-    for (const auto &[cell, byPoint, byComma] : cells) {
-        EXPECT_EQ(cellNumber(cell, DecimalMark::Point), byPoint) << cell.toStdString();
-        EXPECT_EQ(cellNumber(cell, DecimalMark::Comma), byComma) << cell.toStdString();
-    }
-}
-
 TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
     constexpr double kW = 1 / 0.2931;
@@ -44,6 +29,11 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
         {"Heat gain,Heat loss\n" + hours("1,2") + "Total,8760,17520", {1, 2}, false},
+        {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},
+        {"Extraction (kWth),Heat injection [kW]\n" + hours("1,2"), {2 * kW, kW}},
+        {"Chauffage (Btu x 1000),Rafraîchissement (1000 Btu/h)\n" + hours("1,2"), {2, 1}},
+        {"Heating electricity (kW),Heating load,Cooling load\n" + hours("1,2,3"), {3, 2}, false},
+        {"Heating (zone 1) (kW/peak),Cooling (total) (kWh/month)\n" + hours("1,2"), {2 * kW, kW}},
         {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
         {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
@@ -51,8 +41,9 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"\tHeating\tCooling\n\tBtu/h\tkBtu/h\n" + hours("\t1 500\t2.5"), {2.5, 1.5}},
         {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""), {2.5 * kW, 1.5 * kW}},
         {"Heating COP,Heating (kWh),Cooling (kWh)\n" + hours("4,1,2"), {2 * kW, kW}},
-        {"Month,Heating peak (kW),Heating (kWh),Peak cooling (Btu/h),Cooling total (kBtu)\n"
-             + months("Jan,1,\"18,600\",3000,4") + "Total,1,2,3,4\n", {4, 3, 18600 * kW, kW}},
+        {"Month,Heating peak (kW),Heating (kWh),Peak cooling (Btu/h),Cooling total (kBtu)\n" +
+             months("Jan,1,\"18,600\",3000,4") + "Total,1,2,3,4\n",
+         {4, 3, 18600 * kW, kW}},
         {";Heating;;Cooling;\nMonth;Total;Peak;Total;Peak\n;kWh;kW;kWh;kW\n" + months("1;1;2;3;4"),
          {3 * kW, 4 * kW, kW, 2 * kW}},
     };
@@ -62,6 +53,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
+        EXPECT_FALSE(table.sidesAssumed);
     }
 }
 
@@ -79,11 +71,16 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling (kW)\n" + hours("1,5"), "Line 1: the columns"},
         {"Cooling,Heating\n" + hours("1,5,2,5"), "Line 2: the columns"},
         {"Date,A,B\n" + hours("1/1/2025,1,2"), "Line 2: the columns"},
-        {"Heating A (kW),Heating B (kW),Cooling (kW)\n" + hours("1,2,3"), "Line 1: the columns"},
+        {"Heating A (kW),Heating B (kW),Cooling (kW)\n" + hours("1,2,3"), "Line 1: columns 1 and 2 could"},
         {"Cooling peak,Cooling total,Heating,Heating\n" + months("1,2,3,4"), "Line 1: the columns"},
         {"Cooling (tons),Heating (MBH)\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling W wing,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (W),Heating (W/m²)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"Cooling (kW),Heating (TonHrs)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"Cooling (kWh x 1000),Heating (kWh)\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (kW),Heating (quads)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"Cooling (kW),Heating load (kW),Heating energy (kWh)\n" + hours("1,2,3"), "Line 1: columns 2 and 3 could"},
+        {"Electricity (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
         {"Cooling;Heating\n" + hours("950;18.600"), "Line 2, column 2: this number may"},
         {"Cooling;Heating\n1,5;2\n" + hours("1.5;2", 8759), "Line 3, column 1: a number"},
         {"Cooling,Heating\n1,2\n#N/A,2\n" + hours("1,2", 8758), "Line 3, column 1: a number"},

@@ -169,7 +169,7 @@ TEST_F(Examples, APumpSavedWithoutItsFitStaysMarkedAndIsNamedOnceInADesign)
     calculate();
 }
 
-TEST_F(Examples, AMetricWindowSaysThatAFileWithoutUnitsIsEnglish)
+TEST_F(Examples, AnImportSaysWhatItAssumed)
 {
     choose("mnuAvgBlock");
     korvane.active()->setUnits(Units::Metric);
@@ -179,6 +179,11 @@ TEST_F(Examples, AMetricWindowSaysThatAFileWithoutUnitsIsEnglish)
     writeFile(folder.path("bare.csv"), QByteArray("3000,50,2000,40\n").repeated(12));
     dialogs.file(folder.path("bare.csv"));
     dialogs.message(modResource::GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
+    click(*korvane.active(), "LOImportCommand");
+    writeFile(folder.path("named.csv"),
+              "A (kWh),B (kW),C (kWh),D (kW)\n" + QByteArray("3000,50,2000,40\n").repeated(12));
+    dialogs.file(folder.path("named.csv"));
+    dialogs.message(modResource::GetResString(Text::LoadsTakenAsMonths), QMessageBox::Warning);
     click(*korvane.active(), "LOImportCommand");
 }
 

@@ -203,6 +203,8 @@ TEST_F(Analyser, SaysOnceThatThePipesDoNotFit)
                         QMessageBox::NoIcon);
     };
     window->setUnits(Units::Metric);
+    enterOn(1, "txtBoreholeDiameter", "600"); // the bore of a pile
+    EXPECT_EQ(shown("txtBoreholeDiameter"), "600.0");
     enterOn(1, "txtBoreholeDiameter", "152");
     expectMisfit("60.0", "66.8");
     enterOn(1, "txtBoreholeDiameter", "60");

@@ -62,10 +62,21 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
     EXPECT_EQ(text(importer, "lblTotal(12)"), "2200.0");
 
-    paste(importer, "lblTotal(9)", "1\n-2\n1,234\n99\n");
-    EXPECT_EQ(text(importer, "lblTotal(10)"), "-2.0");
+    paste(importer, "lblTotal(9)", "1\n2.5\n1,234\n-99\n");
+    EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
     EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // nothing goes on behind December
+
+    const QString positive = modResource::GetResString(Text::LoadsPositiveExpected);
+    dialogs.message("Line 2: " + positive, QMessageBox::Warning);
+    paste(importer, "lblTotal(9)", "7\n-2\n");
+    EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
+    dialogs.message("Line 7, column 3: " + positive, QMessageBox::Warning);
+    QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t-7\t1"));
+    click(importer, "cmdImport(3)");
+    dialogs.message("Line 1, column 1: a number is expected, written like the others.", QMessageBox::Warning);
+    QApplication::clipboard()->setText("Cooling\tPeak\n" + months("100\t0.5\t7\t1", "200\t1\t7\t1"));
+    click(importer, "cmdImport(3)");
 
     QApplication::clipboard()->setText("no table");
     click(importer, "cmdImport(3)");
