@@ -159,7 +159,7 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
 Table DesignBlocks::soilByType(const SoilInputs &inputs) const
 {
     Table table = without(soil(inputs), {"ThermalConductivity", "ThermalDiffusivity"});
-    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.soilType)));
+    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.typeOfProperties())));
     return table;
 }
 
