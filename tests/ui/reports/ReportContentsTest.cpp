@@ -128,6 +128,17 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
     }
 }
 
+TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
+{
+    LoadsHost loads = largeZones(2);
+    loads.ZoneList[0].name = "Zone 1";
+    loads.ZoneList[1].name = "Zone 3"; // the second was removed
+    for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
+        const QString row = form == ZoneForm::Names ? "Zone2" : "Zone2Cooling";
+        EXPECT_EQ(line(zoneReport(loads, form, {}, english), row).section('|', 0, 0), "3") << int(form);
+    }
+}
+
 TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
 {
     LoadsHost loads = largeZones(2);
