@@ -48,7 +48,7 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;
     shown.savedFlowRate = results.systemFlowRate;
-    shown.savedPredictionTime = formatNumber(document.numberOfYears, "###0.0");
+    shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
     shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
     return shown;
