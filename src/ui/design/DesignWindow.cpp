@@ -203,7 +203,7 @@ void DesignWindow::readStartValues()
 
 void DesignWindow::Print_Click(ProjectForm form)
 {
-    PrintContext context{units(), m_shell.reportLogo()};
+    PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
     if (const LoadsWindow *window = loads().window())
         context.loads = window->defaultPumps();
     ReportWindow::replace(this, projectReport(form, context));
