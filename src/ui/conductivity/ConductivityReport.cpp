@@ -3,7 +3,6 @@
 #include "MethodOverview.h"
 #include "TestChart.h"
 
-#include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
 #include "core/base/Words.h"
 #include "core/conductivity/DataQuality.h"

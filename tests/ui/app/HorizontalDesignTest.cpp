@@ -81,6 +81,25 @@ TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndWhenTheModeChanges)
     EXPECT_EQ(document.soilConductivity, soilTypes[document.soilType].soilConductivity);
 }
 
+// Heating at 40 °F takes nothing from a ground of 45 °F that the winter has cooled.
+TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
+{
+    frmHZDesign &window = open();
+    enter(window, "SOGroundTempText", "45");
+    QString words;
+    dialogs.dialog("QMessageBox", [&words](QDialog &box) {
+        words = static_cast<QMessageBox &>(box).text();
+        box.accept();
+    });
+    press(window, "CACalculateCommand(1)");
+    EXPECT_TRUE(words.startsWith("Heating cannot take heat from the ground: the fluid would be at ")) << qPrintable(words);
+    EXPECT_EQ(words.count("°F"), 2);
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
+    EXPECT_NE(text(window, "CATotalLengthLabel(0)"), "N/A");
+    EXPECT_FALSE(child<QLabel>(window, "CATotalLengthLabel(0)").font().bold()); // it doesn't govern
+    EXPECT_FALSE(window.resultsCurrent());
+}
+
 TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
 {
     frmHZDesign &window = open();
