@@ -33,10 +33,10 @@ QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon,
     return QMessageBox::StandardButton(box.exec());
 }
 
-void message(const Notice &notice)
+void message(const Notice &notice, Units units)
 {
     static constexpr QMessageBox::Icon icons[]{QMessageBox::NoIcon, QMessageBox::Information, QMessageBox::Warning};
-    message(notice.text(), icons[notice.kind]);
+    message(notice.text(units), icons[notice.kind]);
 }
 
 bool attempt(const std::function<void()> &command)

@@ -12,7 +12,7 @@ QWidget *dialogParent(); // the window that a new dialog belongs to
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
                                     QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
 
-void message(const Notice &notice);
+void message(const Notice &notice, Units units = Units::English);
 
 // Runs a command that the user started. A failure is shown, and the answer is false.
 bool attempt(const std::function<void()> &command);

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Texts.h"
+#include "Units.h"
 
 #include <QString>
+#include <vector>
 
 // A message that a calculation wants the user to see; the window shows it.
 struct Notice {
@@ -12,7 +14,14 @@ struct Notice {
     QString tail; // behind the text
     Kind kind = Plain;
     QString lead; // before the text
+    std::vector<double> temperatures; // °F, in place of %1, %2 and so on
 
-    QString text() const { return lead + modResource::GetResString(uiString) + tail; }
+    QString text(Units units = Units::English) const
+    {
+        QString words = modResource::GetResString(uiString);
+        for (const double temperature : temperatures)
+            words = words.arg(quantity::temperature.text(temperature, units) + ' ' + quantity::temperature.unit(units));
+        return lead + words + tail;
+    }
     bool operator==(const Notice &) const = default;
 };

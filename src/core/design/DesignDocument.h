@@ -24,6 +24,13 @@ struct SoilInputs {
         soilConductivity = soilTypes[soilType].soilConductivity;
         soilDiffusivity = soilTypes[soilType].soilDiffusivity;
     }
+    int typeOfProperties() const // otherSoil once one of them was typed
+    {
+        SoilInputs ofType = *this;
+        ofType.takePropertiesOfType();
+        const bool same = soilConductivity == ofType.soilConductivity && soilDiffusivity == ofType.soilDiffusivity;
+        return same ? soilType : otherSoil;
+    }
 };
 
 // The yearly wave of temperature that enters the ground at its surface.

@@ -18,13 +18,15 @@ static double reachedInletTemp(int side, const DesignDay &day, const FixedField 
     return finiteValue(field.groundTemperature[side] - field.temperaturePenalty[side] - ground + acrossPumps / 2);
 }
 
-void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &field, const DesignDocument &document,
-                      const HybridShare &share, PumpRating &pumps, std::vector<Notice> &notices)
+Sides<bool> solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &field,
+                             const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
+                             std::vector<Notice> &notices)
 {
     const auto rate = [&] {
         loop.outletTemp = rateDesignDay(day, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
     };
     std::vector<Notice> impossible;
+    Sides<bool> failed{};
     for (int side : {cooling, heating}) {
         double &inletTemp = loop.inletTemp[side];
         if (day.systemFlowRate[side] <= 0 || field.totalLength == 0) {
@@ -40,6 +42,7 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
             if (inletTemp < field.lowest || inletTemp > field.highest) {
                 impossible.push_back({Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)});
                 previous = inletTemp = start;
+                failed[side] = true;
             }
             rate();
         }
@@ -48,8 +51,9 @@ void solveFixedLength(LoopTemperatures &loop, DesignDay &day, const FixedField &
             rate();
             notices.push_back(
                 {Text::FixedLengthFailed, "  " + GetResString(Text::Iterations) + " =" + QString::number(pass)});
-            return;
+            return {failed[cooling] || side == cooling, true}; // heating is sought last
         }
     }
     notices.insert(notices.end(), impossible.begin(), impossible.end());
+    return failed;
 }

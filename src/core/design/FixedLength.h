@@ -25,9 +25,10 @@ struct LoopTemperatures {
 };
 
 // The temperatures that the field reaches at the design loads, starting from those given. The heat pumps are rated anew
-// at each of them, so the side's power and the temperature settle together. A side that fails keeps its start.
-void solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const DesignDocument &, const HybridShare &,
-                      PumpRating &, std::vector<Notice> &);
+// at each of them, so the side's power and the temperature settle together. Returns the sides that failed: they keep
+// their start.
+Sides<bool> solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const DesignDocument &,
+                             const HybridShare &, PumpRating &, std::vector<Notice> &);
 
 // The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated
 // last. A design of given length is therefore calculated with pumps rated where the solution starts and again with

@@ -2,18 +2,22 @@
 
 #include "core/base/Texts.h"
 
-Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Units units)
+Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Units units, const Sides<bool> &missing)
 {
-    return {quantity.text(values[cooling], units), quantity.text(values[heating], units)};
+    const auto text = [&](int side) {
+        return missing[side] ? modResource::GetResString(Text::NotAvailable) : quantity.text(values[side], units);
+    };
+    return {text(cooling), text(heating)};
 }
 
-LoopFigures loopFigures(const DesignDocument &document, const DesignDay &day)
+LoopFigures loopFigures(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-    return {document.inletTemp, document.outletTemp, day.totalCapacity, day.unreducedPeakLoad,
-            {day.peakDemand[cooling] + circulation, day.peakDemand[heating] + circulation},
-            day.pumpCOP, day.systemCOP, day.systemFlowRate,
-            {document.coolInletOutOfRange, document.heatInletOutOfRange}};
+    return {document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad,
+            {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
+            results.pumpCOP, results.systemCOP, results.systemFlowRate,
+            {document.coolInletOutOfRange, document.heatInletOutOfRange},
+            MissingResults(results, document.fixedLengthMode).temperature};
 }
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
@@ -31,14 +35,14 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
     };
     return {{.control = "CAUnitInletLabel",
              .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
-             .value = shown(figures.inletTemp, quantity::temperature),
+             .value = texts(figures.inletTemp, quantity::temperature, units, figures.withoutTemperatures),
              .strip = ResultRow::Temperatures,
              .stripCaption = 5,
              .tone = {tone(cooling), tone(heating)},
              .startsGroup = true},
             {.control = "CAUnitOutletLabel",
              .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
-             .value = shown(figures.outletTemp, quantity::temperature),
+             .value = texts(figures.outletTemp, quantity::temperature, units, figures.withoutTemperatures),
              .strip = ResultRow::Temperatures,
              .stripCaption = 5},
 

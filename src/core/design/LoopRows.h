@@ -1,7 +1,7 @@
 #pragma once
 
-#include "DesignDay.h"
 #include "ResultRow.h"
+#include "SizingResults.h"
 
 #include <vector>
 
@@ -13,10 +13,11 @@ struct LoopFigures {
     Sides<double> pumpCOP, systemCOP;
     Sides<double> systemFlowRate;             // gpm
     Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
+    Sides<bool> withoutTemperatures;
 };
-LoopFigures loopFigures(const DesignDocument &, const DesignDay &);
+LoopFigures loopFigures(const DesignDocument &, const SizingResults &);
 std::vector<ResultRow> loopRows(const LoopFigures &, Units);
 
 ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units); // °F
 
-Sides<QString> texts(const Sides<double> &, const Quantity &, Units);
+Sides<QString> texts(const Sides<double> &, const Quantity &, Units, const Sides<bool> &missing = {}); // reads "N/A"

@@ -48,6 +48,32 @@ inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &mor
     }
 }
 
+// Ends an iteration of lengths: a side that found none has 0. When that means more than that the other side governs,
+// the user hears why, and the side has failed.
+template <class Results>
+void judgeLengths(SizingRun<Results> &run, Sides<double> &lengths, const Sides<double> &groundTemperature,
+                  const Sides<bool> &invalid, const Sides<bool> &converged, const Notice &notConverged)
+{
+    Results &results = run.results;
+    for (const int side : {cooling, heating}) {
+        if (!invalid[side] && converged[side])
+            continue;
+        lengths[side] = results.temperaturePenalty[side] = 0;
+        const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2, ground = groundTemperature[side];
+        if (results.peakLoad[side] == 0 || (side == cooling ? fluid > ground : fluid < ground))
+            continue;
+        results.failed[side] = true;
+        const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
+        run.notices.push_back({reason, {}, Notice::Warning, {}, {fluid, ground}});
+    }
+    const bool noneFound = invalid[cooling] && invalid[heating], settled = converged[cooling] && converged[heating];
+    if (noneFound ? results.complete() : !settled) {
+        results.failed = {lengths[cooling] == 0, lengths[heating] == 0};
+        run.notices.push_back(notConverged);
+    }
+    results.heatCoolIndex = longerSide(lengths);
+}
+
 // Puts a completed run into the document; any other run changes nothing.
 template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
 {
@@ -58,12 +84,12 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
     document.outletTemp = run.outletTemp;
     if constexpr (std::derived_from<Document, HybridShare>)
         document.hybridPercent = run.share.hybridPercent;
-    document.resultsCurrent = true;
+    document.resultsCurrent = document.results.complete();
     return true;
 }
 
 // How the entering temperatures of a fixed field develop over the prediction time; without steps when that is shorter
-// than a year or the user cancelled.
+// than a year, the user cancelled or a year's temperatures can't be found.
 struct DesignDayCurve {
     std::vector<TimeStep> timeSteps;
     std::vector<Notice> notices;
@@ -83,6 +109,8 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
             static_cast<DesignDay &>(sizing.run.results) = start;
             sizing.setYears(year);
             sizing.solveTemperatures(mildFixedLengthStart, pumps);
+            if (!sizing.run.results.complete())
+                return {};
             return sizing.run.inletTemp;
         });
     }

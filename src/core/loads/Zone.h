@@ -27,7 +27,7 @@ struct MonthlyLoads {
 };
 
 struct Zone : MonthlyLoads {
-    QString name, title;
+    QString name, title;                                       // "Zone 3"; the user's own words
     std::array<Sides<double>, 4> gains{};                      // kBtu/h: 8 a.m. - noon, - 4 p.m., - 8 p.m., - 8 a.m.
     Sides<int> hours{};                                        // equivalent full-load hours a year
     double days = 0;                                           // days a week
@@ -35,5 +35,7 @@ struct Zone : MonthlyLoads {
     std::vector<Sides<double>> hourlyLoads;                    // kBtu/h, empty or 8760 hours
     QString hourlyLoadsFile;                                   // where they came from
     MiniPump pump;
+
+    QString number() const { return name.section(' ', -1); }
     bool operator==(const Zone &) const = default;
 };

@@ -54,10 +54,9 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric); // the marker of an English text library
 
-    // Choosing the ticked mode switches to the other one.
-    on("mnuCommercial", [this] { setResidential(!m_residential, true); });
-    on("mnuResidential", [this] { setResidential(!m_residential, false); });
-    setResidential(false, true);
+    on("mnuCommercial", [this] { setResidential(false); });
+    on("mnuResidential", [this] { setResidential(true); });
+    setResidential(false);
 
     QMenu *list = command("Window")->menu();
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
@@ -231,15 +230,15 @@ void Korvane::chooseUnits(Units units)
         window->setUnits(units);
 }
 
-void Korvane::setResidential(bool on, bool pipingAndFinanceButtons)
+void Korvane::setResidential(bool on)
 {
-    m_residential = on;
     command("mnuResidential")->setChecked(on);
     command("mnuCommercial")->setChecked(!on);
+    if (std::exchange(m_residential, on) == on)
+        return;
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
-    m_menus.showButtons({"mnuAvgBlock", "EditAdd"}, !on);
-    m_menus.showButtons({"mnuPiping", "mnuFinance"}, pipingAndFinanceButtons);
+    m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
     if (ChildWindow *window = active())
         window->Form_Activate();
 }

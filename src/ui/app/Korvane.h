@@ -50,7 +50,7 @@ private:
     void activated(ChildWindow *window);
     void chooseUnits(Units units);
     void setUnits(Units units);
-    void setResidential(bool on, bool pipingAndFinanceButtons);
+    void setResidential(bool on);
     void listWindows();
     void enableCommands();
     void readStoredSettings();
@@ -62,5 +62,5 @@ private:
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // shown by the marks of the Units menu
     QImage m_reportLogo;
-    bool m_residential;             // shown by the marks of the View menu
+    bool m_residential = false;     // shown by the marks of the View menu
 };

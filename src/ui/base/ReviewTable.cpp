@@ -3,8 +3,26 @@
 #include "Table.h"
 
 #include <QHeaderView>
+#include <QLocale>
 #include <QScopedValueRollback>
+#include <cmath>
 #include <numeric>
+
+// The number that a cell begins with: 12.5 of "12.5 gpm", 1.25 of the pipe size 1 1/4".
+static std::optional<double> cellNumber(QString text)
+{
+    std::optional<double> sum;
+    for (const QString &word : text.remove('"').split(' ')) {
+        const QStringList fraction = word.split('/');
+        bool whole = false, divided = true;
+        const double top = QLocale().toDouble(fraction[0], &whole);
+        const double bottom = fraction.size() > 1 ? fraction[1].toInt(&divided) : 1;
+        if (!whole || !divided || !std::isfinite(top / bottom))
+            break;
+        sum = sum.value_or(0) + top / bottom;
+    }
+    return sum;
+}
 
 class ReviewTable::Rows : public QAbstractTableModel
 {
@@ -42,7 +60,7 @@ public:
         order.resize(table.rows.size());
         std::iota(order.begin(), order.end(), 0);
         if (sortColumn)
-            std::ranges::stable_sort(order, [this](int first, int second) { return before(first, second); });
+            sort();
         endResetModel();
     }
 
@@ -59,11 +77,19 @@ private:
         return int((column < wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
     }
 
-    bool before(int first, int second) const
+    // Numbers by their value, words behind them by the alphabet.
+    void sort()
     {
-        const int comparison =
-            table.rows[first][*sortColumn].compare(table.rows[second][*sortColumn], Qt::CaseInsensitive);
-        return direction == Qt::AscendingOrder ? comparison < 0 : comparison > 0;
+        std::vector<std::pair<double, QString>> keys;
+        for (const QStringList &row : table.rows) {
+            const QString &cell = row[*sortColumn];
+            const auto number = *sortColumn < wordColumns ? std::nullopt : cellNumber(cell);
+            keys.emplace_back(number.value_or(std::numeric_limits<double>::infinity()),
+                              number ? QString() : cell.toCaseFolded());
+        }
+        std::ranges::stable_sort(order, [&](int first, int second) {
+            return direction == Qt::AscendingOrder ? keys[first] < keys[second] : keys[second] < keys[first];
+        });
     }
 };
 

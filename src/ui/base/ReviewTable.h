@@ -7,8 +7,8 @@
 #include <functional>
 #include <optional>
 
-// A long or wide table to look through: it scrolls sideways, and a click on a head sorts it by that column's texts,
-// up and down in turn. Rows are known by their place in the table that was given, however they are sorted.
+// A long or wide table to look through: it scrolls sideways, and a click on a head sorts it by that column, up and down
+// in turn. Rows are known by their place in the table that was given, however they are sorted.
 class ReviewTable : public QTableView
 {
     Q_OBJECT

@@ -3,7 +3,6 @@
 #include "MethodOverview.h"
 #include "TestChart.h"
 
-#include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
 #include "core/base/Words.h"
 #include "core/conductivity/DataQuality.h"
@@ -83,8 +82,8 @@ Table Blocks::project() const
 Table Blocks::results() const
 {
     const TestResults &found = m_test.results;
-    const auto asShown = [this](double hours) { return testQuantity::hours.rounded(hours, m_units); };
-    const double duration = asShown(asShown(m_test.intervalTime[1]) - asShown(m_test.intervalTime[0]));
+    const QString duration = m_test.hasTest() ? testQuantity::hours.text(m_test.test.rows.back().hours(), m_units)
+                                              : GetResString(Text::NotAvailable); // the analysis came without its test
     return form(
         Text::CalculationResults,
         {emphasised(result("ThermalConductivity", Text::ThermalConductivity, found.thermalConductivity,
@@ -94,7 +93,7 @@ Table Blocks::results() const
          emphasised(result("AverageHeatFlux", Text::AverageHeatFlux, found.averageHeatFlux, testQuantity::heatFlux)),
          result("BTR", Text::BoreholeResistanceShort, found.boreholeResistance, testQuantity::resistance),
          result("AverageFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow),
-         resultRow("TestDuration", withUnit(Text::TestDuration, testQuantity::hours), {plainNumber(duration)}),
+         resultRow("TestDuration", withUnit(Text::TestDuration, testQuantity::hours), {duration}),
          resultRow("InitialPeriodAnalyzed", Text::CalculationInterval, {interval()})});
 }
 

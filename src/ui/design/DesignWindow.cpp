@@ -203,7 +203,7 @@ void DesignWindow::readStartValues()
 
 void DesignWindow::Print_Click(ProjectForm form)
 {
-    PrintContext context{units(), m_shell.reportLogo()};
+    PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
     if (const LoadsWindow *window = loads().window())
         context.loads = window->defaultPumps();
     ReportWindow::replace(this, projectReport(form, context));
@@ -266,8 +266,11 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         m_resultOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
-    const bool oneGoverns = !document().fixedLengthMode && results().peakLoad != Sides<double>{};
-    m_results->show(rows, oneGoverns ? results().heatCoolIndex : noSide);
+    Sides<bool> counts{true, true};
+    if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
+        for (const int side : {cooling, heating})
+            counts[side] = results().complete() && side == results().heatCoolIndex;
+    m_results->show(rows, counts);
     showRange();
 }
 
@@ -325,7 +328,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 void DesignWindow::showNotices(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices)
-        message(notice);
+        message(notice, units());
 }
 
 void DesignWindow::openGraph(const DesignDayCurve &curve)

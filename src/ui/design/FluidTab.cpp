@@ -4,6 +4,7 @@
 #include "LoadsLink.h"
 
 #include "core/base/TextLists.h"
+#include "core/design/SizingResults.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
@@ -12,8 +13,12 @@ static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const 
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
+        const auto known = [&window, &document, side]() -> double * { // else the box is empty
+            const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
+            return missing ? nullptr : &document.inletTemp[side];
+        };
         return inlet
-            .number(element("FLInletTempText", side), textList::sideCaptions[side], &document.inletTemp[side],
+            .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
                     upTo(quantity::temperature, 212, usual[side]).emptyAs(32).with(&FieldRule::leadingNumber))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })

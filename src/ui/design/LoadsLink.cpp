@@ -274,7 +274,7 @@ void LoadsLink::takeFoundTemps()
         return;
     sendInletTemps();
     transferIn();
-    m_design.document().resultsCurrent = true;
+    m_design.document().resultsCurrent = m_design.results().complete();
 }
 
 void LoadsLink::checkPumpRange()

@@ -55,48 +55,42 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     }
 }
 
-static bool governs(int side, int governingSide)
-{
-    return governingSide == noSide || side == governingSide;
-}
-
-void ResultsPanel::fill(const Labels &labels, const ResultRow &row, int governingSide, double size)
+void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &counts, double size)
 {
     setCaption(labels.caption, row.caption);
     labels.caption->setVisible(row.shown);
     labels.caption->setEnabled(row.enabled);
     for (const int side : {cooling, heating}) {
         QLabel *value = labels.value[side];
-        const bool governs = ::governs(side, governingSide);
         const bool out = row.tone[side] == ResultRow::OutOfRange;
         setCaption(value, row.value[side]);
         value->setVisible(row.shown);
         value->setEnabled(row.enabled);
-        const bool heavy = row.weight != ResultRow::Plain && governs;
+        const bool heavy = row.weight != ResultRow::Plain && counts[side];
         bold(value, heavy || out, heavy ? size : 1);
         colour(value, !row.enabled                          ? colours::disabled
                       : out                                 ? colours::outOfRange
                       : row.tone[side] == ResultRow::Monthly ? colours::monthly
                       : row.tone[side] == ResultRow::Hourly  ? colours::hourly
-                      : !governs                             ? colours::losing
+                      : !counts[side]                        ? colours::losing
                       : row.tone[side] == ResultRow::Unconverged ? colours::unconverged
                       : row.weight == ResultRow::SideColour  ? colours::side[side]
                                                              : colours::text);
     }
 }
 
-void ResultsPanel::show(const std::vector<ResultRow> &rows, int governingSide)
+void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &counts)
 {
     if (m_rows.isEmpty())
         build(rows);
     for (const Sides<QLabel *> &pair : m_heads) {
         for (const int side : {cooling, heating})
-            colour(pair[side], governs(side, governingSide) ? colours::side[side] : colours::losing);
+            colour(pair[side], counts[side] ? colours::side[side] : colours::losing);
     }
     for (const ResultRow &row : rows) {
-        fill(m_rows[row.control], row, governingSide, 1);
+        fill(m_rows[row.control], row, counts, 1);
         if (row.strip != ResultRow::NotRepeated)
-            fill(m_repeated[row.control], row, governingSide, row.strip == ResultRow::Lengths ? 1.3 : 1);
+            fill(m_repeated[row.control], row, counts, row.strip == ResultRow::Lengths ? 1.3 : 1);
     }
     int highest = 0; // the two halves of the strip keep their rows on the same lines
     for (const Labels &labels : m_repeated) {

@@ -17,7 +17,7 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    void show(const std::vector<ResultRow> &rows, int governingSide); // noSide: both count
+    void show(const std::vector<ResultRow> &rows, const Sides<bool> &counts); // a side that doesn't is grey
 
 private:
     struct Labels {
@@ -25,7 +25,7 @@ private:
         Sides<QLabel *> value;
     };
     void build(const std::vector<ResultRow> &rows);
-    void fill(const Labels &labels, const ResultRow &row, int governingSide, double size);
+    void fill(const Labels &labels, const ResultRow &row, const Sides<bool> &counts, double size);
 
     Section *m_table;
     QBoxLayout *m_strip;

@@ -6,6 +6,8 @@
 #include "core/design/ChoiceNames.h"
 #include "core/design/SoilTypes.h"
 
+#include <QComboBox>
+
 SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs &soil,
                            const SoilPropertiesOptions &options)
 {
@@ -17,8 +19,13 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
 
     addGroundTemperature(window.fields, column, soil.groundTemperature);
     Rows rows(window.fields, column, "SOFrame(2)", Text::SoilThermalProperties);
-    const Row type = rows.list("SOSoilTypeCombo", Text::SoilType, types, &soil.soilType)
-                         .onChange([&soil] { soil.takePropertiesOfType(); });
+    const Row type = rows.list("SOSoilTypeCombo", Text::SoilType, types,
+                               {[&soil] { return soil.typeOfProperties(); },
+                                [&soil](int picked) {
+                                    soil.soilType = picked;
+                                    soil.takePropertiesOfType();
+                                }});
+    type.as<QComboBox>()->setPlaceholderText(modResource::GetResString(Text::Other));
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
                 upTo(quantity::conductivity, 1000, options.conductivity))
         .onChange(typed);

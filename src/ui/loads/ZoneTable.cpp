@@ -47,7 +47,7 @@ QVariant ZoneTable::data(const QModelIndex &index, int role) const
     const MiniPump &pump = zone.pump;
     const ::Units units = m_fields.units();
     switch (column) {
-    case Number: return index.row() + 1;
+    case Number: return zone.number();
     case Pump: return pump.name;
     case Units: return pump.number;
     case Capacity: return quantity::pumpCapacity.text(pump.capacity[m_side], units);

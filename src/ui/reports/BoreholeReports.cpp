@@ -210,6 +210,7 @@ Report BoreholeReports::withLoadsAndTemperatures() const
 Report BoreholeReports::temperatures() const
 {
     Report report = fullFrame("rptBHTemp");
+    addStaleNote(report);
     report.add(inletExtremes(m_design.results, units));
     report.add(timeSteps(m_design.results, units));
     return report;
@@ -219,6 +220,7 @@ Report BoreholeReports::temperaturesOnly() const
 {
     Report report = bareFrame("rptBHTemp2");
     report.width = 9015;
+    addStaleNote(report);
     report.add(timeSteps(m_design.results, units));
     return report;
 }

@@ -14,7 +14,8 @@ using modResource::GetResString;
 namespace report {
 
 DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject)
-    : units(context.units), loads(context.loads), m_design(design), m_logo(context.logo), m_title(titleOf(subject))
+    : units(context.units), loads(context.loads), m_design(design), m_logo(context.logo), m_title(titleOf(subject)),
+      m_resultsCurrent(context.resultsCurrent)
 {
 }
 
@@ -54,9 +55,18 @@ Report DesignBlocks::residentialFrame(const QString &name) const
     return report;
 }
 
-void DesignBlocks::beginResults(Report &report)
+void DesignBlocks::beginResults(Report &report) const
 {
     report.add(Chapter{GetResString(Text::CalculationResults)});
+    addStaleNote(report);
+}
+
+void DesignBlocks::addStaleNote(Report &report) const
+{
+    if (m_resultsCurrent)
+        return;
+    report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
+    report.bottomMargin = narrowBottomMargin; // room for the line in forms of one page
 }
 
 void DesignBlocks::beginInputs(Report &report)
@@ -159,7 +169,7 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
 Table DesignBlocks::soilByType(const SoilInputs &inputs) const
 {
     Table table = without(soil(inputs), {"ThermalConductivity", "ThermalDiffusivity"});
-    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.soilType)));
+    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.typeOfProperties())));
     return table;
 }
 

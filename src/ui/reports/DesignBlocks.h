@@ -23,7 +23,8 @@ protected:
     Report shortFrame(const QString &name, bool withLoadsFile = true) const;
     Report residentialFrame(const QString &name) const;
     Report bareFrame(const QString &name) const;
-    static void beginResults(Report &report);
+    void beginResults(Report &report) const;
+    void addStaleNote(Report &report) const; // above results that are out of date
     static void beginInputs(Report &report);
     static void continueInputs(Report &report); // on a new page
     static void setInputsSmall(Report &report); // the tables of the last chapter, so that they fit the page
@@ -63,6 +64,7 @@ private:
     const DesignDocument &m_design;
     const QImage &m_logo;
     const QString m_title;
+    const bool m_resultsCurrent;
 };
 
 }

@@ -17,6 +17,7 @@ struct PrintContext {
     Units units = Units::English;
     QImage logo; // Shell::reportLogo
     std::optional<DefaultPumps> loads; // of a linked design
+    bool resultsCurrent = true;        // else a design's report says that they are out of date
 };
 
 // What all reports have around their own blocks.

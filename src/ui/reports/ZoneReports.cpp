@@ -15,7 +15,7 @@ namespace {
 struct Lead {
     Text head;
     Column column;
-    std::function<Sides<Cell>(const Zone &, int number)> cells;
+    std::function<Sides<Cell>(const Zone &)> cells;
 };
 
 class ZoneReports
@@ -64,22 +64,22 @@ static QString pumpType(const MiniPump &pump)
 
 static constexpr Column centred{Column::fitted, Qt::AlignHCenter}, words{.share = Column::fitted, .yields = true};
 
-static const Lead zoneNumber{Text::Zone, centred, [](const Zone &, int number) {
-    return Sides<Cell>{{{QString::number(number), Look::Strong}}};
+static const Lead zoneNumber{Text::Zone, centred, [](const Zone &zone) {
+    return Sides<Cell>{{{zone.number(), Look::Strong}}};
 }};
-static const Lead pumpName{Text::Pump, words, [](const Zone &zone, int) {
+static const Lead pumpName{Text::Pump, words, [](const Zone &zone) {
     return Sides<Cell>{{{zone.pump.name, Look::Strong}}};
 }};
-static const Lead pumpNameAndType{Text::Pump, words, [](const Zone &zone, int) {
+static const Lead pumpNameAndType{Text::Pump, words, [](const Zone &zone) {
     return Sides<Cell>{{{zone.pump.name, Look::Strong}, {pumpType(zone.pump)}}};
 }};
-static const Lead numberOfUnits{Text::NumberSign, centred, [](const Zone &zone, int) {
+static const Lead numberOfUnits{Text::NumberSign, centred, [](const Zone &zone) {
     return Sides<Cell>{{{QString::number(zone.pump.number)}}};
 }};
-static const Lead pumpInformation{Text::PumpInformation, words, [](const Zone &zone, int) {
+static const Lead pumpInformation{Text::PumpInformation, words, [](const Zone &zone) {
     return Sides<Cell>{{{manufacturer(zone.pump)}, {series(zone.pump)}}};
 }};
-static const Lead mode{Text::Mode, {Column::fitted}, [](const Zone &, int) {
+static const Lead mode{Text::Mode, {Column::fitted}, [](const Zone &) {
     return Sides<Cell>{{{GetResString(Text::Cooling)}, {GetResString(Text::Heating)}}};
 }};
 
@@ -145,7 +145,7 @@ Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<
                      .rule = side == heating,
                      .withNext = side == cooling};
             for (const Lead &lead : leads)
-                line.cells.push_back(lead.cells(zone, number)[side]);
+                line.cells.push_back(lead.cells(zone)[side]);
             for (const ZoneFigure &figure : figures)
                 line.cells.push_back({figure.text(zone, side), figure.strong ? Look::Strong : Look::Text});
             table.rows.push_back(std::move(line));
@@ -260,9 +260,9 @@ Report ZoneReports::names() const
     for (const Text head : {Text::Zone, Text::Pump, Text::NumberSign, Text::ReferenceLabel})
         table.heads.front().cells.push_back({GetResString(head), Look::Strong});
     for (const Zone &zone : m_loads.ZoneList) {
-        const QString number = QString::number(table.rows.size() + 1);
-        table.rows.push_back(
-            ruled({"Zone" + number, {{number}, {zone.pump.name}, {QString::number(zone.pump.number)}, {zone.title}}}));
+        const MiniPump &pump = zone.pump;
+        table.rows.push_back(ruled({"Zone" + QString::number(table.rows.size() + 1),
+                                    {{zone.number()}, {pump.name}, {QString::number(pump.number)}, {zone.title}}}));
     }
     Report report = begin("rptZoneNM", Text::Names, true);
     report.add(table);

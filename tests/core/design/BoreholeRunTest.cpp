@@ -76,6 +76,10 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
               }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+             {"ground too cold to heat with", [](Office &office) { office.document.groundTemperature = 35; }, false,
+              true, {Text::HeatingFluidNotColder}},
+             {"ground too warm to cool with", [](Office &office) { office.document.groundTemperature = 105; }, false,
+              true, {Text::CoolingFluidNotWarmer}},
              {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; },
               false, false, {Text::RequiresMonthlyLoads}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {

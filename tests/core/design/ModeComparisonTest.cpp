@@ -14,6 +14,7 @@ static std::array<QString, 6> row(const std::array<SavedResults, 3> &saved, Unit
 TEST(ModeComparison, SetsTheModesSideBySide)
 {
     SavedResults hourly;
+    hourly.savedPredictionTime = 1;
     hourly.savedTotalLength = {1000, 500};
     hourly.savedNumOfBoreholes = 12;
     hourly.savedSoilTempChange = {-1.8, 0};
@@ -31,6 +32,7 @@ TEST(ModeComparison, SetsTheModesSideBySide)
         const char *control;
         Row english, metric;
     } cases[]{
+        {"predictionTimeLbl", {"--", "--", "1.0", "--", "--", "1.0"}, {"--", "--", "1.0", "--", "--", "1.0"}},
         {"CATotalLengthLabel", {"--", "--", "1000.0", "--", "--", "500.0"}, {"--", "--", "304.8", "--", "--", "152.4"}},
         {"CABoreholeNumberLabel", {"--", "--", "12", "--", "--", "12"}, {"--", "--", "12", "--", "--", "12"}},
         {"CASoilTempChangeLabel", {"--", "--", "1.8", "--", "--", "--"}, {"--", "--", "1.0", "--", "--", "--"}},

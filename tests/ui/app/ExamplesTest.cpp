@@ -99,6 +99,25 @@ TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
     }
 }
 
+TEST_F(Examples, AFieldMuchTooShortHasNoTemperatures)
+{
+    open("Harbour Office");
+    click(design(), "PAFixedLengthModeCheck");
+    enter(design(), "PASeparationText(3)", "20");
+    for (int side = 0; side < 2; ++side)
+        answer(QMessageBox::Ok);
+    click(design(), "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
+    for (const char *name : {"CAUnitInletLabel(0)", "CAUnitInletLabel(1)", "CAUnitOutletLabel(0)"})
+        EXPECT_EQ(child<QLabel>(design(), name).text(), "N/A") << name;
+    EXPECT_EQ(child<QLineEdit>(design(), "FLInletTempText(0)").text(), "");
+    EXPECT_FALSE(design().resultsCurrent());
+
+    click(design(), "PAFixedLengthModeCheck");
+    EXPECT_TRUE(child(design(), "FLInletTempText(0)").isEnabled());
+    calculate();
+}
+
 TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
 {
     open("Harbour School");

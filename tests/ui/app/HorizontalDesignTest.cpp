@@ -3,7 +3,9 @@
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
+#include <QComboBox>
 #include <QLabel>
+#include <QMessageBox>
 #include <QSlider>
 
 // The example of a horizontal design, as trenches or as an energy slab, with the zones that it names.
@@ -55,6 +57,47 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(document.inletTemp, designed);
     EXPECT_EQ(window.LoadsHome->document().inletTemp, designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
+}
+
+TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndWhenTheModeChanges)
+{
+    frmHZDesign &window = open();
+    const HorizontalDocument &document = window.document();
+    const auto type = [&window] { return child<QComboBox>(window, "SOSoilTypeCombo").currentText(); };
+    enter(window, "SOThermalConductivityText", "0.9");
+    choose("mnuCommercial"); // the ticked one
+    EXPECT_EQ(document.soilConductivity, 0.9);
+    choose("mnuResidential");
+    EXPECT_EQ(document.soilConductivity, soilTypes[document.soilType].soilConductivity);
+
+    const QString picked = type();
+    enter(window, "SOThermalConductivityText", "0.9");
+    EXPECT_EQ(type(), "");
+    choose("mnuZoneManage");
+    korvane.activate(&window);
+    choose("mnuResidential");
+    EXPECT_EQ(document.soilConductivity, 0.9);
+    pickEntry(window, "SOSoilTypeCombo", picked);
+    EXPECT_EQ(document.soilConductivity, soilTypes[document.soilType].soilConductivity);
+}
+
+// Heating at 40 °F takes nothing from a ground of 45 °F that the winter has cooled.
+TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
+{
+    frmHZDesign &window = open();
+    enter(window, "SOGroundTempText", "45");
+    QString words;
+    dialogs.dialog("QMessageBox", [&words](QDialog &box) {
+        words = static_cast<QMessageBox &>(box).text();
+        box.accept();
+    });
+    press(window, "CACalculateCommand(1)");
+    EXPECT_TRUE(words.startsWith("Heating cannot take heat from the ground: the fluid would be at ")) << qPrintable(words);
+    EXPECT_EQ(words.count("°F"), 2);
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
+    EXPECT_NE(text(window, "CATotalLengthLabel(0)"), "N/A");
+    EXPECT_FALSE(child<QLabel>(window, "CATotalLengthLabel(0)").font().bold()); // it doesn't govern
+    EXPECT_FALSE(window.resultsCurrent());
 }
 
 TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)

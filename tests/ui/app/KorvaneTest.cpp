@@ -57,15 +57,15 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
     EXPECT_TRUE(korvane().command("Metric")->isChecked());
 }
 
-TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
+TEST_F(KorvaneTest, AModeIsChosenOnceAndTheTickedOneChangesNothing)
 {
     StandIn *window = open("frmZoneManage");
-    const struct { const char *chosen; bool residential, lastButtons;
+    const struct { const char *chosen; bool residential; int activations;
     } steps[] = {
-        {"mnuResidential", true, false},
-        {"mnuCommercial", false, true},
-        {"mnuCommercial", true, true},
-        {"mnuResidential", false, false},
+        {"mnuCommercial", false, 0},
+        {"mnuResidential", true, 1},
+        {"mnuResidential", true, 0},
+        {"mnuCommercial", false, 1},
     };
     for (const auto &step : steps) {
         const int before = window->activations;
@@ -75,8 +75,8 @@ TEST_F(KorvaneTest, BothModeItemsToggleButOnlyCommercialBringsTheLastButtons)
         EXPECT_EQ(korvane().command("mnuCommercial")->isChecked(), !step.residential);
         EXPECT_EQ(korvane().command("mnuHeatPumps")->isVisible(), !step.residential);
         EXPECT_EQ(button("mnuAvgBlock")->isVisible(), !step.residential);
-        EXPECT_EQ(button("mnuPiping")->isVisible(), step.lastButtons);
-        EXPECT_EQ(window->activations, before + 1);
+        EXPECT_EQ(button("mnuPiping")->isVisible(), !step.residential);
+        EXPECT_EQ(window->activations, before + step.activations);
     }
 }
 

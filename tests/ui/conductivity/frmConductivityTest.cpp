@@ -231,7 +231,7 @@ TEST_F(Analyser, PrintsWhatItShowsAfterAnalysingAgain)
                                                      {"BTR", shown("lblResultValues(6)")},
                                                      {"Depth", "91.4"},
                                                      {"GroundTemperature", "13.3 (Auto-Estimated)"},
-                                                     {"TestDuration", "24.7"},
+                                                     {"TestDuration", "48.3"},
                                                      {"Moisture", "N/A"}};
     for (const auto &[row, value] : rows)
         EXPECT_EQ(report.row(row)->texts().at(1), value) << row;

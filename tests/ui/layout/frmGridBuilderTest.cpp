@@ -117,7 +117,7 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
     EXPECT_EQ(table.shown().rows.size(), 12);
-    EXPECT_EQ(table.shown().rows[1][0], "10"); // behind "1": sorted as text
+    EXPECT_EQ(table.shown().rows[1][0], "2"); // not 10
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
 }
 

@@ -46,8 +46,37 @@ template <class Document> static int concisePages(Document design)
 {
     design.projectName = QString("A project with a long name. ").repeated(5);
     design.workingZoneFile = QString("zones of the project ").repeated(4) + ".zon";
-    const PrintContext context{.loads = DefaultPumps{"The Northern Heat Pump Company", "Horizontal, two stages"}};
+    const PrintContext context{.loads = DefaultPumps{"The Northern Heat Pump Company", "Horizontal, two stages"},
+                               .resultsCurrent = false};
     return report::Pages(projectReport(design, ProjectForm::Concise, context)).count();
+}
+
+// How often a line says so, and that it stands right above figures.
+template <class Document> static int staleNotes(const Document &design, ProjectForm form, bool current)
+{
+    int notes = 0;
+    const std::vector<report::Block> blocks =
+        projectReport(design, form, {.units = Units::English, .resultsCurrent = current}).blocks;
+    for (size_t i = 0; i < blocks.size(); ++i) {
+        const auto *line = std::get_if<report::Paragraph>(&blocks[i]);
+        if (!line || line->text != modResource::GetResString(Text::ResultsOutOfDate))
+            continue;
+        ++notes;
+        EXPECT_TRUE(std::holds_alternative<report::Table>(blocks.at(i + 1))
+                    || std::holds_alternative<report::Tables>(blocks.at(i + 1)));
+    }
+    return notes;
+}
+
+TEST(ProjectReport, EveryFormSaysThatItsResultsAreOutOfDate)
+{
+    for (int form = 0; form <= int(ProjectForm::Residential); ++form) {
+        for (const bool current : {false, true}) {
+            EXPECT_EQ(staleNotes(BoreholeDocument(), ProjectForm(form), current), !current) << form;
+            EXPECT_EQ(staleNotes(HorizontalDocument(), ProjectForm(form), current), !current) << form;
+            EXPECT_EQ(staleNotes(SurfaceWaterDocument(), ProjectForm(form), current), !current) << form;
+        }
+    }
 }
 
 TEST(ProjectReport, TheConciseFormIsOnePageWithLongNamesToo)
@@ -125,6 +154,17 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
             zones += texts.count(form == ZoneForm::Equipment ? "3210.98" : "23456.7");
         }
         EXPECT_EQ(zones, 40) << int(form);
+    }
+}
+
+TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
+{
+    LoadsHost loads = largeZones(2);
+    loads.ZoneList[0].name = "Zone 1";
+    loads.ZoneList[1].name = "Zone 3"; // the second was removed
+    for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
+        const QString row = form == ZoneForm::Names ? "Zone2" : "Zone2Cooling";
+        EXPECT_EQ(line(zoneReport(loads, form, {}, english), row).section('|', 0, 0), "3") << int(form);
     }
 }
 

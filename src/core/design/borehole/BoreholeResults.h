@@ -41,7 +41,7 @@ struct SavedResults {
     Sides<double> savedPumpCOP{}, savedSystemCOP{};
     Sides<double> savedEnergyUsed{};                                          // kWh a year
     Sides<double> savedFlowRate{}, savedTotalLength{}, savedBoreLength{};     // gpm, ft, ft
-    QString savedPredictionTime = "0.0";                                      // years, as typed
+    double savedPredictionTime = 0;                                           // years
     int savedNumOfBoreholes = 0;
     bool savedFixedLengthMode = false; // the length was computed for given temperatures
     bool operator==(const SavedResults &) const = default;

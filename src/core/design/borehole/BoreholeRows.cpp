@@ -12,6 +12,13 @@ static bool isCalculated(const BoreholeResults &results)
     return results.systemFlowRate != Sides<double>{};
 }
 
+static Sides<bool> withoutTemperatures(const BoreholeDocument &document)
+{
+    if (document.timeModeValue == TimeMode::DesignDay)
+        return MissingResults(document.results, document.fixedLengthMode).temperature;
+    return {!isCalculated(document.results), !isCalculated(document.results)};
+}
+
 SavedResults currentResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -42,13 +49,17 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
+    const Sides<bool> without = withoutTemperatures(document);
+    for (const int side : {cooling, heating})
+        if (without[side])
+            shown.savedInletTemp[side] = shown.savedOutletTemp[side] = 0;
     shown.savedSoilTempChange = results.temperaturePenalty;
     shown.savedPeakLoad = results.peakLoad;
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
     shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;
     shown.savedFlowRate = results.systemFlowRate;
-    shown.savedPredictionTime = formatNumber(document.numberOfYears, "###0.0");
+    shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
     shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
     return shown;
@@ -84,11 +95,12 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     const QString pile =
         withDetail(Text::EnergyPileLength, metric ? Text::UnitMetres : Text::UnitFeet) + ':';
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
+    const Sides<bool> withoutLength = MissingResults(document.results, document.fixedLengthMode).length;
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
-         .value = texts(results.savedTotalLength, quantity::length, units),
+         .value = texts(results.savedTotalLength, quantity::length, units, withoutLength),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -98,7 +110,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = {number, number}},
         {.control = "CABoreholeLengthLabel",
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
-         .value = texts(results.savedBoreLength, quantity::length, units),
+         .value = texts(results.savedBoreLength, quantity::length, units, withoutLength),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::SideColour}};
@@ -108,14 +120,12 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
         flow[side] = results.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
-    for (ResultRow &row :
-         loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity, results.savedPeakLoad,
-                   results.savedPeakDemand, results.savedPumpCOP, results.savedSystemCOP, flow, out},
-                  units)) {
+    for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity,
+                                    results.savedPeakLoad, results.savedPeakDemand, results.savedPumpCOP,
+                                    results.savedSystemCOP, flow, out, withoutTemperatures(document)},
+                                   units)) {
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
-        if (simulated && !isCalculated(document.results) && isTemperature(row))
-            row.value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
         if (row.control == "CAFlowRateLabel") {
             const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
             const ResultRow::Tone tone =

@@ -89,12 +89,11 @@ public:
 private:
     void calculateRequiredLength()
     {
-        const Sides<double> ground{m_document.groundTemperature, m_document.groundTemperature};
         try {
             results.totalLength = CalculateRequiredLength(
                 {m_document.boreholeResistance, GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate),
                  results.peakLoad, results.peakDemand, results.loadFactor, results.annualGroundLoad,
-                 results.groundResistance, ground, run.inletTemp, run.outletTemp},
+                 results.groundResistance, ground(), run.inletTemp, run.outletTemp},
                 results.temperaturePenalty);
         } catch (const RuntimeError &) {
             results.totalLength = {1, 1}; // too short to pass for a result
@@ -117,10 +116,7 @@ private:
             results.temperaturePenalty = CalculateTemperaturePenalty(field, results.totalLength);
     }
 
-    void drop(int side)
-    {
-        results.totalLength[side] = results.temperaturePenalty[side] = 0;
-    }
+    Sides<double> ground() const { return {m_document.groundTemperature, m_document.groundTemperature}; }
 
     const BoreholeDocument &m_document;
     BoreField m_field;
@@ -158,14 +154,9 @@ bool Sizing::iterateLength(RunControl &control)
     } while (pass < passLimit &&
              (!converged[cooling] || (!converged[heating] && !(invalid[cooling] && invalid[heating]))));
 
-    const bool exhausted = pass == passLimit;
-    if ((invalid[cooling] && invalid[heating]) || (exhausted && !(converged[cooling] && converged[heating])))
-        run.notices.push_back({Text::DoesNotConverge,
-                               "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
-    for (int side : {cooling, heating})
-        if (invalid[side] || (exhausted && !converged[side]))
-            drop(side);
-    results.heatCoolIndex = longerSide(results.totalLength);
+    judgeLengths(
+        run, results.totalLength, ground(), invalid, converged,
+        {Text::DoesNotConverge, "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
     return true;
 }
 
@@ -173,21 +164,20 @@ bool Sizing::iterateLength(RunControl &control)
 void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
 {
     const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
-    const Sides<double> ground{m_document.groundTemperature, m_document.groundTemperature};
     run.inletTemp = startTemp;
     results.totalLength = {totalLength, totalLength};
     calculateTemperaturePenalty();
-    solveFixedLength(run, results,
-                     {totalLength, m_document.boreholeResistance,
-                      GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate), ground,
-                      results.temperaturePenalty, results.groundResistance, passLimit, 0, 212},
-                     m_document, run.share, pumps, run.notices);
+    results.failed = solveFixedLength(run, results,
+                                      {totalLength, m_document.boreholeResistance,
+                                       GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate), ground(),
+                                       results.temperaturePenalty, results.groundResistance, passLimit, 0, 212},
+                                      m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = cooling;
     if (std::abs(results.temperaturePenalty[cooling]) > penaltyLimit) { // the sides share it, as they share the length
         run.notices.push_back({Text::DoesNotConverge});
-        drop(cooling);
-        drop(heating);
+        results.totalLength = results.temperaturePenalty = {};
+        results.failed = {true, true};
     }
 }
 

@@ -47,6 +47,8 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
 
     const QString peak = GetResString(Text::Peak) + ' ',
                   system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
+    add("predictionTimeLbl", withDetail(Text::PredictionTime, Text::UnitYears) + ':', quantity::years,
+        [](const SavedResults &mode, int) { return mode.savedPredictionTime; });
     add("CATotalLengthLabel", text(Text::TotalLengthMetric, Text::TotalLengthEnglish), quantity::length,
         member(&SavedResults::savedTotalLength));
     add("CABoreholeNumberLabel", GetResString(Text::BoreholeNumber), quantity::count,

@@ -17,7 +17,10 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const auto measured = [metric](Text text, Text metricUnit, Text englishUnit) {
         return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
-    const auto lengths = [units](const Sides<double> &values) { return texts(values, quantity::length, units); };
+    const Sides<bool> withoutLength = MissingResults(results, fixed).length;
+    const auto lengths = [&](const Sides<double> &values) {
+        return texts(values, quantity::length, units, withoutLength);
+    };
 
     const int trenches = fixed ? document.trenches() : results.trenches;
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
@@ -37,7 +40,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         {.control = "CATotalLengthLabel",
          .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = showsArea ? texts(areas, quantity::fieldArea, units) : lengths(all),
+         .value = showsArea ? texts(areas, quantity::fieldArea, units, withoutLength) : lengths(all),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},

@@ -105,14 +105,8 @@ void Sizing::iterateLength()
     } while (pass < passLimit && !(invalid[cooling] && invalid[heating]) &&
              !(converged[cooling] && converged[heating]));
 
-    const bool exhausted = pass == passLimit && !(converged[cooling] && converged[heating]);
-    if ((invalid[cooling] && invalid[heating]) || exhausted)
-        run.notices.push_back({Text::DoesNotConverge, "  iterations=" + QString::number(pass)});
-    for (int side : {cooling, heating}) {
-        if (invalid[side] || (exhausted && !converged[side]))
-            results.requiredLength[side] = results.temperaturePenalty[side] = 0;
-    }
-    results.heatCoolIndex = longerSide(results.requiredLength);
+    judgeLengths(run, results.requiredLength, m_groundTemperature, invalid, converged,
+                 {Text::DoesNotConverge, "  iterations=" + QString::number(pass)});
 
     if (m_document.slinky()) {
         for (int side : {cooling, heating}) {
@@ -140,10 +134,10 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
     run.inletTemp = startTemp;
     results.requiredLength = {length, length};
     calculateTemperaturePenalty();
-    solveFixedLength(run, results,
-                     {length, fluidResistance(m_document), 1, m_groundTemperature, results.temperaturePenalty,
-                      results.groundResistance, 50},
-                     m_document, run.share, pumps, run.notices);
+    results.failed = solveFixedLength(run, results,
+                                      {length, fluidResistance(m_document), 1, m_groundTemperature,
+                                       results.temperaturePenalty, results.groundResistance, 50},
+                                      m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = cooling;
 }

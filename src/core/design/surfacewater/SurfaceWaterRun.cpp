@@ -114,7 +114,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
     if (!startSizing(run, document, {}, 0, residential))
         return run;
 
-    bool failed = false;
+    bool converged = true;
     for (int side : {cooling, heating}) {
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
@@ -123,11 +123,12 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
             run.notices.push_back(*impossible);
         } else {
             results.totalLength[side] = circuitLengthOrZero(run, document, side);
-            failed |= loaded && results.totalLength[side] == 0;
+            converged &= !loaded || results.totalLength[side] > 0;
         }
+        results.failed[side] = loaded && results.totalLength[side] == 0;
         calculateHeadLosses(results, document, side);
     }
-    if (failed)
+    if (!converged)
         run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = longerSide(results.totalLength);
     run.completed = true;

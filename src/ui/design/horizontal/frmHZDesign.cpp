@@ -14,6 +14,7 @@
 #include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
+#include <utility>
 
 const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .fileKind = HorizontalDocument::fileKind,
@@ -23,7 +24,8 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = Text::HorizontalDesignProject,
                                 .idOffset = 100};
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
+    : DocumentWindow(shell, horizontalKind, slot), m_residential(shell.residential())
 {
     newDocument();
     const HorizontalPanels panels = addHorizontalPanels(*this);
@@ -39,6 +41,8 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
 void frmHZDesign::newDocument()
 {
     m_document = HorizontalDocument(shell().command("mnuEnergySlab")->isChecked());
+    if (residential())
+        m_document.takePropertiesOfType();
 }
 
 Text frmHZDesign::caption() const
@@ -53,7 +57,7 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 
 void frmHZDesign::Form_Activate()
 {
-    if (residential()) { // soils are picked, not typed
+    if (std::exchange(m_residential, residential()) != residential() && residential()) {
         const SoilInputs typed = m_document;
         if (m_document.soilType == otherSoil)
             m_document.soilType = heavyDampSoil;

@@ -31,4 +31,7 @@ protected:
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
+
+private:
+    bool m_residential; // the mode at the last activation
 };
