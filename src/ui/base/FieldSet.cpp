@@ -441,10 +441,6 @@ void FieldSet::moveOn(QWidget *box)
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    if (event->type() == QEvent::Wheel && !static_cast<QWidget *>(object)->hasFocus()) {
-        event->ignore(); // scrolling a page changes no input
-        return true;
-    }
     BoundField *const typed = qobject_cast<QLineEdit *>(object) ? m_fieldOf.value(object) : nullptr;
     if (event->type() == QEvent::KeyPress && (typed || m_next.contains(object))) {
         const int key = static_cast<QKeyEvent *>(event)->key();
