@@ -3,6 +3,7 @@
 #include "BoundField.h"
 #include "Caption.h"
 #include "Form.h"
+#include "WheelNeedsFocus.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
@@ -127,6 +128,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
     } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
         slider->installEventFilter(this);
+        wheelNeedsFocus(slider);
         slider->setTracking(false); // one move of the mouse is one change
         connect(slider, &QAbstractSlider::valueChanged, this, [pick](int value) { pick(double(value)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
