@@ -15,10 +15,20 @@ static QString csvLine(const QStringList &fields)
     return line;
 }
 
-QString csvText(const TextTable &table)
+static bool looksLikeFormula(const QString &name)
+{
+    return !name.isEmpty() && QStringView(u"=+-@").contains(name.front());
+}
+
+QString csvText(const TextTable &table, int nameColumns)
 {
     QString text = csvLine(table.heads);
-    for (const QStringList &row : table.rows)
+    for (QStringList row : table.rows) {
+        for (int column = 0; column < nameColumns; ++column) { // numbers keep their sign
+            if (looksLikeFormula(row[column]))
+                row[column].prepend('\'');
+        }
         text += "\r\n" + csvLine(row);
+    }
     return text;
 }

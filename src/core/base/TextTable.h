@@ -10,5 +10,6 @@ struct TextTable {
     bool operator==(const TextTable &) const = default;
 };
 
-// Comma-separated: a comma behind every field, CR LF between the lines. A field that would split is quoted.
-QString csvText(const TextTable &table);
+// Comma-separated: a comma behind every field, CR LF between the lines. A field that would split is quoted, and a name
+// that a spreadsheet would take for a formula gets an apostrophe in front.
+QString csvText(const TextTable &table, int nameColumns = 1);

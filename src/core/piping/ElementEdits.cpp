@@ -4,6 +4,8 @@
 
 #include "core/base/Texts.h"
 
+#include <utility>
+
 bool choosePipe(Pipe &pipe, CataloguePipe choice)
 {
     if (choice.exists())
@@ -13,13 +15,16 @@ bool choosePipe(Pipe &pipe, CataloguePipe choice)
 
 static void takeCatalogueValues(PipeFitting &fitting)
 {
+    if (fitting.fittingTypeID == PipeFitting::other)
+        return; // its values are typed
     fitting.eqvLength = catalogueEqvLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
     fitting.volume = 0; // the catalogue knows none
 }
 
 void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
 {
-    fitting.fittingTypeID = fittingTypeID;
+    if (std::exchange(fitting.fittingTypeID, fittingTypeID) != fittingTypeID)
+        fitting.eqvLength = fitting.volume = 0;
     takeCatalogueValues(fitting);
 }
 

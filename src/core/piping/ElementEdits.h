@@ -6,7 +6,7 @@
 
 bool choosePipe(Pipe &, CataloguePipe); // false, and nothing changes, when the type lacks the size
 
-// Each takes the fitting's equivalent length and volume from the catalogue anew, so "Other" loses its typed values.
+// Each takes the fitting's equivalent length and volume from the catalogue anew; "Other" keeps what was typed.
 void chooseFittingType(PipeFitting &, int fittingTypeID);
 void chooseFittingPipe(PipeFitting &, CataloguePipe);
 void passPipeTypeToFittings(PipingUnit &, PipeSide); // to those that lie on this pipe

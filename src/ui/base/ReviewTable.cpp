@@ -140,6 +140,11 @@ TextTable ReviewTable::shown() const
     return table;
 }
 
+int ReviewTable::wordColumns() const
+{
+    return m_rows->wordColumns;
+}
+
 int ReviewTable::markedRow() const
 {
     const QItemSelection selection = selectionModel()->selection();

@@ -23,6 +23,7 @@ public:
     void setRowIcons(std::function<QIcon(int row)> icon);
     void sortBy(int column, Qt::SortOrder order);
     TextTable shown() const; // the rows in their present order
+    int wordColumns() const;
     void markRow(int row);
 
 signals:

@@ -14,5 +14,5 @@ void exportTable(const ReviewTable &table)
                         .filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv",
                         .chosenFilter = 3});
     if (!path.isEmpty())
-        writeFile(path, encodeText(csvText(table.shown())));
+        writeFile(path, encodeText(csvText(table.shown(), table.wordColumns())));
 }

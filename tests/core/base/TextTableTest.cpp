@@ -12,3 +12,13 @@ TEST(TextTable, CommasAndQuotationMarksLeaveTheColumnsInPlace)
                               "Two lines,\"2\"\", long\",");
     EXPECT_EQ(csvText({table.heads, {}}), "Name,Size,");
 }
+
+TEST(TextTable, NoNameBecomesAFormulaAndNumbersKeepTheirSign)
+{
+    const TextTable table{{"Name", "Group", "Flow"},
+                          {{"=1+1", "@SUM(A1,A2)", "-2.5 gpm"}, {"+49 pump", "-x", "+3"}, {"a=b", "", "=4"}}};
+    EXPECT_EQ(csvText(table, 2), "Name,Group,Flow,\r\n"
+                                 "'=1+1,\"'@SUM(A1,A2)\",-2.5 gpm,\r\n"
+                                 "'+49 pump,'-x,+3,\r\n"
+                                 "a=b,,=4,");
+}

@@ -142,6 +142,13 @@ TEST_F(PropertyRowsOf, aFittingTakeTheCataloguesValuesUnlessItIsOther)
     edit("Pipe 2 Fitting #1 Volume (L)", "10");
     EXPECT_NEAR(document.network.find(key)->fittingList[returnFittings][0].volume, 2.64172, 1e-5);
     EXPECT_EQ(row("Pipe 2 Fitting #1 Eqv Length (m)").value, "0.00");
+
+    edit("Pipe 2 Type", "SDR17"); // what was typed stays
+    edit("Pipe 2 Fitting #1 Pipe Size", "2 in. (50 mm)");
+    edit("Pipe 2 Fitting #1 Type", "Other");
+    EXPECT_EQ(row("Pipe 2 Fitting #1 Volume (L)").value, "10.0");
+    edit("Pipe 2 Fitting #1 Type", "None");
+    EXPECT_EQ(row("Pipe 2 Fitting #1 Volume (L)").value, "0.0");
 }
 
 TEST_F(PropertyRowsOf, anElementRefuseWhatMakesNoPipe)

@@ -115,6 +115,26 @@ TEST_F(Piping, TheFluidsViscosityFollowsTheTableOrTheTypist)
     EXPECT_NEAR(document().flowRate[peakLoadFlow], 39.6258, 1e-4);
 }
 
+TEST_F(Piping, TypedPropertiesOfTheFluidStayWhateverThePercentageCountsBy)
+{
+    turnTo(fluidTab);
+    pick("FLFluidTypeCombo", propyleneGlycol);
+    enter(*window, "FLPercentAntifreezeText", "23.5");
+    enter(*window, "FLFluidDensityText", "64");
+    EXPECT_TRUE(child(*window, "FLTypedLabel").isVisible());
+    const FluidInputs typed = document().fluid;
+    click(*window, "optPercent(1)");
+    EXPECT_FALSE(document().fluid.percentByWeight);
+    click(*window, "optPercent(0)");
+    EXPECT_TRUE(document().fluid == typed);
+
+    click(*window, "FLAutoEntryCheck");
+    EXPECT_FALSE(child(*window, "FLTypedLabel").isVisible());
+    pick("FLFreezePointCombo", 4);
+    click(*window, "optPercent(1)");
+    EXPECT_NEAR(document().fluid.percentAntifreeze, 24.1, 0.05);
+}
+
 TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
 {
     lay("P(C C R(C))");
@@ -171,6 +191,26 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
               (QStringList{"Pump Name,Pressure Drop (m. hd),Flow Rate (L/s),Pump Power (kW),",
                            "\"spare, old\",0.00,0.00,8.8,", "Twin,3.00,0.95,2.0,"}));
     EXPECT_TRUE(item("mnuAddCirculationPump").isEnabled());
+}
+
+TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
+{
+    lay("P(C C)");
+    choose(1, "mnuAddCirculationPump");
+    enter(*window, "txtCircPumpFlowRate", "12");
+    pick("FlowRateTypeCombo", equipmentFlow);
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "12.0");
+    calculate();
+    const QString head = text("txtCircPumpPressureDrop");
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "30.0");
+
+    pick("FlowRateTypeCombo", peakLoadFlow);
+    EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("lblPumpFlowCase"), "15.0 Peak Load");
+    EXPECT_LT(text("txtCircPumpPressureDrop").toDouble(), head.toDouble() / 2);
+    enter(*window, "txtCircPumpFlowRate", "16");
+    pick("FlowRateTypeCombo", peakLoadFlow); // it shows already
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "16.0");
+    EXPECT_FALSE(tinted());
 }
 
 TEST_F(Piping, AllIsThereAgainInTheNextWindow)
