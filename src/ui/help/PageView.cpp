@@ -11,6 +11,7 @@
 #include <QDesktopServices>
 #include <QFile>
 #include <QFileInfo>
+#include <QPixmap>
 
 using modResource::GetResString;
 
@@ -77,5 +78,9 @@ QVariant PageView::loadResource(int type, const QUrl &address)
     if (address.scheme() == "drawing")
         return pagePicture(address.path(), devicePixelRatioF());
     QFile file(source().resolved(address).toLocalFile());
-    return openToRead(file) ? file.readAll() : QVariant();
+    if (openToRead(file))
+        return file.readAll();
+    QPixmap blank(1, 1);
+    blank.fill(Qt::transparent);
+    return blank; // given nothing, the document would open the file itself
 }
