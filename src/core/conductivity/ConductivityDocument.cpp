@@ -1,10 +1,18 @@
 #include "ConductivityDocument.h"
 
+#include "TestQuantities.h"
+
 #include "core/base/Polynomial.h"
 #include "core/calc/Calculators.h"
 #include "core/calc/PipeSizes.h"
 
 #include <algorithm>
+
+QString TestResults::resistanceText(Units units) const
+{
+    return boreholeResistance == 0 ? modResource::GetResString(Text::NotAvailable)
+                                   : testQuantity::resistance.text(boreholeResistance, units);
+}
 
 PipesInHole ConductivityDocument::pipesInHole() const
 {

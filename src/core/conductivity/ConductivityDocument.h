@@ -21,13 +21,14 @@ struct TestResults {
     double groundTemp = 0;                         // °F, from which the rise was counted
     double slope = 0, intercept = 0;               // °F: the rise is intercept + slope * ln(hours)
     double thermalConductivity = 0;                // Btu/(h·ft·°F)
-    double boreholeResistance = 0;                 // h·ft·°F/Btu; 0 without a diffusivity
+    double boreholeResistance = 0;                 // h·ft·°F/Btu; 0: unknown, as without a diffusivity
     double averagePower = 0, averageHeatFlux = 0;  // W, W/ft
     double averageFlowRate = 0;                    // gpm
     std::array<bool, qualityPlaces> qualityPassed{true, true, true, true, true, true}; // as in qualityChecks
 
     bool hasFit() const { return intervalRows.steps() > 0; } // results read from a file have none
     bool areGraded() const { return thermalConductivity != 0; }
+    QString resistanceText(Units) const; // "N/A" while it is unknown
 };
 
 // A thermal-conductivity test: the bore, what was logged at it, and what follows for the ground.

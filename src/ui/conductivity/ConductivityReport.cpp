@@ -92,7 +92,8 @@ Table Blocks::results() const
          emphasised(result("ThermalDiffusivity", Text::EstimatedDiffusivity, m_test.thermalDiffusivity,
                            quantity::diffusivity)),
          emphasised(result("AverageHeatFlux", Text::AverageHeatFlux, found.averageHeatFlux, testQuantity::heatFlux)),
-         result("BTR", Text::BoreholeResistanceShort, found.boreholeResistance, testQuantity::resistance),
+         resultRow("BTR", withUnit(Text::BoreholeResistanceShort, testQuantity::resistance),
+                   {found.resistanceText(m_units)}),
          result("AverageFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow),
          resultRow("TestDuration", withUnit(Text::TestDuration, testQuantity::hours), {plainNumber(duration)}),
          resultRow("InitialPeriodAnalyzed", Text::CalculationInterval, {interval()})});

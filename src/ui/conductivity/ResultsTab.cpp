@@ -32,20 +32,24 @@ static void addResults(frmConductivity &window, PageColumn *column)
 {
     const TestResults &results = window.document().results;
     ResultTable table(window.fields, 2);
-    const auto add = [&](int number, Text caption, const double &value, const Quantity &quantity) {
+    const auto addText = [&](int number, Text caption, const Quantity &quantity, const auto &text) {
         const Row row = table.row({element("lblResultValues", number), element("lblResultUnits", number)}, caption,
-                                  [&window, &value, &quantity](int cell) {
-                                      const Units units = window.units();
-                                      return cell == 0 ? quantity.text(value, units) : quantity.unit(units);
+                                  [&window, &quantity, text](int cell) {
+                                      return cell == 0 ? text(window.units()) : quantity.unit(window.units());
                                   });
         row[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(row[1].as<QLabel>(), colours::muted);
         return row;
     };
+    const auto add = [&](int number, Text caption, const double &value, const Quantity &quantity) {
+        return addText(number, caption, quantity,
+                       [&value, &quantity](Units units) { return quantity.text(value, units); });
+    };
     const Row conductivity = add(0, Text::ThermalConductivity, results.thermalConductivity, quantity::conductivity);
     bold(conductivity.caption());
     bold(conductivity);
-    add(6, Text::BoreholeResistanceShort, results.boreholeResistance, testQuantity::resistance);
+    addText(6, Text::BoreholeResistanceShort, testQuantity::resistance,
+            [&results](Units units) { return results.resistanceText(units); });
     add(4, Text::ThermalDiffusivity, window.document().thermalDiffusivity, quantity::diffusivity);
     add(3, Text::Slope, results.slope, testQuantity::slope);
     table.gap();

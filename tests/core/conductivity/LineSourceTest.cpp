@@ -45,6 +45,7 @@ TEST(LineSource, GivesZeroForWhatItCannotKnow)
         document.*missing = 0;
         analyseTest(document);
         EXPECT_EQ(document.results.boreholeResistance, 0);
+        EXPECT_EQ(document.results.resistanceText(Units::Metric), "N/A");
         EXPECT_EQ(document.results.areGraded(), missing != &ConductivityDocument::boreholeLength);
     }
 }
