@@ -121,11 +121,23 @@ void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSel
         emit chosen(selectedKey());
 }
 
+// Only the left button works the arrows: the right one asks for the menu of its row, wherever on it that is.
 void PipingTree::mousePressEvent(QMouseEvent *event)
 {
-    QTreeView::mousePressEvent(event);
+    if (event->button() == Qt::LeftButton)
+        QTreeView::mousePressEvent(event);
+    else
+        QAbstractItemView::mousePressEvent(event);
     if (!indexAt(event->position().toPoint()).isValid())
         selectionModel()->clear();
+}
+
+void PipingTree::mouseReleaseEvent(QMouseEvent *event)
+{
+    if (event->button() == Qt::LeftButton)
+        QTreeView::mouseReleaseEvent(event);
+    else
+        QAbstractItemView::mouseReleaseEvent(event);
 }
 
 int PipingTree::leftOf(const QModelIndex &index) const

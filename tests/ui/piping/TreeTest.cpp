@@ -33,6 +33,24 @@ TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
     }
 }
 
+TEST_F(Tree, ARightPressOnAnArrowSelectsItsRowAndFoldsNothing)
+{
+    lay("P(P(C)) P(C)");
+    pointAt(3);
+    const auto clickArrow = [this](int place, Qt::MouseButton button) {
+        const QRect text = tree().visualRect(row(place));
+        const QPoint arrow(text.left() - tree().indentation() / 2, text.center().y());
+        QTest::mouseClick(tree().viewport(), button, {}, arrow);
+    };
+    clickArrow(1, Qt::RightButton);
+    EXPECT_EQ(window->selectedKey(), keyAt(document(), 1));
+    EXPECT_TRUE(tree().isExpanded(row(1)));
+    item("mnuDeleteNode").trigger();
+    EXPECT_EQ(shape(), "P P(C)");
+    clickArrow(1, Qt::LeftButton);
+    EXPECT_FALSE(tree().isExpanded(row(1)));
+}
+
 TEST_F(Tree, EveryEditSelectsItsElementAndTintsCalculate)
 {
     EXPECT_FALSE(tinted());
