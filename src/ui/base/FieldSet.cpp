@@ -3,6 +3,7 @@
 #include "BoundField.h"
 #include "Caption.h"
 #include "Form.h"
+#include "WheelNeedsFocus.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
@@ -127,6 +128,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
     } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
         slider->installEventFilter(this);
+        wheelNeedsFocus(slider);
         slider->setTracking(false); // one move of the mouse is one change
         connect(slider, &QAbstractSlider::valueChanged, this, [pick](int value) { pick(double(value)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
@@ -441,10 +443,6 @@ void FieldSet::moveOn(QWidget *box)
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    if (event->type() == QEvent::Wheel && !static_cast<QWidget *>(object)->hasFocus()) {
-        event->ignore(); // scrolling a page changes no input
-        return true;
-    }
     BoundField *const typed = qobject_cast<QLineEdit *>(object) ? m_fieldOf.value(object) : nullptr;
     if (event->type() == QEvent::KeyPress && (typed || m_next.contains(object))) {
         const int key = static_cast<QKeyEvent *>(event)->key();

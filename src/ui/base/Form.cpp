@@ -2,6 +2,7 @@
 
 #include "Caption.h"
 #include "Style.h"
+#include "WheelNeedsFocus.h"
 
 #include "core/base/Clock.h"
 #include "core/base/Texts.h"
@@ -100,6 +101,7 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
+    wheelNeedsFocus(box);
     if (entries.isEmpty()) // else it is as wide as they need
         box->setMinimumWidth(numberWidth(box));
     return box;
@@ -110,6 +112,7 @@ QDateEdit *dateBox(const QString &name)
     auto *box = new QDateEdit;
     box->setObjectName(name);
     box->setCalendarPopup(true);
+    wheelNeedsFocus(box);
     box->setDisplayFormat(shortDateFormat());
     int widest = 0;
     for (int month = 1; month <= 12; ++month)

@@ -15,6 +15,7 @@
 #include <QSignalSpy>
 #include <QTest>
 #include <QVBoxLayout>
+#include <QWheelEvent>
 #include <gtest/gtest.h>
 
 static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0, true};
@@ -148,6 +149,27 @@ TEST_F(FieldSetTest, followsPicks)
     QTest::keyClick(window.findChild<QComboBox *>("Soil"), Qt::Key_Down);
     EXPECT_EQ(values.soil, 2);
     EXPECT_EQ(edited.count(), 3);
+}
+
+// The wheel as a mouse turns it: Qt then gives it the focus of a widget that wants it.
+static void turnWheel(QWidget &control)
+{
+    const QPoint place = control.rect().center();
+    QWheelEvent wheel(place, control.mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+    QSpontaneKeyEvent::setSpontaneous(&wheel);
+    qApp->notify(&control, &wheel);
+}
+
+TEST_F(FieldSetTest, theWheelTurnsAListOnlyWithTheFocus)
+{
+    auto &soil = *window.findChild<QComboBox *>("Soil");
+    QTest::mouseClick(box("Name"), Qt::LeftButton);
+    turnWheel(soil);
+    EXPECT_EQ(values.soil, 1);
+    EXPECT_FALSE(soil.hasFocus());
+    soil.setFocus();
+    turnWheel(soil);
+    EXPECT_EQ(values.soil, 2);
 }
 
 TEST_F(FieldSetTest, disablesFieldsWithoutAValue)
