@@ -1,5 +1,7 @@
 #include "ModuleForm.h"
 
+#include "EveryPick.h"
+
 #include "core/base/Numbers.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/PipeChoice.h"
@@ -78,11 +80,11 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
                 "cbxCircuitPipeSize", settings.circuitPipeSize);
     }
 
-    Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
-                             named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                             named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    const Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
+                                   named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                                   named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
-        headerSize.onChange([&settings] { // the runout follows
+        onEveryPick(m_fields, headerSize, [&settings] { // the runout follows
             if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
                 settings.leadPipeSize = settings.sectionOutletPipeSize;
         });
@@ -116,7 +118,8 @@ void ModuleForm::addReturnStyle(PageColumn *column) const
                           &m_settings.returnType);
     if (!m_inBuilder)
         return;
-    style.enabledWhile([kind = m_kind] { return kind == ghxModule; }).onChange([&settings = m_settings] {
+    style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
+    onEveryPick(m_fields, style, [&settings = m_settings] {
         if (settings.returnType == reverseReturn)
             settings.circuitsPerParallelLoop = 1;
     });

@@ -1,5 +1,6 @@
 #include "frmPipeAndFittingManager.h"
 
+#include "EveryPick.h"
 #include "FittingForm.h"
 #include "FormDialog.h"
 
@@ -66,8 +67,16 @@ private:
 
     QWidget *pipeForm(PipeSide side)
     {
-        Pipe &pipe = m_unit.pipeSection[side];
+        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
         const PipeChoice choice = pipeChoice(side);
+        const auto copyType = [this, &pipe, &other] {
+            if (m_copying)
+                choosePipe(other, {other.pipeSize, pipe.pipeType});
+        };
+        const auto copySize = [this, &pipe, &other] {
+            if (m_copying)
+                choosePipe(other, {pipe.pipeSize, other.pipeType});
+        };
         const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length) {
             rows.number(element(name, side), withUnit(caption, quantity::length), &(pipe.*length),
                         fromZero(quantity::length))
@@ -82,8 +91,10 @@ private:
         Rows rows(fields, column, element("frmPiping", side),
                   GetResString(Text::PipeProperties) + " - " + sideName(side));
         rows.text(element("txtPipeName", side), Text::Name, &pipe.name);
-        rows.list(element("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
-        rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+        const Row type = rows.list(element("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
+        const Row size = rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+        onEveryPick(fields, type, copyType);
+        onEveryPick(fields, size, copySize);
         addLength(rows, "txtPipeLength", Text::Length, &Pipe::length);
         addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength);
         rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),

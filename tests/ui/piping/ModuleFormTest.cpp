@@ -107,6 +107,19 @@ TEST(ModuleBuilderDialog, handsOverWhatWasEnteredAndTheRestExactly)
     EXPECT_TRUE(order->settings == expected);
 }
 
+TEST(ModuleBuilderDialog, takesTheEntryThatShowsAsAChoiceToo)
+{
+    const ModuleSettings preset{.returnType = reverseReturn, .leadPipeSize = 9, .circuitsPerParallelLoop = 3};
+    const auto order = built(ghxModule, preset, Units::English, [](QDialog &dialog) {
+        for (const char *list : {"cbxReturnType", "cbxSectionOutletPipeSize"})
+            pickEntry(dialog, list, child<QComboBox>(dialog, list).currentText());
+        click(dialog, "OKButton");
+    });
+    ASSERT_TRUE(order);
+    EXPECT_EQ(order->settings.circuitsPerParallelLoop, 1);
+    EXPECT_EQ(order->settings.leadPipeSize, preset.sectionOutletPipeSize);
+}
+
 TEST(ModuleBuilderDialog, ofAManifoldHasNoCircuitsAndCancelBuildsNothing)
 {
     EXPECT_FALSE(built(manifold, standardModulePresets[manifold], Units::English, [](QDialog &dialog) {

@@ -46,6 +46,14 @@ TEST(PipeAndFittingManager, copiesAnEntryToTheOtherPipeWhichKeepsItsOwnType)
     EXPECT_EQ(back.extraEqvLength, 0);
 }
 
+TEST(PipeAndFittingManager, copiesTheSizeThatShowsWhenItIsPickedAgain)
+{
+    PipingUnit before = circuit();
+    before.pipeSection[returnPipe].choose({5, 1});
+    const auto unit = managed(before, [](QDialog &dialog) { pickEntry(dialog, "cbxPIPipeSize(0)", "1 in. (25 mm)"); });
+    EXPECT_EQ(unit.value().pipeSection[returnPipe].pipeDiameter, unit->pipeSection[supplyPipe].pipeDiameter);
+}
+
 TEST(PipeAndFittingManager, addsEditsAndRemovesFittings)
 {
     PipingUnit before = circuit();
