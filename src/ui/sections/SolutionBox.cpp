@@ -4,6 +4,7 @@
 #include "ui/base/Steppers.h"
 
 #include <QComboBox>
+#include <QLabel>
 #include <algorithm>
 #include <cmath>
 
@@ -66,7 +67,8 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     };
     const auto chooseBasis = [&fluid](bool byVolume) {
         fluid.percentByWeight = !byVolume;
-        applyAntifreezeTable(fluid);
+        if (fluid.automaticEntry)
+            applyAntifreezeTable(fluid);
     };
 
     Row entry = rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry);
@@ -82,6 +84,8 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
                  {[&fluid] { return !byWeight(fluid); }, chooseBasis})
         .editableWhile([&fluid] { return !alwaysByWeight(fluid.fluidType); });
+    Row typed = rows.subtitle(Text::FluidCountsAsTyped, "FLTypedLabel").shownWhile(byHand);
+    typed.as<QLabel>()->setWordWrap(true);
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
     const Row density =

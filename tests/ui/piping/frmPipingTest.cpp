@@ -115,6 +115,26 @@ TEST_F(Piping, TheFluidsViscosityFollowsTheTableOrTheTypist)
     EXPECT_NEAR(document().flowRate[peakLoadFlow], 39.6258, 1e-4);
 }
 
+TEST_F(Piping, TypedPropertiesOfTheFluidStayWhateverThePercentageCountsBy)
+{
+    turnTo(fluidTab);
+    pick("FLFluidTypeCombo", propyleneGlycol);
+    enter(*window, "FLPercentAntifreezeText", "23.5");
+    enter(*window, "FLFluidDensityText", "64");
+    EXPECT_TRUE(child(*window, "FLTypedLabel").isVisible());
+    const FluidInputs typed = document().fluid;
+    click(*window, "optPercent(1)");
+    EXPECT_FALSE(document().fluid.percentByWeight);
+    click(*window, "optPercent(0)");
+    EXPECT_TRUE(document().fluid == typed);
+
+    click(*window, "FLAutoEntryCheck");
+    EXPECT_FALSE(child(*window, "FLTypedLabel").isVisible());
+    pick("FLFreezePointCombo", 4);
+    click(*window, "optPercent(1)");
+    EXPECT_NEAR(document().fluid.percentAntifreeze, 24.1, 0.05);
+}
+
 TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
 {
     lay("P(C C R(C))");
