@@ -8,6 +8,7 @@
 
 // The elements as the tree and the review table show them.
 
+inline constexpr ByFlowCase<Text> flowCaseNames{Text::PeakLoad, Text::Equipment, Text::Purge};
 QString displayQuantityName(DisplayQuantity);
 
 // The name, then the chosen quantities: "Loop A     | 12.00 gpm | (12.00 gpm) |  [12.3 ft. hd] | ".

@@ -66,3 +66,18 @@ void takePumpDuties(PipingDocument &document)
             takeDuty(pump, *unit, document.flowCase);
     }
 }
+
+static bool hasFlow(const PipingUnit &unit)
+{
+    return std::ranges::any_of(unit.pipeSection[supplyPipe].pipeFlowInfo,
+                               [](const FlowInfo &flow) { return flow.flowRate != 0; });
+}
+
+void followFlowCase(PipingDocument &document)
+{
+    for (CirculationPumpInfo &pump : document.circPump) {
+        const PipingUnit *unit = document.network.find(pump.associationKey);
+        if (unit && hasFlow(*unit))
+            takeDuty(pump, *unit, document.flowCase);
+    }
+}

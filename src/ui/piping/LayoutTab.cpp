@@ -10,6 +10,7 @@
 #include "frmPiping.h"
 
 #include "core/piping/ElementTexts.h"
+#include "core/piping/PumpLinks.h"
 #include "ui/base/Form.h"
 #include "ui/base/ReviewTable.h"
 
@@ -144,9 +145,9 @@ QWidget *LayoutTab::makeElementPane()
 QWidget *LayoutTab::makePropertyPane()
 {
     auto *flowCase = m_window.fields
-                         .list("FlowRateTypeCombo", {Text::PeakLoad, Text::Equipment, Text::Purge},
-                               &m_window.document().flowCase)
+                         .list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
                          .keepsResults()
+                         .onChange([this] { followFlowCase(m_window.document()); })
                          .as<QComboBox>();
     connect(flowCase, &QComboBox::activated, this, // also when it is the case that shows already
             [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });

@@ -3,6 +3,7 @@
 #include "TableExport.h"
 #include "frmPiping.h"
 
+#include "core/piping/ElementTexts.h"
 #include "core/piping/PumpLinks.h"
 #include "ui/base/ReviewTable.h"
 #include "ui/base/Rows.h"
@@ -130,7 +131,7 @@ QWidget *PumpsTab::makeValues()
                   at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).keepsResults();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  zeroTo(quantity::shaftPower, 10000));
+                  zeroTo(quantity::typedShaftPower, 10000));
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::count, 100, 100))
         .storedAsShown().unit("%");
@@ -142,6 +143,8 @@ QWidget *PumpsTab::makeValues()
 QWidget *PumpsTab::makeTotals()
 {
     ResultTable totals(m_window.fields, 1, "frmCircPumpPower");
+    totals.row(QStringList{"lblPumpFlowCase"}, Text::FlowCaseOfLinkedPumps,
+               [this](int) { return GetResString(flowCaseNames[m_window.document().flowCase]); });
     totals.row(QStringList{"PICirculationPumpLabel(1)"}, withUnit(Text::TotalCirculationPumpPower, quantity::power),
                [this](int) { return quantity::power.text(totalCircPumpPower(m_pumps), m_window.units()); });
     totals.row(QStringList{"PICirculationPumpLabel(3)"}, Text::TotalNumberOfCirculationPumps,

@@ -193,6 +193,26 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
     EXPECT_TRUE(item("mnuAddCirculationPump").isEnabled());
 }
 
+TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
+{
+    lay("P(C C)");
+    choose(1, "mnuAddCirculationPump");
+    enter(*window, "txtCircPumpFlowRate", "12");
+    pick("FlowRateTypeCombo", equipmentFlow);
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "12.0");
+    calculate();
+    const QString head = text("txtCircPumpPressureDrop");
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "30.0");
+
+    pick("FlowRateTypeCombo", peakLoadFlow);
+    EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("lblPumpFlowCase"), "15.0 Peak Load");
+    EXPECT_LT(text("txtCircPumpPressureDrop").toDouble(), head.toDouble() / 2);
+    enter(*window, "txtCircPumpFlowRate", "16");
+    pick("FlowRateTypeCombo", peakLoadFlow); // it shows already
+    EXPECT_EQ(text("txtCircPumpFlowRate"), "16.0");
+    EXPECT_FALSE(tinted());
+}
+
 TEST_F(Piping, AllIsThereAgainInTheNextWindow)
 {
     lay("P(C C) C");
