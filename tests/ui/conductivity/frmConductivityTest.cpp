@@ -192,7 +192,7 @@ TEST_F(Analyser, EstimatesTheDiffusivityFromTheMeasuredConductivity)
     EXPECT_EQ(shown("txtDiffCalc(0)"), "1.21"); // 24 * 1.359 / (0.28 * 96.24)
     click(*window, "FLAutoEntryCheck");
     click(*window, "cmdCalculate");
-    EXPECT_EQ(shown("lblResultValues(6)"), "0.00");
+    EXPECT_EQ(shown("lblResultValues(6)"), "N/A");
 }
 
 TEST_F(Analyser, SaysOnceThatThePipesDoNotFit)
