@@ -134,8 +134,11 @@ void LoadsLink::prepareCalculation()
     } else {
         activate();
     }
-    if (serves())
-        window()->warnOfUnfittedPumps();
+    if (serves()) {
+        window()->rateForNewLoads();
+        transferIn();
+        window()->warnOfPumps();
+    }
 }
 
 // Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
@@ -228,6 +231,7 @@ void LoadsLink::transferOut()
     handOverLoads(document, loads->document());
     handOverProject(document, loads->document());
     loads->showHours(m_design.kind().usesHours);
+    loads->showSeries();
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
