@@ -42,6 +42,10 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             if (serves())
                 m_design.setUnits(loads->units());
         });
+        connect(loads, &LoadsWindow::shown, this, [this] {
+            if (serves())
+                m_design.review();
+        });
     }
     emit linked(loads ? loads->caption() : QString());
 }
@@ -136,7 +140,7 @@ void LoadsLink::prepareCalculation()
     }
     if (serves()) {
         window()->rateForNewLoads();
-        transferIn();
+        takeLoads(m_design.document(), window()->document());
         window()->warnOfPumps();
     }
 }
@@ -211,15 +215,12 @@ void LoadsLink::transferIn()
     DesignDocument &document = m_design.document();
     LoadsDocument &host = loads->document();
     host.designLinkID = document.myID;
-    const bool changed = takeLoads(document, host, m_design.kind().usesPumpModel);
+    takeLoads(document, host);
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
-    document.loadsSaveEnabled = host.modified;
     handOverProject(document, host);
     loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
-    if (changed)
-        m_design.markCalculationStale();
     checkPumpRange();
     m_design.fields.show();
 }
@@ -278,7 +279,6 @@ void LoadsLink::takeFoundTemps()
         return;
     sendInletTemps();
     transferIn();
-    m_design.document().resultsCurrent = true;
 }
 
 void LoadsLink::checkPumpRange()

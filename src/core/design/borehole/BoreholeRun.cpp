@@ -297,5 +297,5 @@ void clearResults(BoreholeDocument &document)
     document.results.totalLength = totalLength;
     document.outletTemp = {32, 32};
     document.hybridPercent = {};
-    document.resultsCurrent = false;
+    document.calculatedWith = {};
 }
