@@ -47,6 +47,12 @@ struct PipeInputs {
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 };
 
+// The inputs and loads that results were calculated with, summed up. What has equal sums has equal results.
+struct Basis {
+    QString inputs, loads;
+    bool operator==(const Basis &) const = default;
+};
+
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
     static constexpr Version firstFileVersion{}; // that its files can be read from
@@ -70,7 +76,7 @@ struct DesignDocument : LoadsHost {
     bool fixedForSimulation = false; // a simulation asked for that, not the user
     Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
     bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
-    bool resultsCurrent = false;     // the results belong to the inputs
+    Basis calculatedWith;            // empty without results
     int loadsSelectedZone = 0;       // what the linked loads window showed
     bool loadsSaveEnabled = false;
 };

@@ -8,6 +8,12 @@
 template <class Document> void openKVNFile(Document &document, const QString &path);
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
 
+// The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
+template <class Document> Basis basisOf(Document &, const LoadsHost &);
+
+// Stands for both sums after reading a file of the time before they were written.
+inline const QString notTold = "?";
+
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 template <class Document> void saveINIFile(const Document &document, const QString &path);
 

@@ -3,9 +3,11 @@
 #include "DesignFile.h"
 
 #include "core/base/DocumentLines.h"
+#include "core/base/LineDigest.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/PipeSizes.h"
 #include "core/design/TimeStep.h"
+#include "core/loads/ZoneFile.h"
 
 #include <algorithm>
 #include <functional>
@@ -15,7 +17,7 @@
 //
 //     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
 //     void complete(SiteDocument &site, bool defaults) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other three
+//     template void openKVNFile(SiteDocument &, const QString &); // and the other four
 //
 // A kind may add laterLines(file, site), which older files lack, and prepareForFile(site).
 
@@ -77,10 +79,15 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 {
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
-        document.resultsCurrent = true;
+        document.calculatedWith = {notTold, notTold};
         body(file, document, false);
-        if (!file.atEnd() && file.next() == "0")
-            document.resultsCurrent = false;
+        if (!file.atEnd()) {
+            const QStringList sums = file.next().split(',');
+            if (sums.size() == 2)
+                document.calculatedWith = {sums[0], sums[1]};
+            else if (sums[0] == "0")
+                document.calculatedWith = {};
+        }
         if constexpr (requires { laterLines(file, document); })
             laterLines(file, document);
     });
@@ -99,12 +106,29 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, written, false);
-    LineWriter later;
-    if constexpr (requires { laterLines(later, written); })
-        laterLines(later, written);
-    if (!written.resultsCurrent || !later.lines().isEmpty())
-        file.line(written.resultsCurrent); // behind all that other programs read
-    writeFile(path, encodeLines(file.lines() + later.lines()));
+    if (written.calculatedWith == Basis()) // behind all that other programs read
+        file.fixed("0");
+    else
+        file.line(written.calculatedWith.inputs, written.calculatedWith.loads);
+    if constexpr (requires { laterLines(file, written); })
+        laterLines(file, written);
+    file.save(path);
+}
+
+template <class Document> Basis basisOf(Document &document, const LoadsHost &loads)
+{
+    bool simulated = false;
+    if constexpr (requires { document.timeModeValue; })
+        simulated = document.timeModeValue != TimeMode::DesignDay;
+    try {
+        LineDigest inputs;
+        body(inputs, document, false);
+        if constexpr (requires { laterLines(inputs, document); })
+            laterLines(inputs, document);
+        return {inputs.sum(), sumOfLoads(loads, simulated)};
+    } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
+        return {};
+    }
 }
 
 template <class Document> void readINIFile(Document &document, const QString &path)

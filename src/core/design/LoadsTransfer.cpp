@@ -11,26 +11,6 @@ Sides<double> simulatedHoursAtPeak(const Zone &zone)
     return hours;
 }
 
-// What results of two zones are compared by.
-static Zone comparable(const Zone &zone, bool everyValue)
-{
-    Zone counted;
-    if (everyValue) {
-        counted = zone;
-        counted.name.clear();
-        counted.hoursAtPeak = simulatedHoursAtPeak(zone);
-    } else {
-        const MiniPump &pump = zone.pump;
-        counted.gains = zone.gains;
-        counted.hours = zone.hours;
-        counted.days = zone.days;
-        counted.pump = {.number = pump.number, .nominalFlow = pump.nominalFlow, .capacity = pump.capacity,
-                        .watts = pump.watts, .efficiency = pump.efficiency, .flowRate = pump.flowRate,
-                        .plf = pump.plf, .elt = pump.elt, .elf = pump.elf};
-    }
-    return counted;
-}
-
 static std::vector<Zone> numbered(std::vector<Zone> zones)
 {
     for (size_t i = 0; i < zones.size(); ++i)
@@ -49,19 +29,14 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.workingFileCheck = from.workingFileCheck;
     to.inletTemp = from.inletTemp;
     to.flowRate = from.flowRate;
+    to.inletLoadAirTemp = from.inletLoadAirTemp;
+    to.inletLoadWaterTemp = from.inletLoadWaterTemp;
 }
 
-bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue)
+void takeLoads(DesignDocument &design, const LoadsDocument &loads)
 {
-    const auto alike = [everyValue](const Zone &a, const Zone &b) {
-        return comparable(a, everyValue) == comparable(b, everyValue);
-    };
-    const std::vector<Zone> &held = design.ZoneList, &offered = loads.ZoneList;
-    const bool same = std::equal(held.begin(), held.end(), offered.begin(), offered.end(), alike)
-                      && design.inletTemp == loads.inletTemp && design.flowRate == loads.flowRate
-                      && (!everyValue || design.includesHourlyData == loads.includesHourlyData);
     copyConditions(loads, design);
-    return !same;
+    design.loadsSaveEnabled = loads.modified;
 }
 
 void handOverLoads(const DesignDocument &design, LoadsDocument &loads)

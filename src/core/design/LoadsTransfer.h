@@ -2,9 +2,8 @@
 
 #include "DesignDocument.h"
 
-// The design takes over zones, design temperatures, flow and zone file of a loads window. True when something differs
-// that its results depend on: the design day and ratings of the heat pumps, or with everyValue all that a zone holds.
-bool takeLoads(DesignDocument &design, const LoadsHost &loads, bool everyValue);
+// The design takes over zones, design temperatures, flow and zone file of a loads window.
+void takeLoads(DesignDocument &design, const LoadsDocument &loads);
 
 // The reverse. The loads window's document then has no unsaved changes but those remembered by the design.
 void handOverLoads(const DesignDocument &design, LoadsDocument &loads);

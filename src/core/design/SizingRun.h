@@ -84,7 +84,6 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
     document.outletTemp = run.outletTemp;
     if constexpr (std::derived_from<Document, HybridShare>)
         document.hybridPercent = run.share.hybridPercent;
-    document.resultsCurrent = document.results.complete();
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "core/base/Texts.h"
 
 #include <algorithm>
+#include <cmath>
 
 Sides<double> designPeaks(const Zone &zone)
 {
@@ -122,16 +123,24 @@ static bool updatePump(Zone &zone, const std::vector<pump> *pumps, const LoadsHo
     return true;
 }
 
-QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const LoadsHost &host, Ending ending)
+bool ratedForItsLoads(const Zone &zone)
+{
+    const Sides<double> peaks = designPeaks(zone);
+    const MiniPump &pump = zone.pump;
+    const auto agrees = [&](int side) { return std::abs(pump.plf[side] * pump.capacity[side] - peaks[side]) <= 1e-6; };
+    return pump.customPump || (agrees(cooling) && agrees(heating));
+}
+
+QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const LoadsHost &host, Ending ending,
+                        PumpsToRate which)
 {
     QStringList messages;
-    for (size_t i = 0; i < zones.size(); ++i) {
-        Zone &zone = zones[i];
-        if (zone.pump.customPump)
+    for (Zone &zone : zones) {
+        if (zone.pump.customPump || (which == PumpsToRate::WithNewLoads && ratedForItsLoads(zone)))
             continue;
         try {
             if (!updatePump(zone, shelf.pumps(zone.pump.mfgName, zone.pump.seriesName), host, ending))
-                messages.append(pumpNotFound(int(i)));
+                messages.append(pumpNotFound(zone));
         } catch (const RuntimeError &error) { // the series' file cannot be read
             if (!messages.contains(error.message()))
                 messages.append(error.message());
@@ -140,8 +149,16 @@ QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const Load
     return messages;
 }
 
-QString pumpNotFound(int zone)
+QString pumpNotFound(const Zone &zone)
 {
-    return modResource::GetResString(Text::Zone) + ' ' + QString::number(zone) + ' ' +
-        modResource::GetResString(Text::PumpNotInList);
+    return zone.name + ' ' + modResource::GetResString(Text::PumpNotInList);
+}
+
+bool exceedsItsPumps(const Zone &zone, const pump &unit, const LoadsHost &host)
+{
+    const Sides<double> peaks = designPeaks(zone);
+    return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
+        return capacitySurplus(unit, zone.pump.number, side, peaks[side], host.inletTemp[side], host.flowRate,
+                               zone.pump.elt[side]) < -1e-3 * peaks[side];
+    });
 }

@@ -34,5 +34,12 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
 // Rates every zone's catalogue pump again after a change of the design conditions: with GoverningSide the same model,
 // with EachSide whatever number and model of its series fits best. Returns what is to be said of zones that stay as
 // they were.
-QStringList updatePumps(std::vector<Zone> &, SeriesShelf &, const LoadsHost &, Ending);
-QString pumpNotFound(int zone); // "Zone 0 pump not found ..."
+enum class PumpsToRate { All, WithNewLoads };
+QStringList updatePumps(std::vector<Zone> &, SeriesShelf &, const LoadsHost &, Ending, PumpsToRate = PumpsToRate::All);
+QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
+
+// Typing loads leaves the heat pump as it was rated before.
+bool ratedForItsLoads(const Zone &); // always, when entered by hand
+
+// So many units can't cover the zone's peak at the host's design temperatures and flow.
+bool exceedsItsPumps(const Zone &, const pump &unit, const LoadsHost &);

@@ -89,6 +89,14 @@ void ClearZones(LoadsDocument &document)
     forgetFile(document);
 }
 
+void leaveFile(LoadsDocument &document)
+{
+    document.workingFileCheck = false;
+    document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
+    document.workingZoneDirectory.clear();
+    document.modified = true;
+}
+
 QString proposedZoneFile(const LoadsHost &host)
 {
     if (host.workingFileCheck)

@@ -5,6 +5,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Folders.h"
+#include "core/base/LineDigest.h"
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
@@ -33,11 +34,8 @@ static void pumpLines(auto &file, auto &pump)
     }
 }
 
-static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
+static void designDayLines(auto &file, auto &zone)
 {
-    file.fixed("");
-    file.line(zone.name);
-    file.line(zone.title);
     file.line(zone.days);
     for (auto &block : zone.gains) {
         for (auto &load : block)
@@ -45,6 +43,10 @@ static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
     }
     for (auto &hours : zone.hours)
         file.line(hours);
+}
+
+static void monthLines(auto &file, auto &zone)
+{
     for (auto &hours : zone.hoursAtPeak)
         file.line(hours);
     for (int month = 0; month < 12; ++month) {
@@ -53,6 +55,15 @@ static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
             file.line(zone.peakLoads[month][side]);
         }
     }
+}
+
+static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
+{
+    file.fixed("");
+    file.line(zone.name);
+    file.line(zone.title);
+    designDayLines(file, zone);
+    monthLines(file, zone);
     file.line(hourlyLoadsFile);
     pumpLines(file, zone.pump);
 }
@@ -77,6 +88,24 @@ template <class File, class Document> static void documentLines(File &file, Docu
         if constexpr (File::reading)
             zone.hourlyLoadsFile = hourlyLoadsFile == noHourlyFile ? QString() : hourlyLoadsFile;
     });
+}
+
+QString sumOfLoads(const LoadsHost &host, bool simulated)
+{
+    LineDigest file;
+    file.line(host.inletTemp[cooling], host.inletTemp[heating], host.flowRate);
+    for (const Zone &zone : host.ZoneList) {
+        designDayLines(file, zone);
+        pumpLines(file, zone.pump);
+        if (!zone.pump.customPump) // the catalogue has more of it
+            file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
+        if (!simulated)
+            continue;
+        monthLines(file, zone);
+        for (const Sides<double> &loads : zone.hourlyLoads)
+            file.line(loads[cooling], loads[heating]);
+    }
+    return file.sum();
 }
 
 // Reads the hourly loads that a zone names; returns what is to be said when that fails.
@@ -147,10 +176,12 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     }
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
-    read.workingFileCheck = !fault;
-    read.workingZoneFile = fault ? GetResString(Text::Untitled) + ".zon" : place.fileName();
-    read.workingZoneDirectory = fault ? QString() : place.path();
-    read.modified = fault.has_value();
+    read.workingFileCheck = true;
+    read.workingZoneFile = place.fileName();
+    read.workingZoneDirectory = place.path();
+    read.modified = false;
+    if (fault)
+        leaveFile(read);
     document = std::move(read);
     if (fault)
         throw *fault;

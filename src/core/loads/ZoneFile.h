@@ -14,3 +14,7 @@ QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &
 
 // Writes the zones; the document then names the file and has no unsaved changes.
 void SaveZoneFile(LoadsDocument &, const QString &path);
+
+// Sums up what a design's results depend on: its zones with their heat pumps, the design temperatures and the flow.
+// Only simulations follow months and hours.
+QString sumOfLoads(const LoadsHost &, bool simulated);

@@ -6,6 +6,7 @@
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
+#include "core/design/DesignFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -94,7 +95,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     buildStatusStrip(column);
     fields.onShow([this] { displayResults(); }); // some of them follow the inputs
-    connect(&fields, &FieldSet::edited, this, &DesignWindow::markCalculationStale);
+    fields.onShow([this] { review(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
     connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel); // another loads window, or none
@@ -112,10 +113,7 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     colour(m_rangeNotice, colours::outOfRange);
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
-    connect(&m_status->run, &LongRun::ended, this, [this] {
-        fields.show();
-        showStale();
-    });
+    connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
     status->addWidget(m_status);
     status->addWidget(m_rangeNotice);
     status->addStretch();
@@ -176,20 +174,20 @@ void DesignWindow::open(const QString &path)
         design.directoryName = QFileInfo(path).path();
         design.FileName = QFileInfo(path).fileName();
         if (!design.currentFileCheck) { // a damaged file: what it still gave is a new document
-            design.resultsCurrent = false;
+            design.calculatedWith = {};
             design.FileName.clear();
             design.workingZoneFile.clear();
             design.linkType.clear();
+        } else if (design.calculatedWith.inputs == notTold) {
+            design.calculatedWith.inputs = basis().inputs;
         }
     }
     takeResidentialFluid();
     showFile();
-    const bool current = design.resultsCurrent;
     m_loads->reopen();
-    design.resultsCurrent = current;
-    if (!design.ZoneList.empty() && !restoreFromZones(results(), design.ZoneList))
-        design.resultsCurrent = false;
-    showStale();
+    if (!design.ZoneList.empty() && restoreFromZones(results(), design.ZoneList)
+        && design.calculatedWith.loads == notTold)
+        design.calculatedWith.loads = basis().loads;
     MetricCheck_Click();
 }
 
@@ -239,11 +237,7 @@ void DesignWindow::takeResidentialFluid()
     FluidInputs &fluid = document().fluid;
     if (!residential() || std::exchange(fluid.automaticEntry, true))
         return;
-    const FluidInputs typed = fluid;
     applyAntifreezeTable(fluid);
-    if (!qFuzzyCompare(fluid.fluidDensity, typed.fluidDensity)
-        || !qFuzzyCompare(fluid.specificHeat, typed.specificHeat))
-        markCalculationStale();
 }
 
 void DesignWindow::Form_Activate()
@@ -282,16 +276,30 @@ void DesignWindow::showRange()
     m_rangeNotice->setVisible(outside[cooling] || outside[heating] || m_resultOutOfRange);
 }
 
-void DesignWindow::markCalculationStale()
+Basis DesignWindow::basis()
 {
-    m_status->run.cancel(); // what still runs belongs to the former inputs
-    document().resultsCurrent = false;
-    showStale();
+    if (m_loads->serves())
+        return basisWith(m_loads->window()->document());
+    return basisWith(document());
 }
 
-void DesignWindow::showStale()
+bool DesignWindow::resultsCurrent()
 {
-    m_status->showCurrent(document().resultsCurrent);
+    const Basis &then = document().calculatedWith, now = basis();
+    const bool unlinked = !m_loads->window() && document().ZoneList.empty(); // nothing speaks against the loads
+    return !now.inputs.isEmpty() && now.inputs == then.inputs && (unlinked || now.loads == then.loads);
+}
+
+void DesignWindow::review()
+{
+    if (m_status->run.isRunning() && basis() != m_calculating)
+        m_status->run.cancel();
+    m_status->showCurrent(resultsCurrent());
+}
+
+void DesignWindow::markCurrent()
+{
+    document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
 void DesignWindow::calculate(const HybridShare &share)
@@ -308,8 +316,10 @@ void DesignWindow::calculate(const HybridShare &share)
 
 void DesignWindow::start(const Work &work)
 {
-    if (work)
-        m_status->run.start(work);
+    if (!work || m_status->run.isRunning())
+        return;
+    m_calculating = basis();
+    m_status->run.start(work);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()

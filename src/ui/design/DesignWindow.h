@@ -40,7 +40,6 @@ struct DesignKind {
     Text resultsTitle = Text::RequiredBoreLengths;
     bool usesHours = true; // the linked loads window shows full-load hours and days a week
     bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
-    bool usesPumpModel = false; // results depend on the very heat pump, not only on its ratings
 };
 
 // The frame of the borehole, horizontal and surface-water design: commands and repeated inputs at the left, a strip of
@@ -65,7 +64,7 @@ public:
     bool mayClose() override;
     int slot() const override { return m_slot; }
     void settle() override { fields.settle(); }
-    bool resultsCurrent() override { return document().resultsCurrent; }
+    bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
     SaveAnswer checkZoneFile();            // offers to save changed zones
@@ -87,7 +86,8 @@ public:
     // One with Calculate and what stands beside it; the tabs repeat inlet temperatures and years below.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
     Rows calculations() { return {fields, m_calculations}; }
-    void markCalculationStale();                         // inputs changed; ends a calculation that runs
+    void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
+    void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
 
@@ -113,6 +113,7 @@ protected:
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
+    virtual Basis basisWith(const LoadsHost &loads) = 0;
 
     void open(const QString &path); // a design file, or a new document without one
     void openGraph(const DesignDayCurve &curve);
@@ -123,7 +124,7 @@ private:
     void takeResidentialFluid();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
-    void showStale();
+    Basis basis(); // the inputs and loads as they are now
 
     const DesignKind &m_kind;
     int m_slot;
@@ -137,5 +138,6 @@ private:
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
+    Basis m_calculating; // what the work that runs was given
     bool m_compact = false, m_resultOutOfRange = false;
 };

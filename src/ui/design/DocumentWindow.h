@@ -35,6 +35,8 @@ protected:
         return ::projectReport(m_document, form, context);
     }
 
+    Basis basisWith(const LoadsHost &loads) override { return basisOf(m_document, loads); }
+
     // Work that calculates a run from copies of what it needs and takes it over.
     template <class Calculation> Work sized(Calculation calculate)
     {
@@ -42,8 +44,11 @@ protected:
         return [this, calculate](RunControl &) -> LongRun::Outcome {
             return [this, run = calculate()]() mutable {
                 showNotices(run.notices);
+                if (!run.completed)
+                    return;
                 takeRun(m_document, std::move(run));
                 loads().takeFoundTemps();
+                markCurrent();
             };
         };
     }

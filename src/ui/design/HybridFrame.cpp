@@ -132,8 +132,7 @@ CoolingTower HybridFrame::tower() const
 
 void HybridFrame::calculate(const HybridShare &share)
 {
-    if (std::exchange(m_share.peakOnly, share.peakOnly) != share.peakOnly)
-        m_window.markCalculationStale();
+    m_share.peakOnly = share.peakOnly;
     m_window.calculate(share);
 }
 

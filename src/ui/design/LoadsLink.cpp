@@ -42,6 +42,10 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             if (serves())
                 m_design.setUnits(loads->units());
         });
+        connect(loads, &LoadsWindow::shown, this, [this] {
+            if (serves())
+                m_design.review();
+        });
     }
     emit linked(loads ? loads->caption() : QString());
 }
@@ -134,8 +138,11 @@ void LoadsLink::prepareCalculation()
     } else {
         activate();
     }
-    if (serves())
-        window()->warnOfUnfittedPumps();
+    if (serves()) {
+        window()->rateForNewLoads();
+        takeLoads(m_design.document(), window()->document());
+        window()->warnOfPumps();
+    }
 }
 
 // Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
@@ -208,15 +215,12 @@ void LoadsLink::transferIn()
     DesignDocument &document = m_design.document();
     LoadsDocument &host = loads->document();
     host.designLinkID = document.myID;
-    const bool changed = takeLoads(document, host, m_design.kind().usesPumpModel);
+    takeLoads(document, host);
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
-    document.loadsSaveEnabled = host.modified;
     handOverProject(document, host);
     loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
-    if (changed)
-        m_design.markCalculationStale();
     checkPumpRange();
     m_design.fields.show();
 }
@@ -228,6 +232,7 @@ void LoadsLink::transferOut()
     handOverLoads(document, loads->document());
     handOverProject(document, loads->document());
     loads->showHours(m_design.kind().usesHours);
+    loads->showSeries();
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
@@ -274,7 +279,6 @@ void LoadsLink::takeFoundTemps()
         return;
     sendInletTemps();
     transferIn();
-    m_design.document().resultsCurrent = m_design.results().complete();
 }
 
 void LoadsLink::checkPumpRange()

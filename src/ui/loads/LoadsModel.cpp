@@ -70,15 +70,30 @@ const pump *LoadsModel::pumpOf(const Zone &zone)
     return LOGetActivePump(zone.pump, m_shelf);
 }
 
+const pump *LoadsModel::knownPumpOf(const Zone &zone)
+{
+    try {
+        return pumpOf(zone);
+    } catch (const RuntimeError &) { // without its series' file nothing is known of it
+        return nullptr;
+    }
+}
+
+QStringList LoadsModel::overloadedZones()
+{
+    QStringList names;
+    for (const Zone &zone : document.ZoneList) {
+        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, *unit, document))
+            names.append(zone.name);
+    }
+    return names;
+}
+
 QStringList LoadsModel::unfittedPumps()
 {
     std::set<const pump *> used;
-    for (const Zone &zone : document.ZoneList) {
-        try {
-            used.insert(pumpOf(zone));
-        } catch (const RuntimeError &) { // without its series' file nothing is known of it
-        }
-    }
+    for (const Zone &zone : document.ZoneList)
+        used.insert(knownPumpOf(zone));
     QStringList names;
     for (const pump *unit : used) {
         if (unit && std::ranges::any_of(allFits, [unit](PumpFit fit) { return needsFit(*unit, fit); }))

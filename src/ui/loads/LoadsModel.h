@@ -28,8 +28,10 @@ public:
     // The pumps of a series; none when there is no such series. Throws when its file cannot be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
     QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
-    const pump *pumpOf(const Zone &zone); // its catalogue pump, or null
+    const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
+    const pump *knownPumpOf(const Zone &zone); // null then too
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
+    QStringList overloadedZones();        // their peak exceeds what their catalogue pumps can do
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 

@@ -58,6 +58,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
     fields.control(LOSaveCommand).enabledWhile([this] { return document().modified; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
+    fields.onShow([this] { emit shown(); });
     showLink({});
 }
 
@@ -179,6 +180,11 @@ void LoadsWindow::InitializeVariables()
 void LoadsWindow::InitializeHeatPumpLists()
 {
     attempt([this] { m_model.readCatalogue(); });
+    showSeries();
+}
+
+void LoadsWindow::showSeries()
+{
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
     LOZoneFrame->pump->catalogueRead();
@@ -213,7 +219,18 @@ void LoadsWindow::tell(QStringList messages)
 
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
-    const QStringList messages = updatePumps(document().ZoneList, m_model.shelf(), document(), m_model.ending);
+    rate(PumpsToRate::All);
+}
+
+void LoadsWindow::rateForNewLoads()
+{
+    if (!std::ranges::all_of(document().ZoneList, ratedForItsLoads))
+        rate(PumpsToRate::WithNewLoads);
+}
+
+void LoadsWindow::rate(PumpsToRate which)
+{
+    const QStringList messages = updatePumps(document().ZoneList, m_model.shelf(), document(), m_model.ending, which);
     changed();
     SetFluidsTabbedPaneSwitchVariables();
     tell(messages);
@@ -291,6 +308,7 @@ void LoadsWindow::LOPrintCommand_Click()
     LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
     if (!LOPrintOption)
         return;
+    TransferCall(0); // project and client as they stand in the design now
     const ZonesShown shown{.months = !m_model.manager(), .hours = m_model.hours && !m_model.residential};
     const PrintContext context{units(), m_shell.reportLogo()};
     ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
@@ -417,13 +435,21 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
     return std::make_unique<WindowPumps>(m_model, selectedZone());
 }
 
-void LoadsWindow::warnOfUnfittedPumps()
+// What wasn't told the last time.
+static QStringList news(const QStringList &names, QStringList &told)
 {
-    QStringList names = m_model.unfittedPumps();
-    names.removeIf([this](const QString &name) { return m_toldUnfitted.contains(name); });
-    m_toldUnfitted += names;
-    if (!names.isEmpty())
+    QStringList untold = names;
+    untold.removeIf([&told](const QString &name) { return told.contains(name); });
+    told = names;
+    return untold;
+}
+
+void LoadsWindow::warnOfPumps()
+{
+    if (const QStringList names = news(m_model.unfittedPumps(), m_toldUnfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
+    if (const QStringList names = news(m_model.overloadedZones(), m_toldOverloaded); !names.isEmpty())
+        message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

@@ -34,9 +34,11 @@ public:
     void changed();                               // zones differ from their file now
 
     virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
-    virtual void InitializeHeatPumpLists();             // reads the catalogue list again
+    void InitializeHeatPumpLists();               // reads the catalogue list again
+    virtual void showSeries();                    // the lists of heat pumps follow the document's series
     virtual void SetFluidsTabbedPaneSwitchVariables(); // shows design temperatures and flow
-    virtual void LOUpdatePumpsCommand_Click();    // rates every zone's catalogue pump anew
+    void LOUpdatePumpsCommand_Click();            // rates every zone's catalogue pump anew
+    void rateForNewLoads();                       // those of zones whose loads changed since
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
     bool PromptSaveZoneFile();                    // false: stop
@@ -45,7 +47,7 @@ public:
 
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
-    void warnOfUnfittedPumps();                     // those of the zones, each once
+    void warnOfPumps(); // unfitted ones, and those too small for their zone; each once
     DefaultPumps defaultPumps() const;              // for a design's report
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
@@ -63,7 +65,8 @@ public:
     void settle() override { fields.settle(); }
     QPoint startPlace(int others, QSize) const override;
 
-signals: // a linked design listens to this, to unitsChanged() and to closed()
+signals: // a linked design listens to these, to unitsChanged() and to closed()
+    void shown(); // anew, as after each change of the document
     void takeLoads(int designID); // that design is to transfer the loads in now
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
@@ -96,10 +99,11 @@ protected:
 
 private:
     void transfer();
+    void rate(PumpsToRate which);
 
     const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog
-    QStringList m_toldUnfitted;
+    QStringList m_toldUnfitted, m_toldOverloaded;
     std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

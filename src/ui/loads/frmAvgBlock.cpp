@@ -4,6 +4,7 @@
 #include "ZonePane.h"
 
 #include "core/base/Texts.h"
+#include "core/loads/ZoneCommands.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
@@ -13,7 +14,6 @@
 #include <QListWidget>
 #include <QPushButton>
 #include <QToolButton>
-#include <cmath>
 
 using modResource::GetResString;
 
@@ -96,33 +96,11 @@ void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
     checkRange(false);
 }
 
+// This window has no command to rate its heat pump for loads that were typed: passing through these boxes does it.
 void frmAvgBlock::conditionsLeft()
 {
     rateForNewLoads();
     checkRange(true);
-}
-
-// The zone's heat pump in the catalogue, if it comes from there.
-const pump *frmAvgBlock::ratedPump()
-{
-    try {
-        return m_model.zone() ? m_model.pumpOf(*m_model.zone()) : nullptr;
-    } catch (const RuntimeError &) { // without its series' file nothing is known of it
-        return nullptr;
-    }
-}
-
-// Typing loads leaves the heat pump as it was rated. This window has no command to rate it again: passing through the
-// boxes of its conditions does.
-void frmAvgBlock::rateForNewLoads()
-{
-    if (!ratedPump())
-        return;
-    const Sides<double> peaks = designPeaks(*m_model.zone());
-    const MiniPump &pump = m_model.zone()->pump;
-    const auto ratedFor = [&](int side) { return pump.plf[side] * pump.capacity[side]; };
-    if (std::abs(ratedFor(cooling) - peaks[cooling]) > 1e-6 || std::abs(ratedFor(heating) - peaks[heating]) > 1e-6)
-        LOUpdatePumpsCommand_Click();
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
@@ -130,7 +108,7 @@ void frmAvgBlock::rateForNewLoads()
 void frmAvgBlock::checkRange(bool bothEnds)
 {
     m_outOfRange = {};
-    if (const pump *unit = ratedPump()) {
+    if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
             const double inlet = document().inletTemp[side];
             const bool above = inlet > unit->rating(side, warmestRating).temperature;
@@ -148,6 +126,7 @@ void frmAvgBlock::zonesRead()
     if (document().zoneNumber() > 1) {
         document().ZoneList.resize(1);
         document().zoneCount = 1;
+        leaveFile(document());
         checkHourlyLoads();
     }
 }

@@ -23,8 +23,6 @@ private:
     void zonesRead() override;
     void imported() override;
     void openMonths(bool open);
-    const pump *ratedPump();
-    void rateForNewLoads();
     void checkRange(bool bothEnds);
 
     MonthlyPanel *LOMonthlyLoadsFrame;

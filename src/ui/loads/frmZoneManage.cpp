@@ -110,9 +110,9 @@ void frmZoneManage::InitializeVariables()
     document().includesHourlyData = hourly;
 }
 
-void frmZoneManage::InitializeHeatPumpLists()
+void frmZoneManage::showSeries()
 {
-    LoadsWindow::InitializeHeatPumpLists();
+    LoadsWindow::showSeries();
     HPFrame->showCatalogue();
 }
 
@@ -159,7 +159,7 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
     QStringList messages;
     for (int zone = 0; zone < document().zoneNumber(); ++zone) {
         if (!autoSelectPump(document().ZoneList[zone], pumps, document()))
-            messages.append(pumpNotFound(zone));
+            messages.append(pumpNotFound(document().ZoneList[zone]));
     }
     changed();
     SetFluidsTabbedPaneSwitchVariables();

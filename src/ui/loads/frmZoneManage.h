@@ -16,7 +16,7 @@ public:
 
     void showDocument(int selectedZone) override;
     void InitializeVariables() override;
-    void InitializeHeatPumpLists() override;
+    void showSeries() override;
     void SetFluidsTabbedPaneSwitchVariables() override;
     void Form_Activate() override;
 

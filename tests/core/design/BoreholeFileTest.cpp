@@ -1,5 +1,5 @@
-#include "core/base/LineFile.h"
-#include "core/design/DesignFile.h"
+#include "DesignFileFixture.h"
+
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
 
@@ -21,7 +21,7 @@ protected:
     static BoreholeDocument library()
     {
         BoreholeDocument d;
-        d.resultsCurrent = true;
+        d.calculatedWith = {"inputs", "loads"};
         d.projectName = "Library, east\nwing";
         d.designerName = "Ines Müller";
         d.comments = "two\r\nlines";
@@ -78,17 +78,20 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
 
 TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
 {
-    const auto reopened = [this](bool current, TimeMode timeMode) {
+    const auto reopened = [this](double separation, TimeMode timeMode) {
         BoreholeDocument d = library();
-        d.resultsCurrent = current;
         d.timeModeValue = timeMode;
+        d.soilConductivity = 1 / 3.0;
+        d.calculatedWith = basisOf(d, d);
+        d.boreSeparation = separation;
         saveKVNFile(d, path("a.kvn"));
-        openKVNFile(d, path("a.kvn"));
-        return d.resultsCurrent;
+        BoreholeDocument read;
+        openKVNFile(read, path("a.kvn"));
+        return resultsBelong(read);
     };
-    EXPECT_FALSE(reopened(false, TimeMode::DesignDay));
-    EXPECT_FALSE(reopened(true, TimeMode::Monthly)); // results of a simulation; the file opens as a design day
-    EXPECT_TRUE(reopened(true, TimeMode::DesignDay));
+    EXPECT_FALSE(reopened(25, TimeMode::DesignDay)); // an edit after the calculation
+    EXPECT_FALSE(reopened(20, TimeMode::Monthly));   // results of a simulation, which the file doesn't hold
+    EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
 }
 
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
@@ -142,15 +145,15 @@ TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
 {
     BoreholeDocument boreholes, piles;
     boreholes.boreholeResistance = 0.5;
-    boreholes.resultsCurrent = piles.resultsCurrent = true;
+    boreholes.calculatedWith = basisOf(boreholes, boreholes);
     saveKVNFile(boreholes, path("a.kvn"));
     openKVNFile(boreholes, path("a.kvn"));
     EXPECT_EQ(boreholes.boreholeResistance, 0.5);
-    EXPECT_TRUE(boreholes.resultsCurrent);
+    EXPECT_TRUE(resultsBelong(boreholes));
     piles.energyPileMode = true;
     openKVNFile(piles, path("a.kvn"));
     EXPECT_NEAR(piles.boreholeResistance, 0.3446, 5e-4);
-    EXPECT_FALSE(piles.resultsCurrent);
+    EXPECT_FALSE(resultsBelong(piles));
 }
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)

@@ -98,17 +98,16 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
     takeRun(document, office.run());
     const double length = document.results.totalLength[0];
     EXPECT_GT(length, 0);
-    EXPECT_TRUE(document.resultsCurrent);
     EXPECT_EQ(document.numberOfBoreholes, 16);
     EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
 
-    document.resultsCurrent = false;
     document.ZoneList[0].gains = {};
     takeRun(document, office.run());
     EXPECT_EQ(document.results.totalLength[0], length);
-    EXPECT_FALSE(document.resultsCurrent);
 
+    document.calculatedWith = {"inputs", "loads"};
     clearResults(document); // another design mode
+    EXPECT_EQ(document.calculatedWith, Basis());
     EXPECT_EQ(document.results.totalLength[0], length);
     EXPECT_EQ(document.results.systemFlowRate[0], 0);
     EXPECT_EQ(document.inletTemp, (Sides<double>{90, 40}));

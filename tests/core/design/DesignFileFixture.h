@@ -6,6 +6,11 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
+template <class Document> bool resultsBelong(Document &document)
+{
+    return document.calculatedWith == basisOf(document, document);
+}
+
 // A design, its file, and the same file with other lines.
 template <class Document> class DesignFileFixture : public testing::Test
 {

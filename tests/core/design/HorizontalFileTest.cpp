@@ -7,7 +7,7 @@
 static HorizontalDocument design()
 {
     HorizontalDocument document;
-    document.resultsCurrent = true;
+    document.calculatedWith = {"inputs", "loads"};
     document.projectName = "Library";
     document.comments = "North field\r\nsecond draft";
     document.designerEmail = "a@example.org";
@@ -49,12 +49,12 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"}, {66, "5"}, {68, "85,85"},
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
-        {106, "59"}, {108, "1"}, {110, "1,1"}};
+        {106, "59"}, {108, "1"}, {109, "inputs,loads"}, {110, "1,1"}};
     ASSERT_EQ(lines.size(), 17 + 2 + 110);
     HorizontalDocument alone = design(); // without tower and boiler
     alone.hybridPercent = {};
     saveKVNFile(alone, path);
-    EXPECT_EQ(readLines(path).size(), 17 + 2 + 108);
+    EXPECT_EQ(readLines(path).size(), 17 + 2 + 109);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)
@@ -111,24 +111,23 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     EXPECT_EQ(again.slabPipeLines, 40);
     EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
 
-    again.resultsCurrent = true;
     saveKVNFile(design(), path);
     openKVNFile(again, path);
     EXPECT_EQ(again.pipesPerTrench, 1);
     EXPECT_FALSE(again.offsetPipes);
-    EXPECT_FALSE(again.resultsCurrent); // of trenches
+    EXPECT_FALSE(resultsBelong(again)); // to trenches
 }
 
 TEST_F(HorizontalFile, hasCurrentResultsOnlyAsTheSlabOrTrenchThatItWas)
 {
     for (const bool savedAsSlab : {false, true}) {
         HorizontalDocument written(savedAsSlab);
-        written.resultsCurrent = true;
+        written.calculatedWith = basisOf(written, written);
         saveKVNFile(written, path);
         for (const bool openedAsSlab : {false, true}) {
             HorizontalDocument read(openedAsSlab);
             openKVNFile(read, path);
-            EXPECT_EQ(read.resultsCurrent, savedAsSlab == openedAsSlab) << savedAsSlab << openedAsSlab;
+            EXPECT_EQ(resultsBelong(read), savedAsSlab == openedAsSlab) << savedAsSlab << openedAsSlab;
         }
     }
 }

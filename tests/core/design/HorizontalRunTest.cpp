@@ -146,7 +146,6 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
     takeRun(document, calculateHorizontal(document, {}, office));
-    EXPECT_TRUE(document.resultsCurrent);
     EXPECT_NEAR(document.fieldArea[1], 3161.017772 / 12, 0.01); // length of one trench
 
     const HorizontalResults sized = document.results;

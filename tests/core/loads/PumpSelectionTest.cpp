@@ -102,12 +102,14 @@ TEST_F(PumpSelection, updatesPumpsAfterAChangeOfTheDesignConditions)
     host.ZoneList[1].pump.customPump = 1;
     host.ZoneList[2].pump.seriesName = "Gone";
     host.ZoneList[3].pump.name = "Gone";
+    host.ZoneList[2].name = "Zone 3";
+    host.ZoneList[3].name = "Zone 5";
     const std::vector<Zone> before = host.ZoneList;
     host.inletTemp = {125, 25};
 
     std::vector<Zone> zones = before;
     EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::GoverningSide),
-              (QStringList{"Zone 2 pump not found", "Zone 3 pump not found"}));
+              (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[0], before[0].pump.capacity[0]);
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
@@ -116,7 +118,7 @@ TEST_F(PumpSelection, updatesPumpsAfterAChangeOfTheDesignConditions)
         EXPECT_EQ(zones[untouched], before[untouched]);
 
     zones = before;
-    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::EachSide), QStringList{"Zone 2 pump not found"});
+    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::EachSide), QStringList{"Zone 3 pump not found"});
     EXPECT_EQ(zones[0].pump.name, "AS042"); // the former model has become too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));

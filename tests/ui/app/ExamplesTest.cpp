@@ -37,7 +37,7 @@ protected:
     {
         click(design(), "CACalculateCommand(1)");
         EXPECT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
-        EXPECT_TRUE(design().document().resultsCurrent);
+        EXPECT_TRUE(design().resultsCurrent());
         return results();
     }
     void saveAndReopenSchool()
@@ -57,7 +57,7 @@ TEST_F(Examples, HoldWhatCalculateGives)
 {
     for (const char *name : {"Harbour Basin", "Harbour Lawn", "Harbour Office", "Harbour School"}) {
         open(name);
-        EXPECT_TRUE(design().document().resultsCurrent) << name;
+        EXPECT_TRUE(design().resultsCurrent()) << name;
         const QString saved = results();
         EXPECT_EQ(calculate(), saved) << name;
     }
@@ -145,7 +145,7 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
         if (mode == TimeMode::Hourly)
             QFile::remove(folder.path("zones/Copy.zon"));
         saveAndReopenSchool();
-        EXPECT_FALSE(design().document().resultsCurrent);
+        EXPECT_FALSE(design().resultsCurrent());
         EXPECT_EQ(boreholes().document().results.totalLength, Sides<double>{});
         EXPECT_EQ(design().document().inletTemp, (Sides<double>{90, 40}));
         EXPECT_EQ(child<QLabel>(design(), "CAUnitInletLabel(1)").text(), "N/A"); // not a temperature to be believed
@@ -162,9 +162,10 @@ TEST_F(Examples, ResidentialModeTakesTheFluidFromTheTableAndKeepsTheMap)
     const double listed = fluid.specificHeat;
     fluid.automaticEntry = false;
     fluid.specificHeat = 0.5;
+    EXPECT_FALSE(design().resultsCurrent());
     choose("mnuResidential");
     EXPECT_NEAR(fluid.specificHeat, listed, 1e-9);
-    EXPECT_FALSE(design().document().resultsCurrent);
+    EXPECT_TRUE(design().resultsCurrent()); // as it was calculated
     for (QWidget *part = &child(design(), "GMapButton"); !part->inherits("QScrollArea"); part = part->parentWidget())
         EXPECT_FALSE(part->isHidden()) << qPrintable(part->objectName());
 }

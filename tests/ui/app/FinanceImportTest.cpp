@@ -86,7 +86,7 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
     pickEntry(design, "CATimeModeCbox(1)", "Monthly");
     click(design, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design.document().resultsCurrent; }));
+    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
     import(0);
     const SystemDetails &system = finance->document.geoSystem;
     EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);

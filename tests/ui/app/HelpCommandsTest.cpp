@@ -102,7 +102,7 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     design.soilDiffusivity = 0.91;
     design.patternRows = {4, 3};
     click(window, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent; }));
+    ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
 
     choose("mnuTutorial");
     const QString lengths = QString("about %1 ft for cooling and %2 ft for heating")

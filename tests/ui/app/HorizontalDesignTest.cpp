@@ -46,7 +46,12 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_GT(document.inletTemp[0], 60);
     EXPECT_LT(document.inletTemp[0], 85);
     EXPECT_EQ(window.LoadsHome->document().inletTemp, document.inletTemp); // its heat pumps are rated there
-    EXPECT_TRUE(document.resultsCurrent);
+    EXPECT_TRUE(window.resultsCurrent());
+
+    enter(window, "PAFixedAreaText(3)", "700");
+    EXPECT_FALSE(window.resultsCurrent());
+    enter(window, "PAFixedAreaText(3)", "800");
+    EXPECT_TRUE(window.resultsCurrent());
 
     const Sides<double> found = document.inletTemp;
     press(window, "CATimeGraphCommand(1)");
@@ -115,7 +120,7 @@ TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
     });
     window.parentWidget()->close();
     frmHZDesign &again = open();
-    EXPECT_TRUE(again.document().resultsCurrent);
+    EXPECT_TRUE(again.resultsCurrent());
     EXPECT_EQ(again.document().peakOnly, (Sides<bool>{true, false}));
     click(again, "CACondenserCapacityUpDownUp");
     EXPECT_EQ(text(again, "CACoolingTowerHoursLabel(0)"), hours);

@@ -81,13 +81,13 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     design = open<frmBHDesign>("mnuFileOpen");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Harbour Office");
     EXPECT_EQ(design->document().ZoneList.size(), 6u);
-    EXPECT_TRUE(design->document().resultsCurrent);
+    EXPECT_TRUE(design->resultsCurrent());
 
     korvane.activate(zones);
     enter(*zones, "LOGainsText(1)", "41");
     korvane.activate(design);
     EXPECT_EQ(design->document().ZoneList[0].gains[1][0], 41);
-    EXPECT_FALSE(design->document().resultsCurrent);
+    EXPECT_FALSE(design->resultsCurrent());
 
     ASSERT_TRUE(QFile::remove(folder.path("zones/Harbour Office.zon")));
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);

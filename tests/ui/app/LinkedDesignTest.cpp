@@ -64,7 +64,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     enter(design(), "FLInletTempText(2)", "85");
     enter(design(), "FLInletTempText(3)", "36"); // colder than a pond in winter
     click(design(), "CACalculateCommand(1)");
-    ASSERT_TRUE(QTest::qWaitFor([&] { return design().document().resultsCurrent; }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return design().resultsCurrent(); }));
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     dialogs.file(path);
@@ -77,12 +77,12 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     EXPECT_EQ(saved(), first);
-    EXPECT_TRUE(design().document().resultsCurrent);
+    EXPECT_TRUE(design().resultsCurrent());
 
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
     reopen();
-    EXPECT_FALSE(design().document().resultsCurrent); // they belong to other loads
+    EXPECT_FALSE(design().resultsCurrent()); // they belong to other loads
 
     choose("mnuUnlink");
     saved();

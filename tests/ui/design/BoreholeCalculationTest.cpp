@@ -135,10 +135,10 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     ASSERT_TRUE(window.saveKVNFile(design));
     const auto noZones = [this] { dialogs.message("Loads file not found.", QMessageBox::Information); }; // never saved
     noZones();
-    EXPECT_TRUE(frmBHDesign(shell, 2, design).document().resultsCurrent);
+    EXPECT_TRUE(frmBHDesign(shell, 2, design).resultsCurrent());
     addBore();
     noZones();
-    EXPECT_FALSE(frmBHDesign(shell, 2, design).document().resultsCurrent);
+    EXPECT_FALSE(frmBHDesign(shell, 2, design).resultsCurrent());
 
     ASSERT_TRUE(file.remove());
     dialogs.message("Grid file verification error.", QMessageBox::NoIcon);
@@ -158,12 +158,12 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     const Sides<double> found = window.document().inletTemp;
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
     EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
-    EXPECT_TRUE(window.document().resultsCurrent);
+    EXPECT_TRUE(window.resultsCurrent());
     chooseMode(1); // again
-    window.markCalculationStale();
+    window.document().calculatedWith = {};
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
-    EXPECT_FALSE(window.document().resultsCurrent); // it follows the months anew, but sizes nothing
+    EXPECT_FALSE(window.resultsCurrent()); // it follows the months anew, but sizes nothing
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;
@@ -217,8 +217,12 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
     enter(window, "PASeparationText(1)", "25"); // the running one would tell of another field
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
+    hourlyQuestion(QMessageBox::Yes);
+    click(window, "CACalculateCommand(1)");
+    enter(loads, "FLFlowRateText", "2.5"); // or of other loads
+    EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
-    EXPECT_FALSE(window.document().resultsCurrent);
+    EXPECT_FALSE(window.resultsCurrent());
     EXPECT_EQ(files("Hourly Data").size(), 1);
 }
 
@@ -230,6 +234,7 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
     press("CACalculateCommand(1)");
     EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
+    EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
 }
 
 TEST_F(BoreholeCalculation, AFieldWithoutDepthHasNoMap)

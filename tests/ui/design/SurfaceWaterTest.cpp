@@ -14,7 +14,7 @@ protected:
     SurfaceWater()
     {
         shell.show(&window);
-        window.document().resultsCurrent = true;
+        window.markCurrent();
     }
     QString text(const QString &name) { return child<QLineEdit>(window, name).text(); }
     void enter(const QString &box, const QString &typed)
@@ -115,8 +115,8 @@ TEST_F(SurfaceWater, OnlyWhatTheSizingReadsMakesResultsStale)
     enter("WALoopPipeDepthText", "9");
     window.setUnits(Units::Metric);
     window.setUnits(Units::English);
-    EXPECT_TRUE(window.document().resultsCurrent);
+    EXPECT_TRUE(window.resultsCurrent());
     click(window, "PISlinkyOption(1)");
-    EXPECT_FALSE(window.document().resultsCurrent);
+    EXPECT_FALSE(window.resultsCurrent());
     EXPECT_TRUE(child<QAbstractButton>(window, "PISlinkyOption(0)").isChecked());
 }

@@ -218,3 +218,11 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     EXPECT_FALSE(shown("LOZoneFrame"));
     EXPECT_TRUE(enabled("LONewCommand"));
 }
+
+TEST_F(AverageBlock, ProposesNoFileOfWhichItKeepsASingleZone)
+{
+    const QString office = folder.path("zones/Harbour Office.zon");
+    EXPECT_TRUE(window->openZoneFile(office));
+    EXPECT_EQ(text("LOWorkingZoneText"), "Untitled.zon");
+    EXPECT_TRUE(enabled("LOSaveCommand"));
+}

@@ -15,10 +15,12 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     auto &results = d.results;
 
     pairLine(file, d.inletTemp);
-    pairLine(file, d.outletTemp);
+    besideInputs(file, [&] { pairLine(file, d.outletTemp); });
     if (design) {
-        pairLine(file, d.inletTempBeforeFixedLength);
-        pairLine(file, d.outletTempBeforeFixedLength);
+        besideInputs(file, [&] {
+            pairLine(file, d.inletTempBeforeFixedLength);
+            pairLine(file, d.outletTempBeforeFixedLength);
+        });
         for (double &power : d.extraKW)
             file.line(power);
     }
@@ -35,7 +37,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    place(file, d.soilType, otherSoil);
+    besideInputs(file, [&] { place(file, d.soilType, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -86,25 +88,33 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
         file.line(d.workingZoneFile);
         file.line(d.workingZoneDirectory);
         file.line(d.linkType);
-        for (Sides<double> *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
-                                    &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
-                                    &results.totalLength, &results.annualLoadTonHours, &d.hybridPercent})
-            pairLine(file, *pair);
-        for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity, &results.coolingTowerFlowRate,
-                              &d.coolingRange, &results.coolingTowerHours, &results.boilerCapacity})
-            file.line(*value);
+        besideInputs(file, [&] {
+            for (Sides<double> *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity,
+                                        &results.pumpCOP, &results.systemCOP, &results.systemFlowRate,
+                                        &results.temperaturePenalty, &results.totalLength, &results.annualLoadTonHours})
+                pairLine(file, *pair);
+        });
+        pairLine(file, d.hybridPercent);
+        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+            for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity,
+                                  &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours,
+                                  &results.boilerCapacity})
+                file.line(*value);
+        });
         pairLine(file, d.peakOnly);
     }
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
-            file.line(layer.name);
-            file.line(layer.thickness);
-            place(file, layer.soilType.ID, modSoils::lastSoil);
-            file.line(layer.soilType.thermalConductivity);
-            file.line(layer.soilType.thermalDiffusivity);
-            file.line(layer.soilType.volumetricHeatCapacity);
+        besideInputs(file, [&] { // what counts of them is their average
+            file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
+                file.line(layer.name);
+                file.line(layer.thickness);
+                place(file, layer.soilType.ID, modSoils::lastSoil);
+                file.line(layer.soilType.thermalConductivity);
+                file.line(layer.soilType.thermalDiffusivity);
+                file.line(layer.soilType.volumetricHeatCapacity);
+            });
         });
     } else {
         file.line(d.designerName);
@@ -113,7 +123,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
     if constexpr (File::reading) {
         if (writtenForPiles != d.energyPileMode) {
             updateBoreholeResistance(d, false);
-            d.resultsCurrent = false;
+            d.calculatedWith = {};
         }
     }
 }
@@ -128,7 +138,11 @@ template <class File> static void laterLines(File &file, BoreholeDocument &d)
     }
     file.line(d.useGFunction);
     place(file, d.timeModeValue, TimeMode::Hourly);
-    file.line(d.fixedForSimulation);
+    besideInputs(file, [&] { file.line(d.fixedForSimulation); });
+    if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
+        for (const auto &[x, y] : d.gridTable)
+            file.line(x, y);
+    }
 }
 
 // The file has no lines for the results of a simulation. It holds the field as it stood before Calculate.
@@ -153,5 +167,6 @@ static void complete(BoreholeDocument &document, bool defaults)
 
 template void openKVNFile(BoreholeDocument &, const QString &);
 template void saveKVNFile(const BoreholeDocument &, const QString &);
+template Basis basisOf(BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);

@@ -289,5 +289,5 @@ void clearResults(BoreholeDocument &document)
     document.results.totalLength = totalLength;
     document.outletTemp = {32, 32};
     document.hybridPercent = {};
-    document.resultsCurrent = false;
+    document.calculatedWith = {};
 }

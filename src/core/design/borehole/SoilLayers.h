@@ -2,6 +2,6 @@
 
 #include "BoreholeDocument.h"
 
-// Conductivity and diffusivity of the layers, weighted by thickness, become those of the soil. False while a layer
-// lacks a value; nothing changes then.
-bool averageSoilLayers(BoreholeDocument &);
+// Conductivity and diffusivity of the layers, weighted by thickness, become those of the soil. While a layer
+// lacks a value nothing changes.
+void averageSoilLayers(BoreholeDocument &);

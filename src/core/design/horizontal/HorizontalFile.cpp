@@ -12,8 +12,13 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     HorizontalResults &results = d.results;
     HorizontalFileValues &unused = d.fileValues;
 
-    for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.pipeDiameter,
-                         &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
+    pairLine(file, d.inletTemp);
+    besideInputs(file, [&] {
+        for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
+            pairLine(file, *values);
+    });
+    for (auto *values :
+         {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         pairLine(file, *values);
     if (design) {
         for (double &power : d.extraKW)
@@ -34,7 +39,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     place(file, d.flowRegime, laminarFlow);
     file.line(d.pipeResistance);
 
-    HorizontalDocument ignored(d);
+    HorizontalDocument ignored;
     HorizontalDocument &trenches = File::reading && d.energySlabMode ? ignored : d;
     place(file, trenches.trenchConfiguration, lyingCoil);
     place(file, trenches.pipesPerTrench, 32767, 1);
@@ -50,35 +55,44 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         file.line(*value);
 
     if (design) {
-        int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
-        file.line(zoneNumber);
+        besideInputs(file, [&] {
+            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+            file.line(zoneNumber);
+        });
     }
     file.line(d.activeSeries);
     if (design) {
         zoneFile(file, d);
-        file.line(results.annualGroundLoad);
-        auto &[annual, monthly, peak] = results.groundResistance;
-        file.line(annual, monthly, peak);
-        for (auto *values :
-             {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
-              &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength, &results.totalPipeLength})
-            pairLine(file, *values);
+        besideInputs(file, [&] {
+            file.line(results.annualGroundLoad);
+            auto &[annual, monthly, peak] = results.groundResistance;
+            file.line(annual, monthly, peak);
+            for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+                                 &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength,
+                                 &results.totalPipeLength})
+                pairLine(file, *values);
+        });
         pairLine(file, unused.reservedSideCount);
         pairLine(file, unused.reservedSideValue);
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
-        for (double *value : {&d.hybridPercent[cooling], &results.condenserCapacity, &results.minCondenserCapacity,
-                              &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
-            file.line(*value);
+        file.line(d.hybridPercent[cooling]);
+        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+            for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity,
+                                  &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
+                file.line(*value);
+        });
         pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
             file.line(d.hybridPercent[heating]);
-            file.line(results.boilerCapacity);
+            besideInputs(file, [&] { file.line(results.boilerCapacity); });
             file.line(d.fluid.freezePoint);
         });
     }
 
-    file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = heavyDampSoil; });
+    besideInputs(file, [&] {
+        file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = heavyDampSoil; });
+    });
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
     file.since({7, 3}, [&] {
@@ -102,16 +116,20 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
             file.line(d.slabLayerDiffusivity[layer]);
         }
         if (design) {
-            SlabGround ground = slabGround(d);
-            file.line(ground.slabSoilConductivity);
-            file.line(ground.slabSoilDiffusivity);
+            besideInputs(file, [&] {
+                SlabGround ground = slabGround(d);
+                file.line(ground.slabSoilConductivity);
+                file.line(ground.slabSoilDiffusivity);
+            });
             file.line(d.slabThermalResistance);
         }
         for (double &temperature : d.airSpaceTemperature)
             file.line(temperature);
         if (design) {
-            double offset = surfaceWave(d).slabTemperatureOffset;
-            file.line(offset);
+            besideInputs(file, [&] {
+                double offset = surfaceWave(d).slabTemperatureOffset;
+                file.line(offset);
+            });
         }
     }, [&] {
         if (design) {
@@ -134,7 +152,7 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
         if (!file.atEnd())
             file.line(writtenForSlab);
         if (writtenForSlab != d.energySlabMode)
-            d.resultsCurrent = false;
+            d.calculatedWith = {};
     } else {
         if (d.energySlabMode || d.hybridPercent != Sides<double>{})
             pairLine(file, d.peakOnly);
@@ -166,5 +184,6 @@ static void complete(HorizontalDocument &document, bool defaults)
 
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
+template Basis basisOf(HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);

@@ -12,8 +12,12 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
     for (size_t i : {0, 1}) { // a side, and with it a level of the headers
-        for (auto *values : {&d.inletTemp, &d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp, &d.minflowRate,
-                             &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})
+        file.line(d.inletTemp[i]);
+        besideInputs(file, [&] {
+            for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
+                file.line((*values)[i]);
+        });
+        for (auto *values : {&d.minflowRate, &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})
             file.line((*values)[i]);
         if (design) {
             HeaderInputs &header = d.headers[i];
@@ -49,27 +53,35 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    file.line(d.surfaceArea);
-    file.line(d.loopPipeDepth);
-    place(file, d.surfaceWaterType, WaterType::River);
+    besideInputs(file, [&] { // for reference only
+        file.line(d.surfaceArea);
+        file.line(d.loopPipeDepth);
+        place(file, d.surfaceWaterType, WaterType::River);
+    });
     if (design)
         file.line(d.pumpMotorEfficiency);
 
     file.line(d.activeSeries);
     if (design) {
         zoneFile(file, d);
-        int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
-        file.line(zoneNumber);
+        besideInputs(file, [&] {
+            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+            file.line(zoneNumber);
+        });
         file.line(d.reservedFileValue);
         for (int side : {cooling, heating}) {
-            for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
-                                 &results.systemFlowRate, &results.totalLength})
-                file.line((*values)[side]);
+            besideInputs(file, [&] {
+                for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+                                     &results.systemFlowRate, &results.totalLength})
+                    file.line((*values)[side]);
+            });
             file.line(d.parallelLoops[side]);
             d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
-            file.line(results.maxParallelLoops[side]);
-            for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
-                file.line((*values)[side]);
+            besideInputs(file, [&] {
+                file.line(results.maxParallelLoops[side]);
+                for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
+                    file.line((*values)[side]);
+            });
         }
         file.since({2, 0}, [&] { file.line(d.linkType); });
         file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
@@ -88,5 +100,6 @@ static void complete(SurfaceWaterDocument &document, bool)
 
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
+template Basis basisOf(SurfaceWaterDocument &, const LoadsHost &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
 template void saveINIFile(const SurfaceWaterDocument &, const QString &);

@@ -46,6 +46,7 @@ LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &
         takeRun(m_document, std::move(*run));
         m_timeDataFileName = fileName;
         loads().takeFoundTemps();
+        markCurrent();
         shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
         QAction *exportIDF = shell().command("mnuFileExportIDF");
         exportIDF->setEnabled(false); // a file that can't be written leaves that of another field
@@ -60,7 +61,7 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
     const std::shared_ptr<PumpRating> rating = pumps();
     if (m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
         message(GetResString(Text::RequiresMonthlyLoads));
-        setDesignMode(TimeMode::DesignDay);
+        leaveRefusedMode();
         return {};
     }
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() &&
@@ -81,6 +82,8 @@ void frmBHDesign::setDesignMode(TimeMode mode)
 {
     if (mode == m_document.timeModeValue)
         return;
+    if (m_document.timeModeValue == TimeMode::DesignDay)
+        m_designDay = m_document;
     const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
     m_document.timeModeValue = mode;
     if (mode != TimeMode::DesignDay) { // simulations follow a given field
@@ -91,9 +94,25 @@ void frmBHDesign::setDesignMode(TimeMode mode)
         loads().sendInletTemps();
     }
     clearResults(m_document);
-    markCalculationStale();
     fields.show();
-    displayResults();
+}
+
+// The design day comes back as it was left, with its length mode and its results.
+void frmBHDesign::leaveRefusedMode()
+{
+    const bool fixedByUser = !m_document.fixedForSimulation;
+    setDesignMode(TimeMode::DesignDay);
+    switchFixedLength(m_document, fixedByUser);
+    if (m_designDay) {
+        m_document.fixedBoreLength = m_designDay->fixedBoreLength;
+        m_document.inletTemp = m_designDay->inletTemp;
+        m_document.outletTemp = m_designDay->outletTemp;
+        m_document.hybridPercent = m_designDay->hybridPercent;
+        m_document.results = m_designDay->results;
+        m_document.calculatedWith = m_designDay->calculatedWith;
+    }
+    loads().sendInletTemps();
+    fields.show();
 }
 
 void frmBHDesign::openSimulationGraph()
@@ -117,12 +136,13 @@ void frmBHDesign::showTimeGraph()
         return openSimulationGraph();
     if (!renewGridFile(*this))
         return;
-    start([this, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
+    start([this, current = resultsCurrent(), design = m_document, rating = pumps(),
+           units = units()](RunControl &control) -> LongRun::Outcome {
         BoreholeRun run = simulateBorehole(design, false, *rating, control);
-        return [this, current = design.resultsCurrent, completed = run.completed,
-                take = takeOver(std::move(run), design, units, control)] {
+        return [this, current, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
             take();
-            m_document.resultsCurrent = current; // the field is still the one sized before
+            if (completed && !current)
+                m_document.calculatedWith = {}; // the field is still the one sized before
             if (completed)
                 openSimulationGraph();
         };
@@ -147,7 +167,7 @@ void frmBHDesign::compareModes()
             take();
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
-                m_document.resultsCurrent = false; // they tell of a single year
+                m_document.calculatedWith = {}; // they tell of a single year
             frmCompareResults::compare(shell(), windowTitle(), saved, this->units());
         };
     });

@@ -40,11 +40,7 @@ void selectGridFile(frmBHDesign &window)
 bool renewGridFile(frmBHDesign &window)
 {
     const BoreholeDocument &document = window.document();
-    const auto before = document.gridTable;
-    const bool usable = !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
-    if (document.gridTable != before)
-        window.markCalculationStale();
-    return usable;
+    return !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
 }
 
 void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points)
@@ -64,7 +60,6 @@ void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<s
             message(GetResString(Text::GridFileUnusable));
     }
     fields.show();
-    markCalculationStale();
 }
 
 void showGridFile(frmBHDesign &window)

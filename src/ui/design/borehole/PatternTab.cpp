@@ -91,12 +91,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     const auto addChange = [&](const QString &name, Text text, const std::function<void()> &work) {
         QPushButton *made = button(name, GetResString(text));
         grid->addWidget(made, grid->count() / 2, grid->count() % 2);
-        return window.fields.command(made, [&window, &document, work] {
-            const auto before = std::pair(document.gridFileName, document.gridTable);
-            attempt(work);
-            if (before != std::pair(document.gridFileName, document.gridTable))
-                window.markCalculationStale();
-        });
+        return window.fields.command(made, work);
     };
 
     addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });

@@ -42,18 +42,12 @@ static void showLayers(Table *list, const std::vector<SoilLayer> &layers, Units 
         list->selectRow(0);
 }
 
-static void average(frmBHDesign &window)
-{
-    if (averageSoilLayers(window.document()))
-        window.markCalculationStale();
-}
-
 static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
 {
     std::vector<SoilLayer> &layers = window.document().soilLayers;
     layers.emplace_back();
     layers.back().name = GetResString(Text::Layer) + ' ' + QString::number(layers.size());
-    average(window);
+    averageSoilLayers(window.document());
     window.fields.show();
     list->selectRow(int(layers.size()) - 1);
     name->setFocus();
@@ -65,7 +59,7 @@ static void removeLayer(frmBHDesign &window, Table *list)
     std::vector<SoilLayer> &layers = window.document().soilLayers;
     const int row = list->selectedRow();
     layers.erase(layers.begin() + row);
-    average(window);
+    averageSoilLayers(window.document());
     window.fields.show();
     list->selectRow(std::min(row, int(layers.size()) - 1));
 }
@@ -87,10 +81,10 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     };
     const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
     const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
-    const auto changed = [&window] { average(window); };
+    const auto changed = [&window] { averageSoilLayers(window.document()); };
 
     Rows rows(fields, column, "SOLayerFrame", Text::SoilLayerCalculator);
-    rows.shownWhile(window.commercial).everyRow({.marksStale = false});
+    rows.shownWhile(window.commercial);
     rows.section()->wide(list);
     auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
     rows.list("SOLayerSoilCombo", Text::LayerSoilType, soilNames(), at(soil, &Soil::ID))

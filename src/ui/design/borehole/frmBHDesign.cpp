@@ -21,8 +21,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .icon = "borehole",
                               .caption = Text::BoreholeDesignProject,
                               .idOffset = 0,
-                              .linksByZoneFile = false,
-                              .usesPumpModel = true};
+                              .linksByZoneFile = false};
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
@@ -63,13 +62,13 @@ void frmBHDesign::findBores()
     const bool useGFunction = m_document.useGFunction; // a grid file that is taken anew would tick it
     if (std::exchange(m_document.useExternalGridFile, false) && !takeGridFile(*this, m_document.gridFileName)) {
         clearGridFile(m_document);
-        m_document.resultsCurrent = false;
+        m_document.calculatedWith = {};
     } else {
         m_document.useGFunction = useGFunction;
     }
     countBoreholes(m_document);
     if (m_document.numberOfBoreholes != before) // the grid file was edited since
-        m_document.resultsCurrent = false;
+        m_document.calculatedWith = {};
 }
 
 bool frmBHDesign::printsLoadsAndTemperatures() const

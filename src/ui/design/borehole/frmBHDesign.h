@@ -33,6 +33,8 @@ private:
     void findBores(); // of the design that was opened
     LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
     void openSimulationGraph();
+    void leaveRefusedMode();
 
+    std::optional<BoreholeDocument> m_designDay; // as it was when a simulation was chosen
     QString m_timeDataFileName; // of the data file that the last simulation wrote
 };

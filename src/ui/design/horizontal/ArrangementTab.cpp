@@ -49,7 +49,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
                                QList<ListEntry>{{true, Text::FixedArea}, {false, Text::FixedTemperature}}, mode);
     Rows area(window.fields, column, "PAFixedAreaFrame", Text::FixedAreaMode);
     area.check("PAFixedLengthModeCheck", Text::OnOff, mode);
-    area.everyRow({.committed = entered, .marksStale = false});
+    area.everyRow({.committed = entered});
     panels.area.repeat("PAFixedAreaText(2)",
                        area.number("PAFixedAreaText(0)", Text::Length, &document.fieldArea[acrossTrenches], rule));
     panels.area.repeat(

@@ -14,7 +14,7 @@ HorizontalPanels addHorizontalPanels(frmHZDesign &window)
     QToolButton *graph = iconButton("CATimeGraphCommand(1)", "graph", modResource::GetResString(Text::GraphData));
     QObject::connect(graph, &QToolButton::clicked, &window, &frmHZDesign::showTimeGraph);
     window.disableDuringRuns(graph);
-    fields.control(graph).shownWhile([&document] { return document.resultsCurrent && !document.slinky(); });
+    fields.control(graph).shownWhile([&window, &document] { return !document.slinky() && window.resultsCurrent(); });
     window.addCalculations("HZTitleLabel(2)", {graph});
     const Rows field(fields, window.addPanel("HZTitleLabel(4)", Text::Configuration));
     const Rows area(fields, window.addPanel("PAFixedAreaPanel", Text::TotalArea));

@@ -32,7 +32,6 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
     });
     const auto choose = [&window, &document, configuration] {
         window.showNotices(chooseConfiguration(document, configuration));
-        window.markCalculationStale();
     };
     return window.fields.command(option, choose).shownWhile([&document, configuration] {
         return configuration < standingCoil || !document.fixedLengthMode; // a given field has straight pipes
@@ -51,7 +50,6 @@ static Stepper *pipeStepper(frmHZDesign &window)
             return;
         window.settle();
         window.showNotices(choosePipesPerTrench(document, wanted));
-        window.markCalculationStale();
         window.fields.show();
     });
     return stepper;

@@ -58,13 +58,9 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 void frmHZDesign::Form_Activate()
 {
     if (std::exchange(m_residential, residential()) != residential() && residential()) {
-        const SoilInputs typed = m_document;
         if (m_document.soilType == otherSoil)
             m_document.soilType = heavyDampSoil;
         m_document.takePropertiesOfType();
-        if (m_document.soilConductivity != typed.soilConductivity
-            || m_document.soilDiffusivity != typed.soilDiffusivity)
-            markCalculationStale();
     }
     DocumentWindow::Form_Activate();
 }

@@ -15,7 +15,6 @@ static void keepApart(frmSWDesign &window, int side)
         return;
     double &temperature = document.loopWaterTemperature[side];
     temperature = quantity::temperature.rounded(temperature, window.units());
-    window.markCalculationStale();
     window.fields.show();
     message(*notice);
 }
@@ -47,7 +46,6 @@ void addWaterTab(frmSWDesign &window)
                      &document.headers[level].headerWaterTemperature, {waterRule(70), waterRule(35)});
 
     Rows details(fields, page->right(), "WADetailsFrame", Text::DetailsReferenceOnly);
-    details.everyRow({.marksStale = false});
     details.list("WASurfaceWaterTypeCombo", Text::SurfaceWaterType, textList::waterTypes, &document.surfaceWaterType);
     details.number("WASurfaceAreaText", Text::SurfaceArea, &document.surfaceArea, fromZero(quantity::waterArea));
     details.number("WALoopPipeDepthText", Text::CircuitPipeDepth, &document.loopPipeDepth, fromZero(quantity::length));

@@ -1,0 +1,53 @@
+#include "core/design/DesignFile.h"
+#include "core/design/borehole/BoreholeDocument.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+
+// Whether results go out of date with a change, in a simulation and on the design day.
+TEST(Basis, ChangesWithWhatResultsDependOnAlone)
+{
+    using Document = BoreholeDocument;
+    const struct {
+        const char *name;
+        std::function<void(Document &)> change;
+        bool forSimulations, forTheDesignDay;
+    } rows[] = {
+        {"nothing", [](Document &) {}, false, false},
+        {"a gain", [](Document &d) { d.ZoneList[0].gains[3][1] = 5; }, true, true},
+        {"a rating", [](Document &d) { d.ZoneList[0].pump.watts[0] = 2; }, true, true},
+        {"another zone", [](Document &d) { d.ZoneList.emplace_back(); }, true, true},
+        {"the flow", [](Document &d) { d.flowRate = 2.5; }, true, true},
+        {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
+        {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
+        {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
+        {"the place in the list", [](Document &d) { d.ZoneList[0].name = "Zone 7"; }, false, false},
+        {"the ground", [](Document &d) { d.soilConductivity = 0.9; }, true, true},
+        {"a bore of the grid file",
+         [](Document &d) {
+             d.gridTable[1] = {7, 0};
+         },
+         true, true},
+        {"the project", [](Document &d) { d.projectName = "Library"; }, false, false},
+        {"the results",
+         [](Document &d) {
+             d.results.totalLength = {900, 800};
+         },
+         false, false},
+        {"the 16th digit, which files round off", [](Document &d) { d.soilDiffusivity *= 1 + 3e-16; }, false, false},
+    };
+    for (const auto &row : rows) {
+        for (const TimeMode mode : {TimeMode::Monthly, TimeMode::DesignDay}) {
+            Document document;
+            document.timeModeValue = mode;
+            document.gridTable = {{0, 0}, {6, 0}};
+            document.ZoneList.emplace_back().hourlyLoads.resize(8760);
+            document.ZoneList[0].pump.customPump = 0;
+            const Basis before = basisOf(document, document);
+            row.change(document);
+            EXPECT_EQ(basisOf(document, document) != before,
+                      mode == TimeMode::DesignDay ? row.forTheDesignDay : row.forSimulations)
+                << row.name;
+        }
+    }
+}

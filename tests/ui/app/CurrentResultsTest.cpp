@@ -1,0 +1,98 @@
+#include "OpenProgram.h"
+
+#include "core/loads/ZoneFile.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QLabel>
+
+using modResource::GetResString;
+
+// Results count as current while they belong to the inputs and loads beside them, wherever these were changed.
+class CurrentResults : public OpenProgram
+{
+protected:
+    DesignWindow &open(const QString &name)
+    {
+        dialogs.file(folder.path("work files/" + name + ".kvn"));
+        choose("mnuFileOpen");
+        return dynamic_cast<DesignWindow &>(*korvane.active());
+    }
+    void calculate(DesignWindow &design)
+    {
+        click(design, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
+        EXPECT_TRUE(design.resultsCurrent());
+    }
+    static bool tinted(DesignWindow &design)
+    {
+        return !child(design, "CACalculateCommand(1)").property("stale").toString().isEmpty();
+    }
+    static QString length(DesignWindow &design, int side)
+    {
+        return child<QLabel>(design, QString("CATotalLengthLabel(%1)").arg(side)).text();
+    }
+    void closeWithoutSaving(DesignWindow &design)
+    {
+        dialogs.dialog("QMessageBox", [](QDialog &question) {
+            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+        });
+        design.parentWidget()->close();
+    }
+};
+
+TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
+{
+    DesignWindow &design = open("Harbour Office");
+    LoadsWindow &loads = *design.LoadsHome;
+    korvane.activate(&loads);
+    const QString before = child<QLineEdit>(loads, "LOGainsText(1)").text();
+    enter(loads, "LOGainsText(1)", "41");
+    EXPECT_TRUE(tinted(design));
+    enter(loads, "LOGainsText(1)", before);
+    EXPECT_FALSE(tinted(design));
+    enter(loads, "FLFlowRateText", "2.5");
+    EXPECT_FALSE(design.resultsCurrent());
+}
+
+TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)
+{
+    DesignWindow &design = open("Harbour School");
+    calculate(design);
+    choose("mnuFileSave");
+    LoadsWindow &loads = *design.LoadsHome;
+    enter(loads, "LOHoursText(1)", "2200"); // the peaks stay
+    SaveZoneFile(loads.document(), folder.path("zones/Harbour School.zon"));
+    closeWithoutSaving(design);
+    DesignWindow &again = open("Harbour School");
+    EXPECT_TRUE(tinted(again));
+}
+
+TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
+{
+    DesignWindow &design = open("Harbour School");
+    LoadsWindow &loads = *design.LoadsHome;
+    enter(loads, "LOGainsText(4)", "345");
+    dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+    calculate(design);
+    const QString sized = length(design, heating);
+    loads.LOUpdatePumpsCommand_Click();
+    calculate(design);
+    EXPECT_EQ(length(design, heating), sized);
+}
+
+TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
+{
+    DesignWindow &office = open("Harbour Office");
+    LoadsWindow &loads = *office.LoadsHome;
+    enter(loads, "HPLoadInletText(0)", "75");
+    pickEntry(loads, "HPManufacturerCombo", child<QComboBox>(loads, "HPManufacturerCombo").itemText(1));
+    const QString maker = child<QComboBox>(loads, "HPManufacturerCombo").currentText();
+    DesignWindow &lawn = open("Harbour Lawn");
+    ASSERT_EQ(lawn.LoadsHome, &loads);
+    EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "67.0");
+    EXPECT_NE(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
+    korvane.activate(&office);
+    EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "75.0");
+    EXPECT_EQ(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
+}
