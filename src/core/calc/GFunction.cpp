@@ -21,27 +21,26 @@ double GFunctionTable::at(double logTime) const
     return (1 - part) * rows[row].g + part * rows[row + 1].g;
 }
 
-// How a line source of finite length answers at a distance, in bore lengths: with a term of the place and one of the
-// time, each in a short-time and a long-time form. After P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes",
-// Lund 1987.
+// A line source of finite length answers with a term of the place and one of the time, each in a short-time and a
+// long-time form: after P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
 struct PlaceTerms {
     double early = 0, late = 0;
 };
 
-// At the bore's own wall: the first terms of a series, which hold for distances that are small beside the length.
-static PlaceTerms atWall(double distance)
+// At the bore's own wall: the first terms of a series, for a radius that is small beside the length.
+static PlaceTerms atWall(double boreRadius, double boreLength)
 {
-    const double early = -logarithm(distance);
-    return {early, early - 1 + 1.5 * distance};
+    const double early = logarithm(quotient(boreLength, boreRadius));
+    return {early, early - 1 + 1.5 * boreRadius / boreLength};
 }
 
-// At a neighbour: in the end the mean over its length, exactly
+// At a neighbour x lengths away: in the end the mean over its whole length, which is
 // 2 asinh(1/x) - asinh(2/x) - 2 sqrt(1 + x²) + sqrt(4 + x²) / 2 + 3x/2.
-static PlaceTerms atNeighbour(double distance)
+static PlaceTerms atNeighbour(double distance, double boreLength)
 {
-    const double early = -logarithm(distance);
-    const double one = std::sqrt(1 + distance * distance), two = std::sqrt(4 + distance * distance);
-    return {early, early + std::log((1 + one) * (1 + one) / (2 + two)) - 2 * one + 0.5 * two + 1.5 * distance};
+    const double early = logarithm(quotient(boreLength, distance)), x = distance / boreLength;
+    const double one = std::sqrt(1 + x * x), two = std::sqrt(4 + x * x);
+    return {early, early + std::log((1 + one) * (1 + one) / (2 + two)) - 2 * one + 0.5 * two + 1.5 * x};
 }
 
 struct TimeTerm {
@@ -74,14 +73,14 @@ static double feltAs(double distance, double commonDistance)
 
 double modGFunction::SelfResponse(double boreRadius, double boreLength, double logTime)
 {
-    return TimeTerm(logTime)(atWall(boreRadius / boreLength));
+    return TimeTerm(logTime)(atWall(boreRadius, boreLength));
 }
 
 double modGFunction::PairResponse(double distance, double boreLength, double logTime)
 {
     if (feltAs(0, distance) >= feltWithin(boreLength, logTime))
         return 0;
-    return TimeTerm(logTime)(atNeighbour(distance / boreLength));
+    return TimeTerm(logTime)(atNeighbour(distance, boreLength));
 }
 
 BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
@@ -194,7 +193,7 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     bool anyDivided = false;
     for (size_t i = 0; i < divided.size(); ++i) {
         const BoreField::Group &group = field.m_groups[i];
-        places[i] = atNeighbour(common(group) / length);
+        places[i] = atNeighbour(common(group), length);
         const size_t row = firstRow(group.nearest, common(group));
         divided[i] = row != firstRow(group.farthest, common(group));
         if (!divided[i]) {
@@ -220,7 +219,7 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
         sum.places.early += felt[row].places.early;
         sum.places.late += felt[row].places.late;
         const TimeTerm response(table.rows[row].logTime);
-        table.rows[row].g = response(atWall(boreRadius / length));
+        table.rows[row].g = response(atWall(boreRadius, length));
         if (sum.pairs > 0) // each pair answers both ways
             table.rows[row].g += 2 * response(sum.places, sum.pairs) / field.m_bores;
     }

@@ -81,10 +81,10 @@ TEST(PipeAndFittingManager, addsEditsAndRemovesFittings)
         EXPECT_EQ(child<QLineEdit>(dialog, "txtFittingName(1)").text(), "Return Fitting");
         click(dialog, "btnDeleteFitting(1)");
         EXPECT_EQ(list.item(1)->text(), "Return Fitting #2");
-        EXPECT_EQ(child<QLineEdit>(dialog, "txtEqvLength(1)").text(), "12.3");
+        EXPECT_EQ(child<QLineEdit>(dialog, "txtEqvLength(1)").text(), "18.5");
     });
 
-    const Fittings expected{{"Return Fitting", 8, 5, 1, 12.3f}, {"Strainer", PipeFitting::other, 5, 1, 7}};
+    const Fittings expected{{"Return Fitting", 8, 5, 1, 18.5f}, {"Strainer", PipeFitting::other, 5, 1, 7}};
     EXPECT_TRUE(unit.value().fittingList[returnFittings] == expected);
     EXPECT_EQ(unit->fittingList[supplyFittings][0].fittingFlowInfo[purgeFlow].pressureDrop, 0);
 }
