@@ -1,18 +1,17 @@
 #pragma once
 
-#include "Version.h"
+#include "LineFile.h"
 
 #include <QCryptographicHash>
-#include <QString>
 #include <concepts>
 #include <type_traits>
 
 // Goes through the lines of a document as LineWriter does and sums up its numbers and choices, so that two states of it
 // can be compared. Texts don't count. Numbers count with the precision of a float, for files round them.
-class LineDigest
+class LineDigest : LineWriter
 {
 public:
-    static constexpr bool reading = false;
+    using LineWriter::reading;
 
     template <class... Value> void line(const Value &...values) { (add(values), ...); }
     void fixed(const QString &words) { m_bytes.append(words.toUtf8()).append('\n'); }
@@ -21,13 +20,7 @@ public:
         line(int(items.size()));
         return int(items.size());
     }
-    template <class Items, class Lines> void entries(int, const Items &items, Lines lines)
-    {
-        for (const auto &item : items)
-            lines(item);
-    }
-    template <class Lines> void since(Version, Lines lines) { lines(); }
-    template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
+    using LineWriter::entries, LineWriter::since;
 
     QString sum() const { return QCryptographicHash::hash(m_bytes, QCryptographicHash::Sha1).toHex(); }
 

@@ -72,6 +72,18 @@ TEST_F(HorizontalFile, givesTheSameDesignBack)
     EXPECT_EQ(readLines(path), lines);
 }
 
+TEST_F(HorizontalFile, ofAGivenAreaKeepsTheTemperaturesDesignedBefore)
+{
+    HorizontalDocument given = design();
+    given.fixedLengthMode = true;
+    given.inletTempBeforeFixedLength = {85, 43};
+    saveKVNFile(given, path);
+    HorizontalDocument again;
+    openKVNFile(again, path);
+    EXPECT_EQ(again.inletTempBeforeFixedLength, (Sides<double>{85, 43}));
+    EXPECT_EQ(again.inletTemp, given.inletTemp);
+}
+
 TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
 {
     QStringList lines = saved().mid(0, 17 + 2 + 76);

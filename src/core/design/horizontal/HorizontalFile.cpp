@@ -140,8 +140,8 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-// Each is written only where it or the one behind it matters: whether tower and boiler take the peaks alone, and that
-// the results are those of a slab.
+// Each is written only where it or one behind it matters: whether tower and boiler take the peaks alone, that the
+// results are those of a slab, and the temperatures that a given field set aside.
 template <class File> static void laterLines(File &file, HorizontalDocument &d)
 {
     if constexpr (File::reading) {
@@ -153,11 +153,23 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
             file.line(writtenForSlab);
         if (writtenForSlab != d.energySlabMode)
             d.calculatedWith = {};
+        d.inletTempBeforeFixedLength = d.inletTemp;
+        d.outletTempBeforeFixedLength = d.outletTemp;
+        if (!file.atEnd()) {
+            pairLine(file, d.inletTempBeforeFixedLength);
+            pairLine(file, d.outletTempBeforeFixedLength);
+        }
     } else {
-        if (d.energySlabMode || d.hybridPercent != Sides<double>{})
+        if (d.energySlabMode || d.fixedLengthMode || d.hybridPercent != Sides<double>{})
             pairLine(file, d.peakOnly);
-        if (d.energySlabMode)
+        if (d.energySlabMode || d.fixedLengthMode)
             file.line(d.energySlabMode);
+        if (d.fixedLengthMode) {
+            besideInputs(file, [&] {
+                pairLine(file, d.inletTempBeforeFixedLength);
+                pairLine(file, d.outletTempBeforeFixedLength);
+            });
+        }
     }
 }
 
@@ -171,9 +183,6 @@ static void complete(HorizontalDocument &document, bool defaults)
             CalculateTrenchNumberFromAreaAndSeparation(document);
         return;
     }
-    document.inletTempBeforeFixedLength = document.inletTemp;
-    document.outletTempBeforeFixedLength = document.outletTemp;
-
     HorizontalResults &results = document.results;
     results.peakLoad = results.unreducedPeakLoad;
     results.trenches = document.trenches();
