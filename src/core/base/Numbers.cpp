@@ -6,6 +6,7 @@
 #include <QRegularExpression>
 #include <QVarLengthArray>
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <charconv>
 #include <cmath>
@@ -187,6 +188,12 @@ static Marks usersMarks()
     return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
 }
 
+// Where neither point nor comma parts thousands, both are decimal marks: "1,370" is 1.37 to a Swiss.
+static std::array<Marks, 3> othersThan(Marks users)
+{
+    return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
+}
+
 // "-12,345,678.9"
 static bool isGroupedInThousands(std::string_view text)
 {
@@ -246,11 +253,10 @@ static std::optional<double> numberBy(Marks first, QStringView text)
         text = text.sliced(1, text.size() - 2).trimmed();
     if (parentheses && text.startsWith('-'))
         return {};
-    for (const Marks &marks : {first, withPoint, withComma}) {
-        if (const std::optional<double> value = wholeNumber(text, marks))
-            return parentheses ? -*value : *value;
-    }
-    return {};
+    std::optional<double> value = wholeNumber(text, first);
+    for (const Marks &marks : othersThan(first))
+        value = value ? value : wholeNumber(text, marks);
+    return value && parentheses ? -*value : value;
 }
 
 double localNumber(QStringView text)
@@ -322,7 +328,7 @@ static Marks marksOf(const QList<QStringList> &table)
             const QStringView number = withoutWords(cell);
             if (wholeNumber(number, users))
                 continue;
-            for (const Marks &others : {withPoint, withComma}) {
+            for (const Marks &others : othersThan(users)) {
                 if (wholeNumber(number, others))
                     return others;
             }

@@ -75,7 +75,7 @@ static int errorOf(const QString &text)
 TEST(Numbers, areReadWholeInTheUsersFormat)
 {
     const QLocale english(QLocale::English, QLocale::UnitedStates), german(QLocale::German), french(QLocale::French),
-        persian(QLocale::Persian);
+        swiss(QLocale::German, QLocale::Switzerland), persian(QLocale::Persian);
     const std::tuple<QLocale, const char *, double> rows[] = {{english, "1,234.5", 1234.5},
                                                               {english, "(2,000.00)", -2000},
                                                               {english, " 12 ", 12},
@@ -99,6 +99,8 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
                                                               {german, "1,234.5", 1234.5},
                                                               {french, "1\u202f234,5", 1234.5},
                                                               {french, "1.234", 1.234},
+                                                              {swiss, "1,370", 1.37},
+                                                              {swiss, "1,234.5", 1234.5},
                                                               {persian, "1\u066c234\u066b5", 1234.5}};
     for (const auto &[locale, text, value] : rows) {
         QLocale::setDefault(locale);
