@@ -32,6 +32,7 @@ struct Columns {
     std::vector<Sensor> temperatures;
     std::optional<QString> unknownName; // the first one
     std::optional<int> unknownUnit;     // the first column of temperatures with one
+    bool unitAssumed = false;           // none is named, but other words stand in its place
 
     FlowSource flowSource() const
     {
@@ -120,33 +121,45 @@ static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
     return heads;
 }
 
+static bool holds(const QString &text, const QString &pattern)
+{
+    return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
+}
+
 // None for a unit that is neither Celsius nor Fahrenheit.
 static std::optional<Units> temperatureUnits(const QString &unit)
 {
-    const auto clarity = [&unit](const QString &words, const QString &letter) {
+    const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
         // Another code page turns the degree sign into any character.
-        const QString degrees = R"((deg[a-z]*|gr[a-z]*|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)";
-        const auto holds = [&unit](const QString &pattern) {
-            return unit.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
-        };
+        const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
+                      end = R"((?![a-z\d]))";
         enum { None, LetterAlone, Plain };
-        if (holds(words + '|' + degrees + letter + "(?![a-z])"))
+        if (holds(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
             return Plain;
-        return holds(R"((?<![a-z\d]))" + letter + R"((?![a-z\d]))") ? LetterAlone : None;
+        return holds(unit, beforeLetter + letter + end) ? LetterAlone : None;
     };
-    const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]"), fahrenheit = clarity("fahr|℉", "f");
+    const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]", R"((?<![a-z\d])(?<![a-z][ _]))"), // not "Loop C"
+        fahrenheit = clarity("fahr|℉", "f", R"((?<![a-z\d]))");
     if (celsius == fahrenheit)
         return {};
     return celsius > fahrenheit ? Units::Metric : Units::English;
 }
 
+// Another word there, such as "Inlet" or "Ch 1", is none.
+static bool mayBeUnit(const QString &text)
+{
+    return holds(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
+}
+
 static Columns readHeader(const QString &header)
 {
     const std::vector<ColumnHead> heads = headsBehindRecordNumber(header);
-    const auto isCelsius = [](const ColumnHead &head) {
-        return head.name == "Temp" && temperatureUnits(head.unit) == Units::Metric;
+    const auto anyIn = [&heads](Units units) {
+        return std::ranges::any_of(
+            heads, [units](const auto &head) { return head.name == "Temp" && temperatureUnits(head.unit) == units; });
     };
-    const bool anyCelsius = header.contains("°C") || std::ranges::any_of(heads, isCelsius);
+    const bool anyCelsius = header.contains("°C") || anyIn(Units::Metric),
+               anyUnit = anyCelsius || anyIn(Units::English);
     const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // of a column that names none
     Columns columns;
     int column = 0;
@@ -163,9 +176,10 @@ static Columns readHeader(const QString &header)
         else if (name == "Counts")
             columns.counts = column;
         else if (name == "Temp") {
-            const std::optional<Units> units = unit.isEmpty() ? usualUnits : temperatureUnits(unit);
-            if (!units && !columns.unknownUnit)
+            const std::optional<Units> units = temperatureUnits(unit);
+            if (!units && !columns.unknownUnit && mayBeUnit(unit))
                 columns.unknownUnit = column;
+            columns.unitAssumed = columns.unitAssumed || (!anyUnit && !unit.isEmpty());
             columns.temperatures.push_back({column, units.value_or(usualUnits)});
         } else if (name == "Pressure")
             columns.pressures.push_back(column);
@@ -396,6 +410,8 @@ LoggerReading readLoggerFile(const QString &path)
     if (read->heatingEnded)
         notices.push_back({.uiString = Text::HoursOfDataImported,
                            .lead = formatNumber(read->rows.back().hours(), "##0.0")});
+    if (columns.unitAssumed)
+        notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
     const double groundTemp = temperatureAfterFirstMinute(read->rows);

@@ -110,12 +110,16 @@ TEST(LoggerFile, KnowsTheUnitOfTemperaturesInAnySpelling)
         return reading.test ? reading.test->rows[0].temperature : 0;
     };
     for (const char *unit : {"°C", "C", "c", "(C)", "[°C]", "deg C", "Deg. C", "degC", "Celsius", "Cels.", "ºC", "˚ C",
-                             "øC", "Â°C", "oC", "°\u0421", "℃", "°C (S/N: 7 F)", "degrees Celsius"})
+                             "øC", "Â°C", "oC", "°\u0421", "℃", "°C (S/N: 7 F)", "C (Loop F)", "degrees Celsius"})
         EXPECT_NEAR(meanIn(QString("Temp, ") + unit, unit), 141.8, 1e-9) << unit;
-    for (const char *unit : {"", "°F", "F", "Ch1 F", "(deg F)", "Fahrenheit", "ºF"})
+    for (const char *unit : {"", "°F", "F", "Ch1 F", "F (Loop C)", "(deg F)", "Fahrenheit", "ºF"})
         EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 61) << unit;
-    for (const char *unit : {"K", "°R", "mV", "Ch 1", "°C or °F"})
+    for (const char *unit : {"K", "°R", "mV", "Loop C", "°C or °F"})
         EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 0) << unit;
+    const QString labels = QString(usualHeader).replace("Temp, F", "Temp, Inlet");
+    EXPECT_EQ(imported(labels, rowsAt(minutes(4))).notices,
+              (std::vector<Notice>{{Text::TemperaturesTakenAsFahrenheit}}));
+    EXPECT_NEAR(meanIn("Temp, °C", "Outlet"), 141.8, 1e-9);
     EXPECT_NEAR(meanIn("Temp, °C", ""), 141.8, 1e-9);
     EXPECT_NEAR(meanIn("Temp, °C", "°F"), 101, 1e-9);
 }
