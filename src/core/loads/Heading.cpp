@@ -21,22 +21,24 @@ static QString simplified(const QString &words)
 {
     QString text = words.toLower().normalized(QString::NormalizationForm_D);
     text.removeIf([](QChar c) { return c.isMark(); });
-    const QString thousand = R"((1[.,' ]?000|10\^?3|10³|thousands?( of)?))", times = R"(\s*[x×*·])";
+    const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
     text.replace(compiled("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"), "k");
     text.replace(compiled(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand), "k\\1");
     return text;
 }
 
+static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
+
 // Before and after are patterns for what stands around a unit.
 static std::optional<Heading::Unit> unitIn(const QString &words, const QString &before, const QString &after)
 {
     const QString perHour = R"((\s*/\s*h(r|our)?|[ _]per[ _]h(r|our)?|[ _]?hr?))",
-                  heat = "([ _.]?th?(erm(al|isch)?)?)?";
+                  heat = "([rc]|[ _.]?th?(erm(al|isch)?)?)?"; // kWr and kWc are of cooling
     const struct {
         QString pattern;
         Heading::Unit unit;
     } units[] = {
-        {R"((k?wh?|k?btu(/?hr?)?)\s*(/|per)\s*\(?(m\^?[2²]?|ft|sf|sq|ton))", {0, Heading::Peak}}, // for each area
+        {R"((k?wh?|k?btu(/?hr?)?)\s*(/|per)\s*\(?(m\^?[2²]?|ft|sf|sq|ton))", unknownUnit}, // for each area
         {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", {kWhPerKBtu, Heading::Total}},
         {"kw" + heat + "|kilowatts?", {kWhPerKBtu, Heading::Peak}},
         {"wh|watt[ -]?hours?", {1000 * kWhPerKBtu, Heading::Total}},
@@ -45,9 +47,9 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
         {"kbtus?", {1, Heading::Total}},
         {"btu" + perHour, {1000, Heading::Peak}},
         {"btus?", {1000, Heading::Total}},
-        {"w|[mg]wh?|kw[a-z]+|[kmg]?j|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|ton[ -]?h(r|our)?s?|tons?|tr|rt|kcal|"
-         "%|°[cf]",
-         {0, Heading::Peak}},
+        {"w|[mg]wh?|kw[a-z]+|[kmg]?j|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|ton[ -]?h(r|our)?s?|tons?|"
+         "(us)?rt|tr|[kmg]?cal|[a-z]*calor(y|ies?)|quads?|bhp|[a-z ]*horse ?power|k?g/h|%|°[cf]|[€$£]",
+         unknownUnit},
     };
     for (const auto &[pattern, unit] : units) {
         if (holds(words, before + '(' + pattern + ')' + after))
@@ -56,51 +58,52 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
     return {};
 }
 
-static std::optional<Heading::Unit> unitOf(const QString &heading)
+// Of "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el." only the beginning is a unit of loads.
+static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QString &before)
 {
-    constexpr Heading::Unit unknown{0, Heading::Peak};
-    if (holds(heading, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d))"))
-        return unknown;
-
-    const QString words = "[ ,;:/._-]|peak|max(imum)?|total|sum|loads?|heating|cooling|hourly|monthly",
-                  besideUnit = '(' + words + "|per|month|mo|hr?|hour)*$",
-                  noUnit = "^(" + words +
-        "|[0-9]|annual|sensible|latent|net|gross|th|design|demand|zones?|building|block|"
-        "floor|room|system)*$";
-    bool hasUnknown = false;
-    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        const QString content = match.captured(1).trimmed();
-        if (const auto unit = unitIn(content, "^(in |units?:? *)?", besideUnit))
-            return unit;
-        hasUnknown = hasUnknown || !holds(content, noUnit);
-    }
-    return hasUnknown ? unknown : unitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))", "(?![a-z])");
+    const QString after = "(?![a-z])",
+                  more = R"(((/| per )(?! |(peak|month|mo|hr?|hour)s?\b)| ?[x×*·-] ?(\d|s?f|m\^?[2²]))"
+                         R"(|[ _.,]+(el(ec[a-z]*)?|(?<=_)e)\b))";
+    return unitIn(words, before, after + more) ? unknownUnit : unitIn(words, before, after);
 }
 
-// Heat that goes into the ground comes from cooling.
-static std::optional<int> sideIn(const QString &words)
+static std::optional<Heading::Unit> unitOf(const QString &heading)
 {
-    const bool cools = holds(words,
-                             "cool|clg|\\bchill|kue?hl|k(a|ae)lte|froid|rafraich|refrig|\\bfrio|raffre|freddo|"
-                             "arrefec|koel|køl|kjøl|\\bkyl|ch[lł]od|chlaz|jaahdy|охлаж|"
-                             "inject|inye[ck]|iniez|reject|heat[ _]?gain|heat[ _](in)?to[ _]|eintrag"),
-               heats = holds(words,
-                             "heat(?![ _]?(pump|gain|rej|inj|to[ _]|into))|htg|heiz|"
-                             "w(a|ae)rme(?!pumpe|eintrag|gewinn)|chauff|chaleur|calef|\\bcalor\\b|riscald|aquec|"
-                             "verwarm|warmte|varme|varmn|ogrzew|\\bciep[lł]|vytap|lammit|отопл|"
-                             "extracti|extracc|estrazi|entzug");
+    if (holds(heading, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)"))
+        return unknownUnit;
+    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
+        if (const auto unit = wholeUnitIn(match.captured(1), "(?<![a-z])"))
+            return unit;
+    }
+    return wholeUnitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
+}
+
+static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
+{
+    const bool cools = holds(words, ofCooling), heats = holds(words, ofHeating);
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
 Heading::Heading(const QString &heading)
 {
     const QString words = simplified(heading);
-    side = sideIn(words);
+    const QString plainCooling = "cool|clg|kue?hl|froid",
+                  plainHeating = "heat(?![ _]?(pump|gain|rej|inj|to[ _]|into))|htg|heiz|chauff";
+    side = sideIn(words,
+                  plainCooling + // heat that goes into the ground comes from cooling
+                      "|\\bchill|k(a|ae)lte|rafraich|refrig|\\bfrio|raffre|freddo|arrefec|koel|køl|kjøl|\\bkyl|"
+                      "ch[lł]od|chlaz|jaahdy|охлаж|inject|inye[ck]|iniez|reject|heat[ _]?gain|heat[ _](in)?to[ _]|"
+                      "eintrag",
+                  plainHeating +
+                      "|w(a|ae)rme(?!pumpe|eintrag|gewinn)|chaud|chaleur|calef|\\bcalor\\b|riscald|aquec|verwarm|"
+                      "warmte|varme|varmn|ogrzew|\\bciep[lł]|vytap|lammit|отопл|extracti|extracc|estrazi|entzug");
+    plainSide = sideIn(words, plainCooling, plainHeating).has_value();
     unit = unitOf(words);
+    wordForUnit = !unit && holds(words, R"([(\[{<](?!peak|max|total|sum|zone)[^)\]}>]*[a-z])");
     time = !side && holds(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
-    noLoad = holds(words,
-                   R"(ele[ck]t?r|\belec\b|strom\b|\bs?cop\b|\bs?eer\b|efficien|set[ _-]?point|temp|\bgas\b|fuel)"
-                   R"(|cost|\bfans?\b|(?<!heat)(?<!heat[ _-])pumps?\b)");
+    const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ _-]?point|temp(?!erate|or)|cost)",
+                  energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ _-])pumps?\b)";
+    noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing[ _]load|(kuhl|heiz)last"));
     const bool single = !holds(words, R"(\w\W+\w)");
     load = (unit && unit->perKBtu > 0) || single ||
         holds(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno");

@@ -15,8 +15,10 @@ struct Heading {
     explicit Heading(const QString &words);
 
     std::optional<int> side;
+    bool plainSide = false;       // "Cooling", but not "Chiller" or "Heat rejection", which may stand beside it
     std::optional<Figure> figure; // by a word, else by the unit
-    std::optional<Unit> unit;     // one in brackets that isn't known is none that loads are read in
+    std::optional<Unit> unit;
+    bool wordForUnit = false;     // brackets hold another word, as in "Heating (School)"
     bool time = false;            // hours, dates or months
     bool noLoad = false;          // what goes with a load: electricity, a COP, a temperature
     bool load = false;            // by a word or by the unit; "Heating" alone is one too

@@ -110,6 +110,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
+    loads.wordForUnit = table.wordForUnit;
     loads.sidesAssumed = table.sidesAssumed;
     if (!table.monthly()) {
         loads.hourlyLoads = hoursOf(table);

@@ -89,7 +89,9 @@ public:
         checkStartOfYear();
         const bool namesUnit = findUnits();
         const auto hasSide = [this](const Column &column) { return headingAt(column.place).side.has_value(); };
-        return {loads(), namesUnit, !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
+        const auto hasWord = [this](const Column &column) { return headingAt(column.place).wordForUnit; };
+        return {loads(), namesUnit, !namesUnit && std::ranges::any_of(m_columns, hasWord),
+                !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
     }
 
 private:
@@ -176,6 +178,8 @@ bool TableReader::chooseColumnsByName()
         }
         if (places.size() > 1) // "Heating (kW)" beside "Heating valve open"
             std::erase_if(places, [&](size_t place) { return !headings[place].load; });
+        if (std::ranges::any_of(places, [&](size_t place) { return headings[place].plainSide; }))
+            std::erase_if(places, [&](size_t place) { return !headings[place].plainSide; });
         if (places.size() > 1) {
             refuse(GetResString(Text::LoadsLine).arg(m_lines[m_head].number) + ' ' +
                    GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1));

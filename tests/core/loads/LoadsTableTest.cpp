@@ -32,8 +32,12 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},
         {"Extraction (kWth),Heat injection [kW]\n" + hours("1,2"), {2 * kW, kW}},
         {"Chauffage (Btu x 1000),Rafraîchissement (1000 Btu/h)\n" + hours("1,2"), {2, 1}},
+        {"Cooling (kW),Heating (kW),Solar heat gain (kW),Chiller (kW)\n" + hours("1,2,3,4"), {kW, 2 * kW}},
         {"Heating electricity (kW),Heating load,Cooling load\n" + hours("1,2,3"), {3, 2}, false},
         {"Heating (zone 1) (kW/peak),Cooling (total) (kWh/month)\n" + hours("1,2"), {2 * kW, kW}},
+        {"Electric room cooling load,Heating load temperature,Heating load\n" + hours("1,2,3"), {1, 3}, false},
+        {"Cooling (School),Heating (incl. hot water)\n" + hours("1,2"), {1, 2}, false},
+        {"\"Cooling (Zone 1, kW)\",Heating (thermal kW)\n" + hours("1,2"), {kW, 2 * kW}},
         {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
         {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
@@ -53,6 +57,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
+        EXPECT_EQ(table.wordForUnit, file.content.contains("School)"));
         EXPECT_FALSE(table.sidesAssumed);
     }
 }
@@ -78,6 +83,8 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling (W),Heating (W/m²)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kW),Heating (TonHrs)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kWh x 1000),Heating (kWh)\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (kW),Heating (kW el.)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"Cooling Btu (000s),Heating (kW)\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (kW),Heating (quads)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kW),Heating load (kW),Heating energy (kWh)\n" + hours("1,2,3"), "Line 1: columns 2 and 3 could"},
         {"Electricity (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
