@@ -87,6 +87,8 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
                 document.calculatedWith = {sums[0], sums[1]};
             else if (sums[0] == "0")
                 document.calculatedWith = {};
+            if (sums.size() == 3)
+                document.results.failed = {sums[1] == "1", sums[2] == "1"};
         }
         if constexpr (requires { laterLines(file, document); })
             laterLines(file, document);
@@ -107,7 +109,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     projectHead(file, written, Document::fileKind);
     body(file, written, false);
     if (written.calculatedWith == Basis()) // behind all that other programs read
-        file.fixed("0");
+        file.line(0, written.results.failed[cooling], written.results.failed[heating]);
     else
         file.line(written.calculatedWith.inputs, written.calculatedWith.loads);
     if constexpr (requires { laterLines(file, written); })

@@ -94,6 +94,17 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
 }
 
+TEST_F(BoreholeFile, KeepsWhichSideFailed)
+{
+    BoreholeDocument d = library();
+    d.calculatedWith = {};
+    d.results.failed = {false, true};
+    saveKVNFile(d, path("a.kvn"));
+    BoreholeDocument read;
+    openKVNFile(read, path("a.kvn"));
+    EXPECT_EQ(read.results.failed, d.results.failed);
+}
+
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
