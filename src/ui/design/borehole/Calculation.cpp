@@ -62,7 +62,8 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
     if (m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
         message(GetResString(Text::RequiresMonthlyLoads));
         leaveRefusedMode();
-        return {};
+        if (m_designDay)
+            return {};
     }
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() &&
         !m_document.ZoneList[0].hourlyLoads.empty();
