@@ -100,6 +100,14 @@ Edit typed(const FieldRule &, const QString &text, Units);           // after ea
 Edit left(const FieldRule &, double value, const QString &text, Units); // when the box is left
 
 namespace quantity {
+// Of a value that is often finer than its pattern: 0.085 $/kWh must not read 0.09.
+constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullptr)
+{
+    quantity.typedDigits = true;
+    quantity.metric = metricPattern ? metricPattern : quantity.metric;
+    return quantity;
+}
+
 // Those of several subjects; each subject has a header with its own. A pattern for one unit system only goes into both.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
 inline constexpr Quantity flowPerTon{
@@ -121,6 +129,7 @@ inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, T
 inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
                                      1 / 0.74571}; // kW, shown in hp
 inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity typedShaftPower = asTyped(shaftPower);
 inline constexpr Quantity exactLength{0, metresPerFoot, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity deliveryHead{0, metresPerFoot, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
 inline constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};

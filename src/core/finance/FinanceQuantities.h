@@ -13,14 +13,6 @@ constexpr Quantity priceOf(const Quantity &unit, const char *pattern = "###0.00"
     return price;
 }
 
-// Of a value that is often finer than its pattern: 0.085 $/kWh must not read 0.09.
-constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullptr)
-{
-    quantity.typedDigits = true;
-    quantity.metric = metricPattern ? metricPattern : quantity.metric;
-    return quantity;
-}
-
 constexpr Quantity countedIn(Quantity quantity, Text english, Text metric)
 {
     quantity.englishUnit = english;
@@ -47,7 +39,7 @@ inline constexpr Quantity statedAsPercent
 inline constexpr Quantity statedAsKilowattsPerTon
     = asTyped({.factor = 1, .english = "###0.00", .metric = "###0.0", .englishUnit = Text::KilowattsPerTon,
                .metricUnit = Text::COP, .englishFactor = 12 / BtuPerWh, .englishInverse = true});
-inline constexpr Quantity typedPower = asTyped(power), typedShaftPower = asTyped(shaftPower);
+inline constexpr Quantity typedPower = asTyped(power);
 
 // Floor space and all prices of an area go by 10.76 ft² a m², so that their product is the same in both unit systems.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};

@@ -13,11 +13,6 @@ namespace quantity {
 inline constexpr Quantity requiredFlow{0, pipingFlow.factor, "###0.0", "###0.00", pipingFlow.englishUnit,
                                        pipingFlow.metricUnit};
 inline constexpr Quantity requiredHead{0, head.factor, "###0.0", "###0.00", head.englishUnit, head.metricUnit};
-inline constexpr Quantity typedShaftPower = [] {
-    Quantity typed = shaftPower;
-    typed.typedDigits = true;
-    return typed;
-}();
 }
 
 using PumpList = std::vector<CirculationPumpInfo>;
