@@ -237,6 +237,17 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
 }
 
+TEST_F(BoreholeCalculation, ADesignThatOpenedInARefusedModeIsSizedForItsDay)
+{
+    window.unlink();
+    window.document().ZoneList = loads.document().ZoneList;
+    window.document().timeModeValue = TimeMode::Monthly;
+    dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
+    press("CACalculateCommand(1)");
+    EXPECT_GT(window.document().results.totalLength[cooling], 0);
+    EXPECT_TRUE(window.resultsCurrent());
+}
+
 TEST_F(BoreholeCalculation, AFieldWithoutDepthHasNoMap)
 {
     window.document().fixedLengthMode = true;

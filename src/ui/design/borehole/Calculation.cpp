@@ -62,7 +62,7 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
     if (m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
         message(GetResString(Text::RequiresMonthlyLoads));
         leaveRefusedMode();
-        if (m_designDay)
+        if (m_designDay) // else the design opened in that mode, without results that could come back
             return {};
     }
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() &&
