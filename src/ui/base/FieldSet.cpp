@@ -127,7 +127,6 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         field.options->addButton(option, place);
         connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
     } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
-        slider->installEventFilter(this);
         wheelNeedsFocus(slider);
         slider->setTracking(false); // one move of the mouse is one change
         connect(slider, &QAbstractSlider::valueChanged, this, [pick](int value) { pick(double(value)); });
@@ -135,7 +134,6 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         text->setTabChangesFocus(true);
         connect(text, &QPlainTextEdit::textChanged, this, [=] { pick(text->toPlainText().replace('\n', "\r\n")); });
     } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
-        date->installEventFilter(this);
         connect(date, &QDateEdit::userDateChanged, this, [pick](QDate day) { pick(day); });
     } else {
         qFatal("FieldSet: no field can use %s", qPrintable(control->objectName()));

@@ -9,7 +9,7 @@
 #include <numeric>
 
 // The number that a cell begins with: 12.5 of "12.5 gpm", 1.25 of the pipe size 1 1/4".
-static std::optional<double> cellNumber(QString text)
+static std::optional<double> firstNumber(QString text)
 {
     std::optional<double> sum;
     for (const QString &word : text.remove('"').split(' ')) {
@@ -83,7 +83,7 @@ private:
         std::vector<std::pair<double, QString>> keys;
         for (const QStringList &row : table.rows) {
             const QString &cell = row[*sortColumn];
-            const auto number = *sortColumn < wordColumns ? std::nullopt : cellNumber(cell);
+            const auto number = *sortColumn < wordColumns ? std::nullopt : firstNumber(cell);
             keys.emplace_back(number.value_or(std::numeric_limits<double>::infinity()),
                               number ? QString() : cell.toCaseFolded());
         }
