@@ -307,6 +307,10 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"12.0", "30.0", "25.00", "40.00"}));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
+    window->setUnits(Units::Metric);
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
+    window->setUnits(Units::English);
     shell.residentialMode = false;
     window->Form_Activate();
     EXPECT_EQ(text("LOHoursText(0)"), "2190");
