@@ -193,6 +193,14 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     emit makers.activated(0);
     click("LOSelectPumpCommand");
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
+
+    unit.coefficients.capacity[0] = {50, 30};
+    const FileContent changed = seriesFile(catalogue, {0, 0}, {unit});
+    QFile inPlace(changed.path);
+    ASSERT_TRUE(inPlace.open(QFile::WriteOnly) && inPlace.write(changed.bytes) && inPlace.flush());
+    window->Form_Activate();
+    click("LOUpdatePumpsCommand");
+    EXPECT_EQ(text("LOCapacityText(0)"), "50.0");
 }
 
 TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
