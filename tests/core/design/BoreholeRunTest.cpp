@@ -65,12 +65,12 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               }, false, true, {Text::StoredDiametersUsed}},
              {"a pipe without a diameter", [](Office &office) { office.document.pipeDiameter = {6.625, 0}; }, false,
               false, {Text::PipeWithoutDiameter}},
-             {"too narrow a field",
+             {"a narrow field", // which needs small steps
               [](Office &office) {
                   office.document.useGFunction = true;
                   office.document.boreSeparation = 8;
                   office.document.ZoneList[0].hours = {2200, 300};
-              }, false, true, {Text::DoesNotConverge}},
+              }, false, true, {}},
              {"fluid below freezing", // the short field can't hold the load
               [](Office &office) {
                   office.document.fixedLengthMode = true;
