@@ -2,6 +2,7 @@
 
 #include "BorePattern.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/calc/GFunction.h"
 
 #include <algorithm>
@@ -53,8 +54,8 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
     // The answer depends on the distance alone: it is computed once for each tenth of a cell.
-    const double timeScale = map.boreLength * map.boreLength / (9 * document.soilDiffusivity); // days
-    const double logTime = std::log(document.numberOfYears * 365 / timeScale);
+    const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
+    const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
     std::vector<double> distances(
         size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
