@@ -296,6 +296,7 @@ static bool allHold(const QList<Condition> &conditions)
 void FieldSet::show(Units units)
 {
     m_units = units;
+    emit aboutToShow();
     for (const auto &field : m_fields) {
         if (!field->pending)
             write(*field);

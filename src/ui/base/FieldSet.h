@@ -56,6 +56,7 @@ public:
     Units units() const { return m_units; }
 
 signals:
+    void aboutToShow(); // after each change: what follows from the values can be worked out now
     void changed(); // the user changed a value
     void edited();  // and with it results are no longer current
     void pasted();  // a column of values went into the boxes below each other
