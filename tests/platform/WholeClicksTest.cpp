@@ -50,6 +50,7 @@ TEST(WholeClicks, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
         EXPECT_FALSE(button->isDown());
         return std::exchange(clicks, 0);
     };
+    QTest::keyClick(box, Qt::Key_1);
     EXPECT_EQ(press(), 1); // it left the box
     tellsOfClicks = true;
     EXPECT_EQ(press(), 1); // the first repetition told something

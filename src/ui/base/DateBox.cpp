@@ -1,8 +1,9 @@
 #include "DateBox.h"
 
 #include "core/base/Clock.h"
-#include "core/base/Texts.h"
+#include "core/base/Words.h"
 
+#include <QAbstractButton>
 #include <QAction>
 #include <QCalendarWidget>
 #include <QKeyEvent>
@@ -15,7 +16,7 @@ DateBox::DateBox(const QString &name)
         widest = std::max(widest, fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
     setFixedWidth(widest + 44);
     QAction *open = addAction(QIcon(":/icons/arrow-down.svg"), TrailingPosition);
-    open->setText(modResource::GetResString(Text::Date));
+    findChild<QAbstractButton *>()->setAccessibleName(withoutColon(Text::Date));
     connect(open, &QAction::triggered, this, &DateBox::showCalendar);
 }
 
