@@ -11,7 +11,7 @@
 QString TestResults::resistanceText(Units units) const
 {
     return boreholeResistance == 0 ? modResource::GetResString(Text::NotAvailable)
-                                   : testQuantity::resistance.text(boreholeResistance, units);
+                                   : quantity::resistance.text(boreholeResistance, units);
 }
 
 PipesInHole ConductivityDocument::pipesInHole() const
