@@ -226,6 +226,12 @@ void Chart::showLegend(bool visible)
     arrange();
 }
 
+void Chart::showNote(const QString &text)
+{
+    if (std::exchange(m_note, text) != text)
+        arrange();
+}
+
 void Chart::reachDownTo(int yAxis, double low)
 {
     m_data.y.at(yAxis).low = low;
@@ -359,10 +365,12 @@ int Chart::head(QPainter *painter, int width) const
     int y = 4;
     if (painter)
         painter->setPen(palette().color(QPalette::Text));
-    if (m_title && !m_data.title.isEmpty()) {
+    for (const QString &text : {m_title ? m_data.title : QString(), m_note}) {
+        if (text.isEmpty())
+            continue;
         if (painter) {
             painter->setFont(bold);
-            painter->drawText(QRect(0, y, width, line), Qt::AlignCenter, m_data.title);
+            painter->drawText(QRect(0, y, width, line), Qt::AlignCenter, text);
         }
         y += line;
     }

@@ -55,6 +55,7 @@ public:
     void showSeries(int series, bool visible);
     void showTitle(bool visible);
     void showLegend(bool visible);
+    void showNote(const QString &text); // below the title, also without that; empty for none
     void reachDownTo(int yAxis, double low); // and further where its series do
 
     void paint(QPainter &painter, const QRectF &page) const; // as large as the page allows
@@ -67,7 +68,7 @@ protected:
     void resizeEvent(QResizeEvent *event) override;
 
 private:
-    int head(QPainter *painter, int width) const; // title and legend; returns their height
+    int head(QPainter *painter, int width) const; // title, note and legend; returns their height
     void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
     void makeAxes(const ChartData &data);
     QCPAbstractPlottable *addGraph(const ChartSeries &series, bool logarithmic);
@@ -81,6 +82,7 @@ private:
     void scaleAll();
 
     ChartData m_data; // without the points, which the plot holds
+    QString m_note;
     bool m_title = true, m_legend = true;
     QCustomPlot *m_plot = nullptr;
     std::vector<QCPAbstractPlottable *> m_graphs; // one a series

@@ -30,6 +30,11 @@ Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridS
 
 }
 
+bool exceedsResidentialLimit(const Sides<double> &peakLoad)
+{
+    return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
+}
+
 bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residential, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
@@ -46,7 +51,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
     if (residential && largest > commercialLikeLoad)
         notices.push_back({Text::LoadsNearResidentialLimit});
-    if (residential && largest > residentialLimit) {
+    if (residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.peakDemand = {};
     } else if (largest <= 0) {
@@ -73,12 +78,10 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
     return outletTemp;
 }
 
-bool restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
+void restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
 {
     day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;
     day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
-    return std::ranges::equal(SumZoneLoads(zones).peakLoad, day.unreducedPeakLoad,
-                              [](double now, double then) { return std::abs(now - then) <= 0.05; });
 }
 
 Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,

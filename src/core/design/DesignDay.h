@@ -16,17 +16,18 @@ struct DesignDay : modCalculations::HybridSystem {
     Sides<double> systemFlowRate{};                // gpm
 };
 
+bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
+
 // Sums up the document's zones. False, with a notice, when there is nothing to size for. A residential design beyond
-// its limit goes on with loads of 0.
+// its limit is left with loads of 0.
 bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::vector<Notice> &);
 
 // Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
 // the fluid leaves the heat pumps.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
-// What a design's file doesn't hold of its design day. False when the zones are no longer those that it was sized for,
-// as another design may have changed them.
-bool restoreFromZones(DesignDay &, const std::vector<Zone> &);
+// What a design's file doesn't hold of its design day.
+void restoreFromZones(DesignDay &, const std::vector<Zone> &);
 
 // The same loads with heat pumps that were rated anew for these entering temperatures.
 Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,

@@ -47,9 +47,10 @@ struct PipeInputs {
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 };
 
-// The inputs and loads that results were calculated with, summed up. What has equal sums has equal results.
+// The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal
+// sums has equal results.
 struct Basis {
-    QString inputs, loads;
+    QString inputs, loads, curves;
     bool operator==(const Basis &) const = default;
 };
 

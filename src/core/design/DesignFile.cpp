@@ -12,6 +12,24 @@ void readDesignLines(const QString &path, Version firstVersion, const std::funct
     });
 }
 
+QString basisLine(const Basis &basis, const Sides<bool> &failed)
+{
+    if (basis != Basis())
+        return basis.inputs + ',' + basis.loads + ',' + basis.curves;
+    return QString("0,%1,%2").arg(int(failed[cooling])).arg(int(failed[heating]));
+}
+
+void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
+{
+    const QStringList items = line.split(',');
+    if (items.size() < 3)
+        return;
+    if (items[0] == "0")
+        failed = {items[1] == "1", items[2] == "1"};
+    else
+        basis = {items[0], items[1], items[2]};
+}
+
 bool findZoneFile(DesignDocument &document)
 {
     if (document.workingZoneFile.isEmpty())

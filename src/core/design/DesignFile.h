@@ -11,9 +11,6 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
 template <class Document> Basis basisOf(Document &, const LoadsHost &);
 
-// Stands for both sums after reading a file of the time before they were written.
-inline const QString notTold = "?";
-
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 template <class Document> void saveINIFile(const Document &document, const QString &path);
 

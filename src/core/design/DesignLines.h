@@ -86,23 +86,24 @@ template <class File> void towerLines(File &file, CoolingTower &tower, auto &res
 // Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
 void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines);
 
+// The line that says what the results were calculated with has three forms: the three sums; for results that belong to
+// nothing, "0" and which sides failed; in files of an earlier time fewer items, which tell nothing any more.
+QString basisLine(const Basis &, const Sides<bool> &failed);
+void readBasis(const QString &line, Basis &, Sides<bool> &failed);
+
+// Stands for the formulas of all calculations. Count it up when equal inputs give other results: those that were saved
+// before then open as out of date.
+inline const QString formulas = "formulas 2";
+
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     auto results = document.results;
     const auto taken = qScopeGuard([&] { document.replaceResults(results); }); // also what a damaged file still gave
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
-        document.calculatedWith = {notTold, notTold};
         body(file, document, results, false);
-        if (!file.atEnd()) {
-            const QStringList sums = file.next().split(',');
-            if (sums.size() == 2)
-                document.calculatedWith = {sums[0], sums[1]};
-            else if (sums[0] == "0")
-                document.calculatedWith = {};
-            if (sums.size() == 3)
-                results.failed = {sums[1] == "1", sums[2] == "1"};
-        }
+        if (!file.atEnd()) // older files end here
+            readBasis(file.next(), document.calculatedWith, results.failed);
         if constexpr (requires { laterLines(file, document); })
             laterLines(file, document);
     });
@@ -121,10 +122,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, written, written.results, false);
-    if (written.calculatedWith == Basis()) // behind all that other programs read
-        file.line(0, written.results.failed[cooling], written.results.failed[heating]);
-    else
-        file.line(written.calculatedWith.inputs, written.calculatedWith.loads);
+    file.fixed(basisLine(written.calculatedWith, written.results.failed)); // behind all that other programs read
     if constexpr (requires { laterLines(file, written); })
         laterLines(file, written);
     file.save(path);
@@ -137,10 +135,14 @@ template <class Document> Basis basisOf(Document &document, const LoadsHost &loa
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
         LineDigest inputs;
+        inputs.fixed(formulas);
         body(inputs, document, document.results, false);
         if constexpr (requires { laterLines(inputs, document); })
             laterLines(inputs, document);
-        return {inputs.sum(), sumOfLoads(loads, simulated)};
+        LineDigest curves;
+        for (const Zone &zone : loads.ZoneList)
+            curves.fixed(zone.pump.curves);
+        return {inputs.sum(), sumOfLoads(loads, simulated), curves.sum()};
     } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
         return {};
     }

@@ -13,11 +13,13 @@ Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Unit
 LoopFigures loopFigures(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
+    // No file holds the capacity: it comes from the zones, which may be missing.
+    const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     return {document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad,
             {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
             results.pumpCOP, results.systemCOP, results.systemFlowRate,
             {document.coolInletOutOfRange, document.heatInletOutOfRange},
-            MissingResults(results, document.fixedLengthMode).temperature};
+            MissingResults(results, document.fixedLengthMode).temperature, {unknown, unknown}};
 }
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
@@ -48,7 +50,7 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
 
             {.control = "CATotalCapacityLabel",
              .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
-             .value = shown(figures.totalCapacity, quantity::capacity),
+             .value = texts(figures.totalCapacity, quantity::capacity, units, figures.withoutCapacity),
              .startsGroup = true},
             {.control = "CAPeakLoadLabel",
              .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),

@@ -13,7 +13,7 @@ struct LoopFigures {
     Sides<double> pumpCOP, systemCOP;
     Sides<double> systemFlowRate;             // gpm
     Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
-    Sides<bool> withoutTemperatures;
+    Sides<bool> withoutTemperatures, withoutCapacity;
 };
 LoopFigures loopFigures(const DesignDocument &, const SizingResults &);
 std::vector<ResultRow> loopRows(const LoopFigures &, Units);

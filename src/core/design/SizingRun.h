@@ -21,7 +21,8 @@ template <class Results> struct SizingRun : LoopTemperatures {
     HybridShare share;
 };
 
-// The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for.
+// The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for;
+// the run has completed and failed when the loads are refused.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange,
                  bool residential)
@@ -36,7 +37,11 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
     }
     run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
     run.results.seasonalCOP = run.results.pumpCOP;
-    return true;
+    if (run.results.unreducedPeakLoad != Sides<double>{})
+        return true;
+    run.results.failed = {true, true};
+    run.completed = true;
+    return false;
 }
 
 // Of several runs, each notice once.

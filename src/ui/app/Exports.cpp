@@ -5,6 +5,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
+#include "core/design/borehole/IdfFile.h"
 #include "core/layout/GridScript.h"
 #include "core/loads/ApsFile.h"
 #include "platform/Dialogs.h"
@@ -34,6 +35,18 @@ static void copyOut(const QString &source, const FileChoice &target)
         writeFile(path, file.readAll());
 }
 
+static frmBHDesign *activeField(const Korvane &shell)
+{
+    return qobject_cast<frmBHDesign *>(shell.active());
+}
+
+static void exportIdf(const Korvane &shell)
+{
+    const QString path = chooseTarget({programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
+    if (!path.isEmpty())
+        writeFile(path, encodeIdf(activeField(shell)->document()));
+}
+
 static void exportAps()
 {
     const auto goOn = [](const QString &question) {
@@ -61,12 +74,13 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
 
 void addExports(Korvane &shell)
 {
-    shell.on("mnuFileExportIDF", [] {
-        copyOut("GFunct5.idf", {programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
+    shell.on("mnuFileExportIDF", [&shell] { exportIdf(shell); });
+    shell.enableWhile({"mnuFileExportIDF"}, [&shell] {
+        frmBHDesign *design = activeField(shell);
+        return design && design->resultsCurrent();
     });
     shell.on("mnuExportAPS", exportAps);
-    for (const char *name : {"mnuFileExportIDF", "mnuExportAPS"})
-        shell.command(name)->setEnabled(false);
+    shell.command("mnuExportAPS")->setEnabled(false);
 
     const std::pair<const char *, DrawingUnit> units[] = {{"mnuExportACGFeet", DrawingUnit::Feet},
                                                           {"mnuExportACGInches", DrawingUnit::Inches},

@@ -2,5 +2,5 @@
 
 class Korvane;
 
-// Export File of the File menu. The windows that write the source files enable mnuFileExportIDF and mnuExportAPS.
+// Export File of the File menu. The hourly simulation enables mnuExportAPS, whose source it writes.
 void addExports(Korvane &shell);

@@ -26,6 +26,7 @@ CalculationStatus::CalculationStatus(const QString &tint)
     hide();
 
     connect(m_cancel, &QPushButton::clicked, &run, &LongRun::cancel);
+    connect(m_cancel, &QPushButton::clicked, this, &CalculationStatus::cancelled);
     connect(&run, &LongRun::progressed, this, [this](double done) {
         m_progress->setValue(int(100 * done));
         showRunning(true);

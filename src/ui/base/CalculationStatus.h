@@ -22,6 +22,9 @@ public:
     void disableDuringRuns(QWidget *command) { m_notDuringRuns.append(command); }
     void showCurrent(bool resultsCurrent);
 
+signals:
+    void cancelled(); // by the user
+
 private:
     void showRunning(bool running);
 

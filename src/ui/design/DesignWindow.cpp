@@ -178,15 +178,13 @@ void DesignWindow::open(const QString &path)
             design.FileName.clear();
             design.workingZoneFile.clear();
             design.linkType.clear();
-        } else if (design.calculatedWith.inputs == notTold) {
-            design.calculatedWith.inputs = basis().inputs;
         }
     }
     takeResidentialFluid();
     showFile();
     m_loads->reopen();
-    if (!design.ZoneList.empty() && completeResults() && design.calculatedWith.loads == notTold)
-        design.calculatedWith.loads = basis().loads;
+    if (!design.ZoneList.empty())
+        completeResults();
     MetricCheck_Click();
 }
 
@@ -284,9 +282,21 @@ Basis DesignWindow::basis()
 
 bool DesignWindow::resultsCurrent()
 {
+    if (residential() && exceedsResidentialLimit(results().unreducedPeakLoad))
+        return false; // Calculate would refuse them
     const Basis &then = document().calculatedWith, now = basis();
     const bool unlinked = !m_loads->window() && document().ZoneList.empty(); // nothing speaks against the loads
-    return !now.inputs.isEmpty() && now.inputs == then.inputs && (unlinked || now.loads == then.loads);
+    const bool sameLoads = now.loads == then.loads && now.curves == then.curves;
+    return !now.inputs.isEmpty() && now.inputs == then.inputs && (unlinked || sameLoads);
+}
+
+std::function<bool()> DesignWindow::watchResults(bool current)
+{
+    return [window = QPointer(this), shown = basis(), current, last = current]() mutable {
+        if (window)
+            last = current && window->basis() == shown;
+        return last;
+    };
 }
 
 void DesignWindow::review()
@@ -344,7 +354,10 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
 {
     showNotices(curve.notices);
     if (!curve.timeSteps.empty())
-        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps, .units = units(), .design = windowTitle(),
+        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
+                                                .units = units(),
+                                                .design = windowTitle(),
+                                                .current = watchResults(true), // it was calculated for the graph
                                                 .inletOnly = true}));
 }
 
@@ -364,6 +377,10 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
+    if (results().totalCapacity == Sides<double>{}) { // of a file that was opened without its zones
+        completeResults();
+        fields.show();
+    }
 }
 
 void DesignWindow::unlink()

@@ -88,6 +88,8 @@ public:
     Rows calculations() { return {fields, m_calculations}; }
     void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
+    // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
+    std::function<bool()> watchResults(bool current);
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
 
@@ -97,6 +99,7 @@ public:
     using Work = std::function<LongRun::Outcome(RunControl &)>;
     void start(const Work &work);
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
+    const CalculationStatus &status() const { return *m_status; }
     std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
     void showNotices(const std::vector<Notice> &notices);
 
@@ -107,7 +110,7 @@ protected:
     virtual void newDocument() = 0;
     virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
     virtual void writeFile(const QString &path) = 0;
-    virtual bool completeResults() = 0; // of the file from its zones; false when they aren't those that it was sized for
+    virtual void completeResults() = 0; // by what their file lacks, from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual Text caption() const { return m_kind.caption; }

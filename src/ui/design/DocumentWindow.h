@@ -27,12 +27,13 @@ public:
 protected:
     void newDocument() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
-    bool completeResults() override
+    void completeResults() override
     {
+        if (m_document.results.unreducedPeakLoad == Sides<double>{})
+            return; // nothing was calculated
         auto results = m_document.results;
-        const bool same = restoreFromZones(results, m_document.ZoneList);
+        restoreFromZones(results, m_document.ZoneList);
         m_document.replaceResults(std::move(results));
-        return same;
     }
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
@@ -47,7 +48,6 @@ protected:
     // Work that calculates a run from copies of what it needs and takes it over.
     template <class Calculation> Work sized(Calculation calculate)
     {
-        shell().command("mnuFileExportIDF")->setEnabled(false); // what it exports is a bore field's
         return [this, calculate](RunControl &) -> LongRun::Outcome {
             return [this, run = calculate()]() mutable {
                 showNotices(run.notices);

@@ -217,6 +217,8 @@ void LoadsLink::zonesToDesign()
     DesignDocument &document = m_design.document();
     LoadsDocument &host = loads->document();
     host.designLinkID = document.myID;
+    if (document.fixedLengthMode && host.inletTemp != document.inletTemp) // the field's, which only Calculate finds
+        sendInletTemps();
     copyZonesToDesign(host, document);
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     handOverProject(document, host);

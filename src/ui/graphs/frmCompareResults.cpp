@@ -58,6 +58,10 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
             cell(table, element(row.control, column), place, column + 1, colourOf[column % 3]);
         ++place;
     }
+    m_outOfDate = label("outOfDateLbl", GetResString(Text::ResultsOutOfDate));
+    bold(m_outOfDate);
+    m_outOfDate->hide();
+    table->addWidget(m_outOfDate, place++, 0, 1, 7);
     table->setColumnStretch(0, 1);
     table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
     table->setRowStretch(place, 1);
@@ -82,17 +86,27 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
     makeRoom();
 }
 
+void frmCompareResults::Form_Activate()
+{
+    if (!m_current)
+        return;
+    m_outOfDate->setVisible(!m_current());
+    makeRoom();
+}
+
 void frmCompareResults::print()
 {
-    ReportWindow::replace(this, compareReport(m_results), ReportWindow::usualSize);
+    ReportWindow::replace(this, compareReport(m_results, m_current()), ReportWindow::usualSize);
 }
 
 void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
-                                Units units)
+                                Units units, std::function<bool()> current)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
     window->SetSwitchVariables(saved, units);
+    window->m_current = std::move(current);
+    window->Form_Activate();
     QString title = designCaption;
     for (const Text design : {Text::BoreholeDesignProject, Text::EnergyPileDesignProject})
         title.replace(GetResString(design), GetResString(Text::DesignMethodResultsComparison));

@@ -3,6 +3,10 @@
 #include "core/design/borehole/ModeComparison.h"
 #include "ui/base/ChildWindow.h"
 
+#include <functional>
+
+class QLabel;
+
 // The results of a borehole design in its three modes side by side.
 class frmCompareResults : public ChildWindow
 {
@@ -13,8 +17,9 @@ public:
 
     // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
     static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
-                        Units units);
+                        Units units, std::function<bool()> current);
 
+    void Form_Activate() override;
     bool followsUnitsMenu() const override { return false; }
 
 private:
@@ -22,4 +27,6 @@ private:
     void print();
 
     std::vector<ComparedResult> m_results;
+    std::function<bool()> m_current; // they belong to the design as it is now
+    QLabel *m_outOfDate;
 };

@@ -73,6 +73,12 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGra
     cmdImport->setEnabled(!results.inletOnly);
 }
 
+void frmEcGraph2D::Form_Activate()
+{
+    if (m_current)
+        chart->showNote(m_current() ? QString() : GetResString(Text::ResultsOutOfDate));
+}
+
 void frmEcGraph2D::enable(bool allSeries, bool options)
 {
     for (QAbstractButton *box : views)
@@ -104,6 +110,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
         data.series.push_back(std::move(series));
     }
     chart->setData(std::move(data));
+    m_current = results.current;
+    Form_Activate();
     lblFileName->setText(results.fileName);
     for (QToolButton *command : {cmdPrint, cmdSave})
         command->setEnabled(true);

@@ -4,6 +4,7 @@
 
 #include "core/design/TimeStep.h"
 
+#include <functional>
 #include <vector>
 
 class QLabel;
@@ -15,6 +16,7 @@ struct GraphedSteps {
     Units units = Units::English; // to show them in
     QString fileName;         // of the data file that holds them too
     QString design;           // caption of the design they belong to
+    std::function<bool()> current = [] { return true; }; // they still do
     bool inletOnly = false;   // nothing but the average entering temperature is known
 };
 
@@ -27,6 +29,8 @@ public:
     explicit frmEcGraph2D(Shell &shell); // empty, to import into
     frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
+    void Form_Activate() override;
+
 private:
     void CreateGraph(const GraphedSteps &results);
     void showViews() override;
@@ -35,6 +39,7 @@ private:
     void cmdSave_Click();
     void enable(bool allSeries, bool options); // the entering temperature's box always is
 
+    std::function<bool()> m_current;
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;
 };

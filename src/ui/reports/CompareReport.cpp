@@ -7,7 +7,7 @@
 using namespace report;
 using modResource::GetResString;
 
-Report compareReport(const std::vector<ComparedResult> &results)
+Report compareReport(const std::vector<ComparedResult> &results, bool current)
 {
     static const QStringList beginGroups{"CASoilTempChangeLabel", "CAUnitInletLabel", "CATotalCapacityLabel",
                                          "equipFlowRateLabel"};
@@ -31,6 +31,8 @@ Report compareReport(const std::vector<ComparedResult> &results)
     report.product.clear();
     report.pageNumbers = false;
     report.width = 9165;
+    if (!current)
+        report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
     report.add(table);
     return report;
 }

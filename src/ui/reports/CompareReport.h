@@ -4,4 +4,4 @@
 #include "platform/Report.h"
 
 // The results of a bore field in its three design modes side by side.
-report::Report compareReport(const std::vector<ComparedResult> &results);
+report::Report compareReport(const std::vector<ComparedResult> &results, bool current = true);

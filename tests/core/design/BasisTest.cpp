@@ -22,6 +22,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
         {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
         {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
+        {"the curves of the heat pump", [](Document &d) { d.ZoneList[0].pump.curves = "steeper"; }, true, true},
         {"the place in the list", [](Document &d) { d.ZoneList[0].name = "Zone 7"; }, false, false},
         {"the ground", [](Document &d) { d.soilConductivity = 0.9; }, true, true},
         {"a bore of the grid file",

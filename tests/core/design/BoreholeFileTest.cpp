@@ -22,7 +22,7 @@ protected:
     static BoreholeDocument library()
     {
         BoreholeDocument d;
-        d.calculatedWith = {"inputs", "loads"};
+        d.calculatedWith = {"inputs", "loads", "curves"};
         d.projectName = "Library, east\nwing";
         d.designerName = "Ines Müller";
         d.comments = "two\r\nlines";
@@ -95,6 +95,14 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_FALSE(reopened(25, TimeMode::DesignDay)); // an edit after the calculation
     EXPECT_FALSE(reopened(20, TimeMode::Monthly));   // results of a simulation, which the file doesn't hold
     EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
+
+    QStringList lines = readLines(path("a.kvn"));
+    lines[lines.size() - 4] = "1"; // an earlier version's word, for its own formulas
+    writeFile(path("a.kvn"), encodeLines(lines));
+    BoreholeDocument earlier;
+    openKVNFile(earlier, path("a.kvn"));
+    EXPECT_FALSE(resultsBelong(earlier));
+    EXPECT_EQ(earlier.results.totalLength, library().results.totalLength);
 }
 
 TEST_F(BoreholeFile, KeepsWhichSideFailed)

@@ -55,7 +55,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               {Text::NotLinkedOrNoLoads}},
              {"a large house", load(120.1), true, true, {Text::LoadsNearResidentialLimit}},
              {"too large a house", load(200.1), true, true,
-              {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit, Text::DoesNotConverge}},
+              {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit}},
              {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false,
               false, {Text::GridFileUnusable}},
              {"a pipe of a size that isn't made",
@@ -95,7 +95,8 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         EXPECT_EQ(messages(run.notices), row.messages) << row.what;
         EXPECT_EQ(run.completed, row.completed) << row.what;
         const bool failed = std::ranges::any_of(row.messages, [](Text message) {
-            return message == Text::DoesNotConverge || message == Text::FixedLengthFailed
+            return message == Text::LoadsExceedResidentialLimit || message == Text::DoesNotConverge
+                   || message == Text::FixedLengthFailed
                    || message == Text::HeatingFluidNotColder || message == Text::CoolingFluidNotWarmer;
         });
         EXPECT_EQ(run.results.complete(), !failed) << row.what;
@@ -116,7 +117,7 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
     takeRun(document, office.run());
     EXPECT_EQ(document.results.totalLength[0], length);
 
-    document.calculatedWith = {"inputs", "loads"};
+    document.calculatedWith = {"inputs", "loads", "curves"};
     clearResults(document); // another design mode
     EXPECT_EQ(document.calculatedWith, Basis());
     EXPECT_EQ(document.results.totalLength[0], length);

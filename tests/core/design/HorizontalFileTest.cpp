@@ -8,7 +8,7 @@
 static HorizontalDocument design()
 {
     HorizontalDocument document;
-    document.calculatedWith = {"inputs", "loads"};
+    document.calculatedWith = {"inputs", "loads", "curves"};
     document.projectName = "Library";
     document.comments = "North field\r\nsecond draft";
     document.designerEmail = "a@example.org";
@@ -52,7 +52,7 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"}, {66, "5"}, {68, "85,85"},
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
-        {106, "59"}, {108, "1"}, {109, "inputs,loads"}, {110, "1,1"}};
+        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,1"}};
     ASSERT_EQ(lines.size(), 17 + 2 + 110);
     HorizontalDocument alone = design(); // without tower and boiler
     alone.hybridPercent = {};

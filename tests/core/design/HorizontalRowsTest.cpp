@@ -30,6 +30,8 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         {"CAPipeLengthPerTrenchLabel", true, {}, Units::English, {}},
         {"CAPeakDemandLabel", false, {}, Units::English, {"Peak Demand (kW):", "4.0", "3.0"}},
         {"CAPeakDemandLabel", false, tower, Units::English, {"Peak Demand (kW):", "6.0", "3.0"}},
+        {"CATotalCapacityLabel", false, {}, Units::English,
+         {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"}}, // no file holds it, and the zones are missing
         {"CASoilTempChangeLabel", true, {}, Units::English, {"Ground Temperature Change (°F):", "+2.7", "-2.7"}},
         {"CASoilTempChangeLabel", false, {}, Units::English, {}},
     };
@@ -45,6 +47,7 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
             results.pipesPerTrench = row.slab ? 1 : 2;
             results.fieldLength = 120;
             results.requiredLength = results.totalPipeLength = {600, 400};
+            results.unreducedPeakLoad = {90, 80};
             results.peakDemand = {3, 2};
             results.temperaturePenalty = {-2.7, 2.7};
         });

@@ -159,9 +159,9 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     for (auto &gains : document.ZoneList[0].gains)
         gains[1] *= 16; // 224 kBtu/h
     const HorizontalRun beyond = calculateHorizontal(document, {}, office, true);
-    EXPECT_EQ(beyond.notices, (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}},
-        {Text::LoadsExceedResidentialLimit, {}}, {Text::DoesNotConverge, "  iterations=1"}}));
-    EXPECT_EQ(beyond.results.requiredLength, (Sides<double>{0, 0}));
+    EXPECT_EQ(beyond.notices,
+              (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
+    EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 
 // The same sums pair by pair.

@@ -1,24 +1,19 @@
 #include "core/base/LineFile.h"
 #include "core/design/borehole/IdfFile.h"
 #include "support/Results.h"
-#include "support/ProgramFolder.h"
 
 #include <gtest/gtest.h>
 
 TEST(IdfFile, DescribesTheFieldInMetricUnits)
 {
-    const ProgramFolder folder;
     BoreholeDocument document;
-    EXPECT_FALSE(IDFout(document)); // nothing was calculated
-
+    document.patternRows = {6, 4};
     document.numberOfBoreholes = 24;
-    changeResults(document, [](auto &results) {
+    changeResults(document, [](auto &results) { // as a file holds them, without a g-function
         results.systemFlowRate = {30, 20};
-        results.gFunctionBoreLength = 300;
-        results.gFunctionTable.rows[40] = {5, 27.25};
+        results.totalLength = {7200, 0};
     });
-    ASSERT_TRUE(IDFout(document));
-    const QStringList lines = readLines(folder.path("GFunct5.idf"));
+    const QStringList lines = decodeText(encodeIdf(document)).split("\r\n", Qt::SkipEmptyParts);
     ASSERT_EQ(lines.size(), 4 + 16 + 2 * 41);
     EXPECT_EQ(lines[0], "GroundHeatExchanger:Vertical,");
     const auto value = [&](int line) { return QString(lines[line]).remove(',').toDouble(); };
@@ -26,5 +21,5 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
                                        1.730735, 0.389415, 0.033401, 0.0376238, 0.00303530, 10, 0.000694444, 41};
     for (int i = 0; i < int(expected.size()); ++i)
         EXPECT_NEAR(value(4 + i), expected[i], expected[i] * 1e-5) << i;
-    EXPECT_EQ(lines.last(), "27.25;");
+    EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // 24 bores heat each other after so long
 }

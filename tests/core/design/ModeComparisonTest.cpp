@@ -18,7 +18,8 @@ TEST(ModeComparison, SetsTheModesSideBySide)
     hourly.savedTotalLength = {1000, 500};
     hourly.savedNumOfBoreholes = 12;
     hourly.savedSoilTempChange = {-1.8, 0};
-    hourly.savedInletTemp = {86, 41};
+    hourly.savedInletTemp = {86, 32};
+    hourly.withoutTemperatures = {false, false};
     hourly.savedTotalCapacity = {100, 60};
     hourly.savedPeakLoad = {80, 0};
     hourly.savedPeakDemand = {0.04, 3};
@@ -36,7 +37,7 @@ TEST(ModeComparison, SetsTheModesSideBySide)
         {"CATotalLengthLabel", {"--", "--", "1000.0", "--", "--", "500.0"}, {"--", "--", "304.8", "--", "--", "152.4"}},
         {"CABoreholeNumberLabel", {"--", "--", "12", "--", "--", "12"}, {"--", "--", "12", "--", "--", "12"}},
         {"CASoilTempChangeLabel", {"--", "--", "1.8", "--", "--", "--"}, {"--", "--", "1.0", "--", "--", "--"}},
-        {"CAUnitInletLabel", {"--", "--", "86.0", "--", "--", "41.0"}, {"--", "--", "30.0", "--", "--", "5.0"}},
+        {"CAUnitInletLabel", {"--", "--", "86.0", "--", "--", "32.0"}, {"--", "--", "30.0", "--", "--", "0.0"}},
         {"CATotalCapacityLabel", {"--", "--", "100.0", "--", "--", "60.0"}, {"--", "--", "29.3", "--", "--", "17.6"}},
         {"CAPeakDemandLabel", {"--", "--", "--", "--", "--", "3.0"}, {"--", "--", "--", "--", "--", "3.0"}},
         {"CAPumpCOPLabel", {"--", "--", "13.6", "--", "--", "3.5"}, {"--", "--", "4.0", "--", "--", "3.5"}},

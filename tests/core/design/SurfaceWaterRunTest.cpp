@@ -126,8 +126,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
     EXPECT_EQ(beyond.notices,
               (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
-    EXPECT_EQ(beyond.results.totalLength, (Sides<double>{0, 0}));
-    EXPECT_EQ(beyond.results.heatCoolIndex, 1);
+    EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 
 TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)

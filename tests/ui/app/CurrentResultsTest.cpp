@@ -1,7 +1,7 @@
 #include "OpenProgram.h"
 
 #include "core/loads/ZoneFile.h"
-#include "ui/design/DesignWindow.h"
+#include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QLabel>
@@ -96,6 +96,68 @@ TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
     korvane.activate(&office);
     EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "75.0");
     EXPECT_EQ(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
+}
+
+TEST_F(CurrentResults, KeepThePipeThatWasCalculatedWhateverIsChosenMeanwhile)
+{
+    DesignWindow &lawn = open("Harbour Lawn");
+    const auto pipe = [&lawn] { return child<QLabel>(lawn, "CATotalPipeLengthLabel(1)").text(); };
+    click(lawn, "PAConfigurationOption(3)");
+    calculate(lawn);
+    const QString coils = pipe();
+    click(lawn, "PALengthModeOption(0)");
+    click(lawn, "PALengthModeOption(1)");
+    EXPECT_TRUE(tinted(lawn)); // straight pipes
+    click(lawn, "PAConfigurationOption(3)");
+    EXPECT_FALSE(tinted(lawn));
+    EXPECT_EQ(pipe(), coils);
+}
+
+TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
+{
+    DesignWindow &school = open("Harbour School");
+    const auto bore = [&school] { return child<QLabel>(school, "CABoreholeLengthLabel(1)").text(); };
+    calculate(school);
+    const QString designed = bore();
+    pickEntry(school, "CATimeModeCbox(1)", "Monthly");
+    calculate(school);
+    pickEntry(school, "CATimeModeCbox(1)", "Design Day");
+    click(school, "PALengthModeOption(1)");
+    EXPECT_EQ(bore(), designed);
+}
+
+TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
+{
+    DesignWindow &school = open("Harbour School");
+    calculate(school);
+    choose("mnuResidential");
+    EXPECT_TRUE(tinted(school));
+    choose("mnuCommercial");
+    EXPECT_FALSE(tinted(school));
+    choose("mnuResidential");
+    dialogs.message(GetResString(Text::LoadsNearResidentialLimit), QMessageBox::NoIcon);
+    dialogs.message(GetResString(Text::LoadsExceedResidentialLimit), QMessageBox::NoIcon);
+    click(school, "CACalculateCommand(1)");
+    EXPECT_EQ(length(school, heating), "N/A");
+    EXPECT_TRUE(tinted(school));
+}
+
+TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
+{
+    DesignWindow &school = open("Harbour School");
+    calculate(school);
+    QFile grid(folder.path("Grid Files/" + dynamic_cast<frmBHDesign &>(school).document().gridFileName));
+    ASSERT_TRUE(grid.open(QFile::Append));
+    grid.write("90,90\r\n");
+    grid.close();
+    korvane.activate(school.LoadsHome);
+    korvane.activate(&school);
+    EXPECT_TRUE(tinted(school));
+    EXPECT_EQ(child<QLabel>(school, "CABoreholeNumberLabel(0)").text(), "21");
+    ASSERT_TRUE(grid.remove());
+    korvane.activate(school.LoadsHome);
+    korvane.activate(&school);
+    EXPECT_EQ(child<QLabel>(school, "CABoreholeNumberLabel(0)").text(), "21"); // Calculate tells that it is missing
 }
 
 TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)

@@ -132,16 +132,11 @@ TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
 TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
-        const auto simulate = [&] {
-            if (mode == TimeMode::Hourly)
-                answer(QMessageBox::Yes); // it takes time
-            return calculate();
-        };
         if (mode == TimeMode::Monthly)
             open("Harbour School");
         boreholes().setDesignMode(mode);
         enter(design(), "PASeparationText(3)", "280");
-        const QString saved = simulate();
+        const QString saved = calculate();
         if (mode == TimeMode::Hourly)
             QFile::remove(folder.path("zones/Copy.zon"));
         saveAndReopenSchool();
@@ -149,7 +144,7 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
         EXPECT_EQ(boreholes().document().results.totalLength, Sides<double>{});
         EXPECT_EQ(design().document().inletTemp, (Sides<double>{90, 40}));
         EXPECT_EQ(child<QLabel>(design(), "CAUnitInletLabel(1)").text(), "N/A"); // not a temperature to be believed
-        EXPECT_EQ(simulate(), saved);
+        EXPECT_EQ(calculate(), saved);
     }
     choose("NewBorehole");
     EXPECT_FALSE(design().document().fixedLengthMode); // the user never chose it

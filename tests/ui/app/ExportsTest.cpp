@@ -4,14 +4,19 @@
 #include "core/design/TimeStepFile.h"
 #include "ui/design/borehole/frmBHDesign.h"
 
+#include <QMenu>
+
 class Exports : public ShellFixture
 {
 };
 
-TEST_F(Exports, TheLastCalculatedFieldGoesIntoAnIdfFileWhileItsWindowIsOpen)
+TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
 {
-    const QAction *command = korvane().command("mnuFileExportIDF");
-    EXPECT_FALSE(command->isEnabled());
+    const auto offered = [this] {
+        emit korvane().command("File")->menu()->aboutToShow();
+        return korvane().command("mnuFileExportIDF")->isEnabled();
+    };
+    EXPECT_FALSE(offered());
     choose("NewBorehole");
     auto &design = dynamic_cast<frmBHDesign &>(*korvane().active());
     Zone &zone = design.document().ZoneList.emplace_back();
@@ -19,18 +24,17 @@ TEST_F(Exports, TheLastCalculatedFieldGoesIntoAnIdfFileWhileItsWindowIsOpen)
     zone.pump.capacity = {48, 48};
     zone.pump.watts = {3, 3};
     click(design, "CACalculateCommand(1)");
-    ASSERT_TRUE(command->isEnabled());
+    ASSERT_TRUE(offered());
 
     DialogScript dialogs;
     dialogs.file(path("IDF Files/Field.idf"));
     choose("mnuFileExportIDF");
     EXPECT_TRUE(read("IDF Files/Field.idf").startsWith("GroundHeatExchanger:Vertical,\r\n"));
-    EXPECT_EQ(read("IDF Files/Field.idf"), read("GFunct5.idf"));
 
-    dialogs.dialog("QMessageBox",
-                   [](QDialog &question) { dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click(); });
-    design.parentWidget()->close();
-    EXPECT_FALSE(command->isEnabled());
+    choose("NewBorehole"); // wasn't calculated
+    EXPECT_FALSE(offered());
+    korvane().activate(&design);
+    EXPECT_TRUE(offered());
 }
 
 TEST_F(Exports, AnApsFileIsRefusedPlainlyAndLeavesNothing)

@@ -80,7 +80,6 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     const double alone = window.document().results.totalLength[0];
     EXPECT_EQ(text("CATotalLengthLabel(0)"), quantity::length.text(alone, Units::English));
     EXPECT_EQ(text("CATotalLengthLabel(4)"), text("CATotalLengthLabel(0)"));
-    EXPECT_TRUE(shell.command("mnuFileExportIDF")->isEnabled());
 
     child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
     EXPECT_LT(window.document().results.totalLength[0], alone);
@@ -97,15 +96,34 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 
 }
 
+// Both lighten the field in its graph, too.
+TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
+{
+    press("CACalculateCommand(1)");
+    chooseMode(1);
+    press("CACalculateCommand(1)");
+    const Sides<double> alone = window.document().inletTemp;
+    child<QSlider>(window, "CAHybridSlider(3)").setValue(40);
+    EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+    EXPECT_EQ(window.document().hybridPercent, (Sides<double>{0, 40}));
+    EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(1)").value(), 40);
+    EXPECT_GT(text("CACondenserCapacityLabel(3)").toDouble(), 0);
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "0.0");
+    const Sides<double> shared = window.document().inletTemp;
+    EXPECT_GT(shared[heating], alone[heating] + 0.5);
+    press("CATimeNewGraphCommand(1)");
+    EXPECT_NEAR(window.document().inletTemp[heating], shared[heating], 0.1);
+}
+
 TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
 {
     press("CACalculateCommand(1)");
     chooseMode(1);
-    QFile::remove(folder.path("GFunct5.idf"));
-    QDir().mkdir(folder.path("GFunct5.idf"));
-    dialogs.message("Device I/O error: " + folder.path("GFunct5.idf") + " - 57", QMessageBox::Warning);
+    QFile blocked(folder.path("Monthly Data"));
+    QDir(blocked.fileName()).removeRecursively();
+    ASSERT_TRUE(blocked.open(QFile::WriteOnly));
+    dialogs.dialog("QMessageBox", [](QDialog &failure) { failure.accept(); });
     press("CARecallLast");
-    EXPECT_FALSE(shell.command("mnuFileExportIDF")->isEnabled()); // the file of the field before
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 12);
     EXPECT_TRUE(shell.window("frmCompareResults"));
 }
@@ -171,13 +189,14 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // and no question before
     press("CACalculateCommand(1)");
     hours = kept;
+    window.document().numberOfYears = 101;
     hourlyQuestion(QMessageBox::No);
     press("CACalculateCommand(1)");
     EXPECT_TRUE(window.document().results.timeSteps.empty());
-    hourlyQuestion(QMessageBox::Yes);
+    window.document().numberOfYears = 1; // no question
     press("CACalculateCommand(1)");
     EXPECT_EQ(files("Hourly Data").size(), 1);
-    EXPECT_EQ(files("."), (QStringList{"APS_tempData.txt", "GFunct5.idf"}));
+    EXPECT_EQ(files("."), QStringList("APS_tempData.txt"));
     EXPECT_TRUE(shell.command("mnuExportAPS")->isEnabled());
 
     dialogs.message(
@@ -201,7 +220,6 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
 {
     chooseMode(2);
-    hourlyQuestion(QMessageBox::Yes);
     press("CACalculateCommand(1)");
     window.document().numberOfYears = 200;
     hourlyQuestion(QMessageBox::Yes);

@@ -34,13 +34,14 @@ struct BoreholeResults : SizingResults {
     int numberOfTimeSteps() const { return int(timeSteps.size()); }
 };
 
-// The main results of the latest run in one design mode, kept for the comparison. 0 means none.
+// The main results of the latest run in one design mode, kept for the comparison.
 struct SavedResults {
     Sides<double> savedInletTemp{}, savedOutletTemp{}, savedSoilTempChange{}; // °F
     Sides<double> savedTotalCapacity{}, savedPeakLoad{}, savedPeakDemand{};   // kBtu/h, kBtu/h, kW
     Sides<double> savedPumpCOP{}, savedSystemCOP{};
     Sides<double> savedEnergyUsed{};                                          // kWh a year
     Sides<double> savedFlowRate{}, savedTotalLength{}, savedBoreLength{};     // gpm, ft, ft
+    Sides<bool> withoutTemperatures{true, true};                              // not calculated, or failed
     double savedPredictionTime = 0;                                           // years
     int savedNumOfBoreholes = 0;
     bool savedFixedLengthMode = false; // the length was computed for given temperatures

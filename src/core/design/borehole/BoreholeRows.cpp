@@ -49,10 +49,7 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
-    const Sides<bool> without = withoutTemperatures(document);
-    for (const int side : {cooling, heating})
-        if (without[side])
-            shown.savedInletTemp[side] = shown.savedOutletTemp[side] = 0;
+    shown.withoutTemperatures = withoutTemperatures(document);
     shown.savedSoilTempChange = results.temperaturePenalty;
     shown.savedPeakLoad = results.peakLoad;
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
@@ -122,7 +119,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
     for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity,
                                     results.savedPeakLoad, results.savedPeakDemand, results.savedPumpCOP,
-                                    results.savedSystemCOP, flow, out, withoutTemperatures(document)},
+                                    results.savedSystemCOP, flow, out, results.withoutTemperatures},
                                    units)) {
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));

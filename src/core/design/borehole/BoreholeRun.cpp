@@ -14,17 +14,17 @@
 using namespace modCalculations;
 using modGFunction::BoreField;
 
-namespace {
-
-constexpr int passLimit = 100;
-constexpr double penaltyLimit = 20; // °F
-
 BoreField fieldOf(const BoreholeDocument &document)
 {
     return document.useExternalGridFile
                ? BoreField(document.gridTable)
                : BoreField(document.patternRows[rowsAcross], document.patternRows[rowsDown], document.boreSeparation);
 }
+
+namespace {
+
+constexpr int passLimit = 100;
+constexpr double penaltyLimit = 20; // °F
 
 double boreLength(const BoreholeDocument &document, const BoreholeRun &run)
 {
@@ -267,7 +267,6 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         sizing.calculateGFunction();
         (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps,
                                                                                        control);
-        sizing.results.totalLength = document.results.totalLength; // the designed length stays
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
         sizing.solveTemperatures(fixedLengthStart, pumps);
@@ -348,6 +347,8 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
 
 void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 {
+    if (document.timeModeValue != TimeMode::DesignDay) // the designed length stays
+        run.results.totalLength = document.results.totalLength;
     if (!takeSizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;

@@ -4,6 +4,8 @@
 
 #include "core/design/SizingRun.h"
 
+modGFunction::BoreField fieldOf(const BoreholeDocument &); // of its rows or its grid file
+
 struct BoreholeRun : SizingRun<BoreholeResults> {
     int numberOfBoreholes = 0;
 };

@@ -1,15 +1,18 @@
 #include "IdfFile.h"
 
-#include "core/base/Folders.h"
+#include "BoreholeRows.h"
+#include "BoreholeRun.h"
+
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
 #include "core/calc/PipeSizes.h"
 
-bool IDFout(const BoreholeDocument &document)
+QByteArray encodeIdf(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
-    if (results.gFunctionBoreLength == 0)
-        return false;
+    const double boreLength = currentResults(document).savedBoreLength[results.heatCoolIndex];
+    const modGFunction::GFunctionTable table
+        = CalculateGFunction(fieldOf(document), boreLength, document.boreholeDiameter() / 12);
     constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
     constexpr double gapShare[] = {3 / 8.0, 5 / 8.0, 1};
 
@@ -17,7 +20,7 @@ bool IDFout(const BoreholeDocument &document)
         return quantity::conductivity.shown(english, Units::Metric);
     };
     const double flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]) * gpm;
-    const double length = quantity::length.shown(results.gFunctionBoreLength, Units::Metric);
+    const double length = quantity::length.shown(boreLength, Units::Metric);
     const double radius = document.boreholeDiameter() / 2 * metresPerInch;
     const double conductivity = conductivityOf(document.soilConductivity);
     const auto [outer, inner] = document.pipeDiameter;
@@ -37,8 +40,8 @@ bool IDFout(const BoreholeDocument &document)
         (outer - inner) / 2 * metresPerInch,
         document.numberOfYears,
         radius / length,
-        double(results.gFunctionTable.rows.size())};
-    for (const auto &row : results.gFunctionTable.rows) {
+        double(table.rows.size())};
+    for (const auto &row : table.rows) {
         values.push_back(row.logTime);
         values.push_back(row.g);
     }
@@ -47,6 +50,5 @@ bool IDFout(const BoreholeDocument &document)
     for (const double value : values)
         lines.append(fileNumber(value) + ',');
     lines.last().back() = ';';
-    writeFile(programPath("GFunct5.idf"), encodeLines(lines));
-    return true;
+    return encodeLines(lines);
 }

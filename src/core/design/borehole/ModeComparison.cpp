@@ -1,8 +1,10 @@
 #include "ModeComparison.h"
 
-#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+
+#include <cmath>
+#include <limits>
 
 using modResource::GetResString;
 
@@ -10,12 +12,7 @@ namespace {
 
 constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
-// A mode that was never calculated holds zeros; 0 °F is -17.8 °C.
-bool isNothing(const QString &text, const Quantity &quantity)
-{
-    return text == formatNumber(0, quantity.english)
-           || (quantity.offset != 0 && text == formatNumber(-17.8, quantity.metric));
-}
+constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
 }
 
@@ -30,14 +27,21 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         ComparedResult row{control, caption, {}};
         for (int side : {cooling, heating}) {
             for (size_t mode = 0; mode < saved.size(); ++mode) {
-                const QString shown = quantity.text(value(saved[mode], side), units);
-                row.text[saved.size() * side + mode] = isNothing(shown, quantity) ? "--" : shown;
+                const double stored = value(saved[mode], side);
+                const QString shown = std::isnan(stored) ? QString() : quantity.text(stored, units);
+                const bool nothing = shown.isEmpty() || (quantity.offset == 0 && shown == quantity.text(0, units));
+                row.text[saved.size() * side + mode] = nothing ? "--" : shown;
             }
         }
         rows.push_back(row);
     };
     const auto member = [](Sides<double> SavedResults::*values) {
         return [values](const SavedResults &mode, int side) { return (mode.*values)[side]; };
+    };
+    const auto temperature = [](Sides<double> SavedResults::*values) {
+        return [values](const SavedResults &mode, int side) {
+            return mode.withoutTemperatures[side] ? none : (mode.*values)[side];
+        };
     };
     const auto COP = [units](Sides<double> SavedResults::*values) {
         return [values, units](const SavedResults &mode, int side) {
@@ -59,9 +63,9 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         quantity::temperatureDifference,
         [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; });
     add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature,
-        member(&SavedResults::savedInletTemp));
+        temperature(&SavedResults::savedInletTemp));
     add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature,
-        member(&SavedResults::savedOutletTemp));
+        temperature(&SavedResults::savedOutletTemp));
     add("CATotalCapacityLabel", text(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish), quantity::capacity,
         member(&SavedResults::savedTotalCapacity));
     add("CAPeakLoadLabel", text(Text::PeakLoadMetric, Text::PeakLoadEnglish), quantity::capacity,

@@ -5,7 +5,6 @@
 #include "core/design/LengthMode.h"
 #include "core/design/TimeStepFile.h"
 #include "core/design/borehole/BorePattern.h"
-#include "core/design/borehole/IdfFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/design/LoadsLink.h"
@@ -17,66 +16,84 @@
 
 using modResource::GetResString;
 
-// Runs beside the window up to where it returns; the data files belong to the work.
-LongRun::Outcome frmBHDesign::takeOver(BoreholeRun run, const BoreholeDocument &design, Units units,
-                                       RunControl &control)
-{
-    QString fileName;
+// A run and the data files that belong to it.
+struct FinishedRun {
+    BoreholeRun run;
+    QString timeDataFileName;
+    bool exchanged = false; // hours of a year, which other programs take
     std::exception_ptr failure;
+};
+
+// Works beside the window, perhaps after that is gone.
+static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const BoreholeDocument &design, Units units,
+                                                   RunControl &control)
+{
+    auto finished = std::make_shared<FinishedRun>();
     const std::vector<TimeStep> &steps = run.results.timeSteps;
-    const bool simulated = run.completed && !steps.empty(),
-               exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
+    const bool simulated = run.completed && !steps.empty();
+    finished->exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
         if (simulated)
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
-        if (exchanged)
+        if (finished->exchanged)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
         if (simulated && control.proceed(1)) {
             writeFiles(files);
-            fileName = QFileInfo(files[0].path).fileName();
+            finished->timeDataFileName = QFileInfo(files[0].path).fileName();
         }
     } catch (...) {
-        failure = std::current_exception();
+        finished->failure = std::current_exception();
     }
-    return [this, run = std::make_shared<BoreholeRun>(std::move(run)), fileName, exchanged, failure] {
-        showNotices(run->notices);
-        if (!run->completed)
-            return;
-        takeRun(m_document, std::move(*run));
-        m_timeDataFileName = fileName;
-        loads().takeFoundTemps();
-        markCurrent();
-        shell().command("mnuExportAPS")->setEnabled(exchanged && !failure);
-        QAction *exportIDF = shell().command("mnuFileExportIDF");
-        exportIDF->setEnabled(false); // a file that can't be written leaves that of another field
-        attempt([&] { exportIDF->setEnabled(IDFout(m_document)); });
-        if (failure)
-            attempt([&] { std::rethrow_exception(failure); });
-    };
+    finished->run = std::move(run);
+    return finished;
+}
+
+void frmBHDesign::takeOver(FinishedRun &finished)
+{
+    showNotices(finished.run.notices);
+    if (!finished.run.completed)
+        return;
+    takeRun(m_document, std::move(finished.run));
+    m_timeDataFileName = finished.timeDataFileName;
+    loads().takeFoundTemps();
+    markCurrent();
+    shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
+    if (finished.failure)
+        attempt([&] { std::rethrow_exception(finished.failure); });
+}
+
+// Refuses what can't be calculated and asks before work that takes minutes.
+bool frmBHDesign::mayRun(const PumpRating &rating)
+{
+    constexpr double mostQuickYears = 100;
+    const bool simulated = m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty();
+    if (simulated && !rating.hasAverageBlock()) {
+        message(GetResString(Text::RequiresMonthlyLoads));
+        leaveRefusedMode();
+        if (m_designDay) // else the design opened in that mode, without results that could come back
+            return false;
+    }
+    const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
+                       && !m_document.ZoneList[0].hourlyLoads.empty();
+    if (hours && m_document.numberOfYears > mostQuickYears
+        && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
+                   QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+        return false;
+    return renewGridFile(*this);
 }
 
 DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty() && !rating->hasAverageBlock()) {
-        message(GetResString(Text::RequiresMonthlyLoads));
-        leaveRefusedMode();
-        if (m_designDay) // else the design opened in that mode, without results that could come back
-            return {};
-    }
-    const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty() &&
-        !m_document.ZoneList[0].hourlyLoads.empty();
-    if (hours &&
-        message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
-                QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+    if (!mayRun(*rating))
         return {};
-    if (!renewGridFile(*this))
-        return {};
-    return
-        [this, design = m_document, share, rating, units = units(), residential = residential()](RunControl &control) {
-            return takeOver(calculateBorehole(design, share, *rating, control, residential), design, units, control);
-        };
+    return [this, design = m_document, share, rating, units = units(),
+            residential = residential()](RunControl &control) -> LongRun::Outcome {
+        const auto finished = writeDataFiles(calculateBorehole(design, share, *rating, control, residential), design,
+                                             units, control);
+        return [this, finished] { takeOver(*finished); };
+    };
 }
 
 void frmBHDesign::setDesignMode(TimeMode mode)
@@ -125,7 +142,8 @@ void frmBHDesign::openSimulationGraph()
                                        .hourly = m_document.timeModeValue == TimeMode::Hourly,
                                        .units = units(),
                                        .fileName = m_timeDataFileName,
-                                       .design = windowTitle()}));
+                                       .design = windowTitle(),
+                                       .current = watchResults(resultsCurrent())}));
 }
 
 void frmBHDesign::showTimeGraph()
@@ -139,9 +157,11 @@ void frmBHDesign::showTimeGraph()
         return;
     start([this, current = resultsCurrent(), design = m_document, rating = pumps(),
            units = units()](RunControl &control) -> LongRun::Outcome {
-        BoreholeRun run = simulateBorehole(design, false, *rating, control);
-        return [this, current, completed = run.completed, take = takeOver(std::move(run), design, units, control)] {
-            take();
+        const auto finished
+            = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
+        return [this, current, finished] {
+            const bool completed = finished->run.completed;
+            takeOver(*finished);
             if (completed && !current)
                 m_document.calculatedWith = {}; // the field is still the one sized before
             if (completed)
@@ -162,14 +182,15 @@ void frmBHDesign::compareModes()
     if (!renewGridFile(*this))
         return;
     start([this, hours, design = m_document, rating = pumps(), units = units(),
-           residential = residential()](RunControl &control) {
+           residential = residential()](RunControl &control) -> LongRun::Outcome {
         ModeRuns runs = calculateModes(design, *rating, control, residential);
-        return [this, hours, saved = runs.saved, take = takeOver(std::move(runs.run), design, units, control)] {
-            take();
+        const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
+        return [this, hours, saved = runs.saved, finished] {
+            takeOver(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
                 m_document.calculatedWith = {}; // they tell of a single year
-            frmCompareResults::compare(shell(), windowTitle(), saved, this->units());
+            frmCompareResults::compare(shell(), windowTitle(), saved, this->units(), watchResults(true));
         };
     });
 }

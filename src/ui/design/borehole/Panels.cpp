@@ -45,7 +45,7 @@ BoreholePanels addBoreholePanels(frmBHDesign &window)
         resultCommand(window, "CARecallLast", "compare", Text::CompareModeResults, &frmBHDesign::compareModes)
             .shownWhile([&mode] { return mode != TimeMode::DesignDay; });
     window.addCalculations("BHTitleLabel(10)", {graphCommand(window, "CATimeNewGraphCommand(1)"), compare});
-    QObject::connect(window.findChild<QPushButton *>("cmdCancelHrly"), &QPushButton::clicked, &window, [&mode] {
+    QObject::connect(&window.status(), &CalculationStatus::cancelled, &window, [&mode] {
         if (mode == TimeMode::Hourly)
             message(GetResString(Text::HourlySimulationCancelled));
     });

@@ -34,7 +34,6 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
     addHybridControls(*this);
-    connect(this, &ChildWindow::closed, this, [&shell] { shell.command("mnuFileExportIDF")->setEnabled(false); });
     open(path);
 }
 
@@ -69,6 +68,13 @@ void frmBHDesign::findBores()
     countBoreholes(m_document);
     if (m_document.numberOfBoreholes != before) // the grid file was edited since
         m_document.calculatedWith = {};
+}
+
+void frmBHDesign::Form_Activate()
+{
+    if (m_document.useExternalGridFile) // it may have been edited; Calculate tells when it can't be read any more
+        useGridFile(m_document, m_document.gridFileName);
+    DocumentWindow::Form_Activate();
 }
 
 bool frmBHDesign::printsLoadsAndTemperatures() const

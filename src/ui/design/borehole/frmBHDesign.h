@@ -4,6 +4,8 @@
 #include "ui/base/GridTarget.h"
 #include "ui/design/DocumentWindow.h"
 
+struct FinishedRun;
+
 extern const DesignKind boreholeKind;
 
 // The design of a field of vertical boreholes, or of energy piles.
@@ -17,6 +19,7 @@ public:
     void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
 
     bool printsLoadsAndTemperatures() const override;
+    void Form_Activate() override;
 
     void setDesignMode(TimeMode mode);
     void showTimeGraph();         // how the design behaves over the years
@@ -31,7 +34,8 @@ protected:
 
 private:
     void findBores(); // of the design that was opened
-    LongRun::Outcome takeOver(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control);
+    bool mayRun(const PumpRating &rating);
+    void takeOver(FinishedRun &finished);
     void openSimulationGraph();
     void leaveRefusedMode();
 
