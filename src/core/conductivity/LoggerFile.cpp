@@ -76,7 +76,7 @@ struct Readings {
     std::vector<size_t> lines;   // where they stand in the file, from 1
     std::vector<Sensors> sensors;
     bool heatingEnded = false; // before the file did
-    size_t lineOutOfTime = 0;  // whose time is no date or out of order; 0: none
+    size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
 };
 
 }
@@ -333,7 +333,6 @@ static Readings readRows(const std::vector<QStringView> &lines, const Columns &c
     }
     if (const std::optional<size_t> end = heater.end()) {
         read.heatingEnded = true;
-        read.lineOutOfTime = 0; // it lies behind the test
         read.rows.resize(*end);
         read.sensors.resize(*end);
     }
@@ -474,7 +473,7 @@ LoggerReading readLoggerFile(const QString &path)
         if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
             read = std::move(dayFirst);
     }
-    if (read.lineOutOfTime)
+    if (read.lineOutOfTime && !read.heatingEnded) // else it lies behind the test
         return refused(timeOutOfOrder(read.lineOutOfTime));
     const std::optional<Notice> doubt = averageSensors(read, columns.temperatures.size());
     if (read.rows.size() < fewestRows)
