@@ -65,7 +65,7 @@ TEST_F(Analyser, OpensTheExampleWithItsResults)
 
     ASSERT_TRUE(window->open(example));
     EXPECT_EQ((QStringList{shown("lblResultValues(0)"), shown("lblResultValues(6)"), shown("txtGroundTemp")}),
-              (QStringList{"1.36", "0.20", "56.0"}));
+              (QStringList{"1.36", "0.198", "56.0"}));
     EXPECT_EQ(verdicts(), QStringList(6, "Pass"));
     EXPECT_TRUE(isRed("cmdCalculate"));
     EXPECT_FALSE(child<QCheckBox>(graph(), "chkGROption(2)").isChecked());
