@@ -38,6 +38,7 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         document.slabPipeLines = 4;
         document.results.pipesPerTrench = row.slab ? 1 : 2;
         document.results.fieldLength = 120;
+        document.fieldArea = {120, 400};
         document.extraKW = {0.5, 0, 0.5, 1, 0, 1, 0};
         document.results.requiredLength = document.results.totalPipeLength = {600, 400};
         document.results.peakDemand = {3, 2};

@@ -10,6 +10,13 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
     peakOnly = {true, true};
     setAirSpaceTemperature();
     slabThermalResistance = calculateEnergySlabThermalResistance(*this);
+    spanTrenches();
+}
+
+void HorizontalDocument::spanTrenches()
+{
+    if (!energySlabMode)
+        fieldArea[acrossTrenches] = trenchDimension[trenchSeparation] * numberOfTrenches;
 }
 
 void HorizontalDocument::setAirSpaceTemperature()

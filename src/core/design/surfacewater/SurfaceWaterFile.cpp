@@ -23,7 +23,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
             HeaderInputs &header = d.headers[i];
             file.line(d.loopHeadLoss[i]);
             file.line(header.headerLines);
-            if (header.headerLines < 1)
+            if (File::reading && header.headerLines < 1)
                 header.headerLines = i == primaryHeader ? 1 : 0;
             pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
             file.line(header.headerWaterCoefficient);
@@ -76,7 +76,8 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
                     file.line((*values)[side]);
             });
             file.line(d.parallelLoops[side]);
-            d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
+            if (File::reading)
+                d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
             besideInputs(file, [&] {
                 file.line(results.maxParallelLoops[side]);
                 for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
@@ -100,6 +101,6 @@ static void complete(SurfaceWaterDocument &document, bool)
 
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
-template Basis basisOf(SurfaceWaterDocument &, const LoadsHost &);
+template Basis basisOf(const SurfaceWaterDocument &, const LoadsHost &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
 template void saveINIFile(const SurfaceWaterDocument &, const QString &);
