@@ -33,13 +33,13 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.inletLoadWaterTemp = from.inletLoadWaterTemp;
 }
 
-void takeLoads(DesignDocument &design, const LoadsDocument &loads)
+void copyZonesToDesign(const LoadsDocument &loads, DesignDocument &design)
 {
     copyConditions(loads, design);
     design.loadsSaveEnabled = loads.modified;
 }
 
-void handOverLoads(const DesignDocument &design, LoadsDocument &loads)
+void copyZonesToWindow(const DesignDocument &design, LoadsDocument &loads)
 {
     copyConditions(design, loads);
     loads.modified = design.loadsSaveEnabled;

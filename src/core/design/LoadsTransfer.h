@@ -3,10 +3,10 @@
 #include "DesignDocument.h"
 
 // The design takes over zones, design temperatures, flow and zone file of a loads window.
-void takeLoads(DesignDocument &design, const LoadsDocument &loads);
+void copyZonesToDesign(const LoadsDocument &loads, DesignDocument &design);
 
 // The reverse. The loads window's document then has no unsaved changes but those remembered by the design.
-void handOverLoads(const DesignDocument &design, LoadsDocument &loads);
+void copyZonesToWindow(const DesignDocument &design, LoadsDocument &loads);
 
 // Project and client, for the loads window's reports. Its comments and the designer's phone and e-mail stay.
 void handOverProject(const ProjectInfo &design, ProjectInfo &loads);

@@ -34,9 +34,9 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (loads) {
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
-        connect(loads, &LoadsWindow::takeLoads, this, [this](int designID) {
+        connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
             if (designID == m_design.document().myID)
-                transferIn();
+                zonesToDesign();
         });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
@@ -50,15 +50,15 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     emit linked(loads ? loads->caption() : QString());
 }
 
-// Passes the loads window to this design. The one that it served so far takes its loads in; if there is none and zones
-// would be replaced, the user is asked to save them. False: cancelled.
-bool LoadsLink::take(bool replacesZones)
+// The loads window serves this design from now on. The one that it served so far gets its zones back; if there is none
+// and zones would be replaced, the user is asked to save them. False: cancelled.
+bool LoadsLink::claimWindow(bool replacesZones)
 {
     LoadsWindow *loads = window();
     LoadsDocument &host = loads->document();
     const int id = m_design.document().myID;
     if (host.designLinkID != 0)
-        loads->TransferCall(id);
+        loads->handBack(id);
     else if (replacesZones && !loads->PromptSaveZoneFile())
         return false;
     host.designLinkID = id;
@@ -69,8 +69,8 @@ bool LoadsLink::take(bool replacesZones)
 void LoadsLink::link(LoadsWindow *loads)
 {
     connectTo(loads);
-    take(false);
-    transferIn();
+    claimWindow(false);
+    zonesToDesign();
     loads->InitializeHeatPumpLists();
 }
 
@@ -96,9 +96,9 @@ bool LoadsLink::showUnsavedZones()
 {
     if (!keepsUnsavedZones())
         return true;
-    if (!take(true))
+    if (!claimWindow(true))
         return false;
-    transferOut();
+    zonesToWindow();
     return true;
 }
 
@@ -106,8 +106,8 @@ void LoadsLink::askForZones(int askedDesign, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
-    take(false);
-    transferOut();
+    claimWindow(false);
+    zonesToWindow();
     mayClose = window()->PromptSaveZoneFile();
 }
 
@@ -125,22 +125,22 @@ void LoadsLink::activate()
     if (!window())
         return;
     if (serves())
-        transferIn();
-    else if (!m_design.document().ZoneList.empty() && take(true))
-        transferOut();
+        zonesToDesign();
+    else if (!m_design.document().ZoneList.empty() && claimWindow(true))
+        zonesToWindow();
 }
 
 void LoadsLink::prepareCalculation()
 {
     if (window() && !serves() && m_design.document().ZoneList.empty()) {
-        take(false);
-        transferIn();
+        claimWindow(false);
+        zonesToDesign();
     } else {
         activate();
     }
     if (serves()) {
         window()->rateForNewLoads();
-        takeLoads(m_design.document(), window()->document());
+        copyZonesToDesign(window()->document(), m_design.document());
         window()->warnOfPumps();
     }
 }
@@ -173,7 +173,7 @@ void LoadsLink::reopen()
     if (!loads)
         return;
     connectTo(loads);
-    if (!take(true)) {
+    if (!claimWindow(true)) {
         connectTo(nullptr);
         return;
     }
@@ -191,7 +191,7 @@ void LoadsLink::reopen()
         host.flowRate = document.flowRate;
         loads->LOUpdatePumpsCommand_Click();
     }
-    transferIn();
+    zonesToDesign();
 }
 
 void LoadsLink::release(bool saved)
@@ -209,13 +209,13 @@ void LoadsLink::release(bool saved)
     connectTo(nullptr);
 }
 
-void LoadsLink::transferIn()
+void LoadsLink::zonesToDesign()
 {
     LoadsWindow *loads = window();
     DesignDocument &document = m_design.document();
     LoadsDocument &host = loads->document();
     host.designLinkID = document.myID;
-    takeLoads(document, host);
+    copyZonesToDesign(host, document);
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     handOverProject(document, host);
     loads->showHours(m_design.kind().usesHours);
@@ -225,11 +225,11 @@ void LoadsLink::transferIn()
     m_design.fields.show();
 }
 
-void LoadsLink::transferOut()
+void LoadsLink::zonesToWindow()
 {
     LoadsWindow *loads = window();
     const DesignDocument &document = m_design.document();
-    handOverLoads(document, loads->document());
+    copyZonesToWindow(document, loads->document());
     handOverProject(document, loads->document());
     loads->showHours(m_design.kind().usesHours);
     loads->showSeries();
@@ -252,7 +252,7 @@ SaveAnswer LoadsLink::checkZoneFile()
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }
-    transferIn(); // with the name of the zone file
+    zonesToDesign(); // with the name of the zone file
     return SaveAnswer::Saved;
 }
 
@@ -278,7 +278,7 @@ void LoadsLink::takeFoundTemps()
     if (!m_design.document().fixedLengthMode || !serves())
         return;
     sendInletTemps();
-    transferIn();
+    zonesToDesign();
 }
 
 void LoadsLink::checkPumpRange()

@@ -26,8 +26,8 @@ public:
     bool showUnsavedZones();     // in the loads window, before the design closes; false: cancelled
     void release(bool saved);    // the design closes
 
-    void transferIn();
-    void transferOut();
+    void zonesToDesign();        // with their conditions; project and client go the other way
+    void zonesToWindow();
     SaveAnswer checkZoneFile();
 
     void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
@@ -41,7 +41,7 @@ signals:
 
 private:
     bool keepsUnsavedZones() const;
-    bool take(bool replacesZones);
+    bool claimWindow(bool replacesZones);
     void cleanUp();
     void connectTo(LoadsWindow *window);
     void askForZones(int askedDesign, bool &mayClose);

@@ -308,7 +308,7 @@ void LoadsWindow::LOPrintCommand_Click()
     LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
     if (!LOPrintOption)
         return;
-    TransferCall(0); // project and client as they stand in the design now
+    handBack(0); // project and client as they stand in the design now
     const ZonesShown shown{.months = !m_model.manager(), .hours = m_model.hours && !m_model.residential};
     const PrintContext context{units(), m_shell.reportLogo()};
     ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
@@ -477,8 +477,8 @@ void LoadsWindow::flashTransfer()
     m_lamp->flash();
 }
 
-void LoadsWindow::TransferCall(int incomingID)
+void LoadsWindow::handBack(int incomingID)
 {
     if (const int served = document().designLinkID; served != 0 && served != incomingID)
-        emit takeLoads(served);
+        emit handedBack(served);
 }

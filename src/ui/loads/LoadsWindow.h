@@ -56,8 +56,8 @@ public:
     void showHours(bool shown);                   // full-load hours and days a week, which some designs don't use
     void flashTransfer();                         // the lamp of a transfer, beside the work
 
-    // Before another design takes the window over: the one it served takes in what it holds.
-    void TransferCall(int incomingID);
+    // Before another design claims the window: the one it served so far gets the zones that it holds.
+    void handBack(int incomingID);
 
     void Form_Activate() override;
     void MetricCheck_Click() override;
@@ -67,7 +67,7 @@ public:
 
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
-    void takeLoads(int designID); // that design is to transfer the loads in now
+    void handedBack(int designID); // the zones, which that design copies now
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
 

@@ -9,11 +9,11 @@ TEST(LoadsTransfer, LeavesEachDesignTheConditionsOfItsOwnLoads)
     loads.ZoneList.resize(2);
     loads.inletLoadAirTemp = {75, 68};
     loads.modified = true;
-    takeLoads(school, loads);
-    handOverLoads(office, loads);
+    copyZonesToDesign(loads, school);
+    copyZonesToWindow(office, loads);
     EXPECT_EQ(loads.inletLoadAirTemp, (Sides<double>{67, 70}));
     EXPECT_FALSE(loads.modified);
-    handOverLoads(school, loads);
+    copyZonesToWindow(school, loads);
     EXPECT_EQ(loads.inletLoadAirTemp, (Sides<double>{75, 68}));
     EXPECT_EQ(loads.ZoneList.size(), 2u);
     EXPECT_TRUE(loads.modified);

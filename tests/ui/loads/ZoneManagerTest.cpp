@@ -271,12 +271,12 @@ TEST_F(ZoneManager, CalculationsRateACopyOfItsPumps)
 
 TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
 {
-    QSignalSpy told(window, &LoadsWindow::takeLoads);
-    window->TransferCall(5); // it serves none
+    QSignalSpy told(window, &LoadsWindow::handedBack);
+    window->handBack(5); // it serves none
     window->document().designLinkID = 3;
-    window->TransferCall(3);
+    window->handBack(3);
     EXPECT_EQ(told.count(), 0);
-    window->TransferCall(5);
+    window->handBack(5);
     EXPECT_EQ(told.value(0), QVariantList{3});
     window->showLink("Borehole Design Project - Library Annex");
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
