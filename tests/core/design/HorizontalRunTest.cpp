@@ -100,6 +100,21 @@ TEST(HorizontalRun, sizesEachArrangement)
     }
 }
 
+TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
+{
+    TrenchOffice office;
+    const HorizontalDocument document = office.design(false, straight);
+    const HorizontalRun alone = calculateHorizontal(document, {}, office);
+    for (const auto &[peakOnly, loadFactor] : {std::pair(false, 272 / 24.0 / 14), {true, 272 / 24.0 / 12.6}}) {
+        const HorizontalRun run = calculateHorizontal(document, {{0, 10}, {false, peakOnly}}, office);
+        EXPECT_NEAR(run.results.boilerCapacity, 1.4, 1e-9);
+        EXPECT_NEAR(run.results.loadFactor[heating], loadFactor, 1e-9);
+        EXPECT_EQ(run.outletTemp, alone.outletTemp); // the heat pumps still carry the whole load
+    }
+    const HorizontalRun half = calculateHorizontal(document, {{0, 50}, {false, true}}, office);
+    EXPECT_EQ(half.results.loadFactor[heating], 1);
+}
+
 TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 {
     TrenchOffice office;
