@@ -3,6 +3,7 @@
 #include "SoilTypes.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 #include "core/base/Version.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/ExtraPower.h"
@@ -56,6 +57,7 @@ struct Basis {
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
     static constexpr Version firstFileVersion{}; // that its files can be read from
+    static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
     DesignDocument()
     {

@@ -2,9 +2,10 @@
 
 #include <QFileInfo>
 
-void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines)
+void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers numbers,
+                     const std::function<void(LineReader &)> &lines)
 {
-    readDocumentLines(path, LineReader::Numbers::Strict, [&](LineReader &file) {
+    readDocumentLines(path, numbers, [&](LineReader &file) {
         if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
             throw RuntimeError::worded(RuntimeError::InvalidCall,
                                        path + "\n\nThis file was written by another version of Korvane.");

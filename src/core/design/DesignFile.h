@@ -9,7 +9,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
-template <class Document> Basis basisOf(Document &, const LoadsHost &);
+template <class Document> Basis basisOf(const Document &, const LoadsHost &);
 
 // Stands for both sums after reading a file of the time before they were written.
 inline const QString notTold = "?";

@@ -65,6 +65,9 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               }, false, true, {Text::StoredDiametersUsed}},
              {"a pipe without a diameter", [](Office &office) { office.document.pipeDiameter = {6.625, 0}; }, false,
               false, {Text::PipeWithoutDiameter}},
+             {"a pipe wider inside than outside",
+              [](Office &office) { office.document.pipeDiameter = {1.315, 1.5}; }, false, false,
+              {Text::PipeWiderInside}},
              {"a narrow field", // which needs small steps
               [](Office &office) {
                   office.document.useGFunction = true;
