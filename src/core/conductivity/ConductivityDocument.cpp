@@ -15,7 +15,7 @@ static QString textIfKnown(double value, const Quantity &quantity, Units units)
 
 QString TestResults::resistanceText(Units units) const
 {
-    return textIfKnown(boreholeResistance, testQuantity::resistance, units);
+    return textIfKnown(boreholeResistance, quantity::resistance, units);
 }
 
 QString ConductivityDocument::diffusivityText(Units units) const

@@ -91,7 +91,7 @@ Table Blocks::results() const
          emphasised(resultRow("ThermalDiffusivity", withUnit(Text::EstimatedDiffusivity, quantity::diffusivity),
                               {m_test.diffusivityText(m_units)})),
          emphasised(result("AverageHeatFlux", Text::AverageHeatFlux, found.averageHeatFlux, testQuantity::heatFlux)),
-         resultRow("BTR", withUnit(Text::BoreholeResistanceShort, testQuantity::resistance),
+         resultRow("BTR", withUnit(Text::BoreholeResistanceShort, quantity::resistance),
                    {found.resistanceText(m_units)}),
          result("AverageFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow),
          resultRow("TestDuration", withUnit(Text::TestDuration, testQuantity::hours), {duration}),

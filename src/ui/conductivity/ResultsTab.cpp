@@ -48,7 +48,7 @@ static void addResults(frmConductivity &window, PageColumn *column)
     const Row conductivity = add(0, Text::ThermalConductivity, results.thermalConductivity, quantity::conductivity);
     bold(conductivity.caption());
     bold(conductivity);
-    addText(6, Text::BoreholeResistanceShort, testQuantity::resistance,
+    addText(6, Text::BoreholeResistanceShort, quantity::resistance,
             [&results](Units units) { return results.resistanceText(units); });
     addText(4, Text::ThermalDiffusivity, quantity::diffusivity,
             [&window](Units units) { return window.document().diffusivityText(units); });

@@ -278,7 +278,7 @@ void frmGridBuilder::cmdPrint_Click()
 {
     if (message(GetResString(Text::PrintGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
         == QMessageBox::Ok)
-        printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
+        printPages(1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
 }
 
 bool frmGridBuilder::cmdSaveFile_Click()
