@@ -1,7 +1,5 @@
 #include "ConductivityDocument.h"
 
-#include "TestQuantities.h"
-
 #include "core/base/Polynomial.h"
 #include "core/calc/Calculators.h"
 #include "core/calc/PipeSizes.h"
