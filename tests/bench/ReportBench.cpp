@@ -12,7 +12,7 @@
 static BoreholeDocument simulated(int hours)
 {
     SimulatedOffice office(hours / 8760.0, TimeMode::Hourly);
-    office.document.results = office.run().results;
+    office.document.replaceResults(office.run().results);
     return office.document;
 }
 

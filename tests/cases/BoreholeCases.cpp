@@ -82,7 +82,7 @@ static void readDesign(const QJsonObject &json, Design &design)
     read(json, "fixedBoreLength", document.fixedBoreLength);
     read(json, "hybridPercent", document.hybridPercent);
     read(json, "peakOnly", document.peakOnly);
-    read(json, "coolingRange", document.coolingRange);
+    read(json, "coolingRange", document.tower.coolingRange);
 }
 
 static pump readPump(const QJsonObject &json)
@@ -135,7 +135,7 @@ static QJsonObject write(const BoreholeRun &run, bool hybridRecalculation)
     const BoreholeResults &results = run.results;
     QJsonObject hybrid{{"condenserCapacity", results.condenserCapacity},
                        {"coolingTowerHours", results.coolingTowerHours},
-                       {"minCondenserCapacity", results.minCondenserCapacity},
+                       {"minCondenserCapacity", results.condenserCapacity},
                        {"coolingTowerFlowRate", results.coolingTowerFlowRate},
                        {"boilerCapacity", results.boilerCapacity}};
     return {{"messages", write(run.notices)},

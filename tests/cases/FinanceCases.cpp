@@ -147,12 +147,14 @@ static BoreholeDocument designOf(const QJsonValue &json)
     read(json, "numberOfYears", design.numberOfYears);
     read(json, "extraKW", design.extraKW);
     read(json, "pumpMotorEfficiency", design.pumpMotorEfficiency);
-    read(json, "seasonalCOP", design.results.seasonalCOP);
-    read(json, "condenserCapacity", design.results.condenserCapacity);
-    read(json, "coolingTowerHours", design.results.coolingTowerHours);
-    read(json, "boilerCapacity", design.results.boilerCapacity);
-    read(json, "totalLength", design.results.totalLength);
-    read(json, "heatCoolIndex", design.results.heatCoolIndex);
+    read(json, "condenserCapacity", design.tower.condenserCapacity);
+    read(json, "coolingTowerHours", design.tower.coolingTowerHours);
+    BoreholeResults results;
+    read(json, "seasonalCOP", results.seasonalCOP);
+    read(json, "boilerCapacity", results.boilerCapacity);
+    read(json, "totalLength", results.totalLength);
+    read(json, "heatCoolIndex", results.heatCoolIndex);
+    design.replaceResults(results);
     return design;
 }
 

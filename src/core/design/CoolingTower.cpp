@@ -2,38 +2,51 @@
 
 using namespace modCalculations;
 
-void CoolingTower::setCondenserCapacity(double kBtuPerHour)
+static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
 {
-    system.condenserCapacity = kBtuPerHour;
-    system.coolingTowerFlowRate
-        = coolingTowerFlowRate(kBtuPerHour, coolingRange, fluid.fluidDensity, fluid.specificHeat);
-    system.coolingTowerHours = coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, kBtuPerHour);
+    return coolingTowerHours(duty.required.annualLoadTonHours[cooling], duty.hybridPercent, condenserCapacity);
 }
 
-void CoolingTower::setCoolingRange(double degrees)
+void CoolingTower::propose(const HybridSystem &required)
+{
+    condenserCapacity = required.condenserCapacity;
+    coolingTowerFlowRate = required.coolingTowerFlowRate;
+    coolingTowerHours = required.coolingTowerHours;
+}
+
+void CoolingTower::setCondenserCapacity(double kBtuPerHour, const Duty &duty)
+{
+    condenserCapacity = kBtuPerHour;
+    coolingTowerFlowRate = modCalculations::coolingTowerFlowRate(kBtuPerHour, coolingRange, duty.fluid.fluidDensity,
+                                                                 duty.fluid.specificHeat);
+    coolingTowerHours = hoursOf(duty, kBtuPerHour);
+}
+
+void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
-    const double flow = system.coolingTowerFlowRate;
-    if (!carries(flow)) { // a smaller range takes a larger flow
-        setCondenserCapacity(minCondenserCapacity);
-        if (degrees == 0 || fluid.fluidDensity == 0 || fluid.specificHeat == 0)
-            system.coolingTowerFlowRate = flow;
+    const double flow = coolingTowerFlowRate;
+    if (!carries(flow, duty)) { // a smaller range takes a larger flow
+        setCondenserCapacity(duty.required.condenserCapacity, duty);
+        if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
+            coolingTowerFlowRate = flow;
     }
 }
 
-void CoolingTower::setFlowRate(double gpm)
+void CoolingTower::setFlowRate(double gpm, const Duty &duty)
 {
-    if (carries(gpm))
-        system.coolingTowerFlowRate = gpm;
+    if (carries(gpm, duty))
+        coolingTowerFlowRate = gpm;
 }
 
 // Whether the flow carries the required capacity; the condenser then takes what it carries, else what is required.
-bool CoolingTower::carries(double flow)
+bool CoolingTower::carries(double flow, const Duty &duty)
 {
-    const double capacity = condenserCapacity(flow, coolingRange, fluid.fluidDensity, fluid.specificHeat);
-    const bool enough = minCondenserCapacity != 0 && capacity >= minCondenserCapacity;
-    system.condenserCapacity = enough ? capacity : minCondenserCapacity;
-    system.coolingTowerHours =
-        coolingTowerHours(system.annualLoadTonHours[cooling], hybridPercent, system.condenserCapacity);
+    const double required = duty.required.condenserCapacity,
+                 capacity = modCalculations::condenserCapacity(flow, coolingRange, duty.fluid.fluidDensity,
+                                                               duty.fluid.specificHeat);
+    const bool enough = required != 0 && capacity >= required;
+    condenserCapacity = enough ? capacity : required;
+    coolingTowerHours = hoursOf(duty, condenserCapacity);
     return enough;
 }

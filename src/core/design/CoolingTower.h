@@ -1,20 +1,34 @@
 #pragma once
 
-#include "DesignDocument.h"
 #include "HybridShare.h"
 
-// The designer may choose a larger condenser, another range or another flow than a calculation proposed. The other
-// figures follow, and the condenser never falls below what the share of the load requires.
-struct CoolingTower {
-    modCalculations::HybridSystem &system;
-    double &coolingRange;
-    double minCondenserCapacity, hybridPercent;
-    const FluidInputs &fluid;
+#include "core/calc/Antifreeze.h"
 
-    void setCondenserCapacity(double kBtuPerHour);
-    void setCoolingRange(double degrees);
-    void setFlowRate(double gpm);
+// The cooling tower beside the ground loop. A calculation proposes the smallest condenser that takes its share of the
+// load; the designer may then choose a larger one, another range or another flow. The other figures follow, and the
+// condenser never falls below what is required.
+struct CoolingTower {
+    double coolingRange = 0;         // °F across it
+    double condenserCapacity = 0;    // kBtu/h
+    double coolingTowerFlowRate = 0; // gpm
+    double coolingTowerHours = 0;    // a year
+
+    // What it has to carry.
+    struct Duty {
+        modCalculations::HybridSystem required;
+        double hybridPercent; // of the cooling load
+        const FluidInputs &fluid;
+    };
+    void propose(const modCalculations::HybridSystem &required);
+    void setCondenserCapacity(double kBtuPerHour, const Duty &);
+    void setCoolingRange(double degrees, const Duty &);
+    void setFlowRate(double gpm, const Duty &);
 
 private:
-    bool carries(double flow);
+    bool carries(double flow, const Duty &);
+};
+
+// What a design lets tower and boiler take over.
+struct TowerAndBoiler : HybridShare {
+    CoolingTower tower;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CoolingTower.h"
 #include "DesignFile.h"
 
 #include "core/base/DocumentLines.h"
@@ -9,17 +10,18 @@
 #include "core/design/TimeStep.h"
 #include "core/loads/ZoneFile.h"
 
+#include <QScopeGuard>
 #include <algorithm>
 #include <functional>
 
 // What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
 // says what follows from them:
 //
-//     template <class File> void body(File &file, SiteDocument &site, bool defaults) { ... }
-//     void complete(SiteDocument &site, bool defaults) { ... }
+//     template <class File> void body(File &file, SiteDocument &site, auto &results, bool defaults) { ... }
+//     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other four
 //
-// A kind may add laterLines(file, site), which older files lack, and prepareForFile(site).
+// A kind may add laterLines(file, site), which older files lack, prepareForFile(site) and completeDefaults(site).
 
 template <class File, class Pair> void pairLine(File &file, Pair &values)
 {
@@ -72,15 +74,26 @@ template <class File> void solutionBasis(File &file, FluidInputs &fluid)
     });
 }
 
+template <class File> void towerLines(File &file, CoolingTower &tower, auto &results)
+{
+    file.line(tower.condenserCapacity);
+    file.line(results.condenserCapacity); // the least that it may have
+    file.line(tower.coolingTowerFlowRate);
+    file.line(tower.coolingRange);
+    file.line(tower.coolingTowerHours);
+}
+
 // Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
 void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines);
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
+    auto results = document.results;
+    const auto taken = qScopeGuard([&] { document.replaceResults(results); }); // also what a damaged file still gave
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
         document.calculatedWith = {notTold, notTold};
-        body(file, document, false);
+        body(file, document, results, false);
         if (!file.atEnd()) {
             const QStringList sums = file.next().split(',');
             if (sums.size() == 2)
@@ -88,14 +101,14 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
             else if (sums[0] == "0")
                 document.calculatedWith = {};
             if (sums.size() == 3)
-                document.results.failed = {sums[1] == "1", sums[2] == "1"};
+                results.failed = {sums[1] == "1", sums[2] == "1"};
         }
         if constexpr (requires { laterLines(file, document); })
             laterLines(file, document);
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
-    document.results.seasonalCOP = document.results.pumpCOP;
-    complete(document, false);
+    results.seasonalCOP = results.pumpCOP;
+    complete(results, document);
 }
 
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
@@ -107,7 +120,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
         prepareForFile(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
-    body(file, written, false);
+    body(file, written, written.results, false);
     if (written.calculatedWith == Basis()) // behind all that other programs read
         file.line(0, written.results.failed[cooling], written.results.failed[heating]);
     else
@@ -124,7 +137,7 @@ template <class Document> Basis basisOf(Document &document, const LoadsHost &loa
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
         LineDigest inputs;
-        body(inputs, document, false);
+        body(inputs, document, document.results, false);
         if constexpr (requires { laterLines(inputs, document); })
             laterLines(inputs, document);
         return {inputs.sum(), sumOfLoads(loads, simulated)};
@@ -136,16 +149,18 @@ template <class Document> Basis basisOf(Document &document, const LoadsHost &loa
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
+    auto none = read.results; // a defaults file has no lines for them
     readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
-        body(file, read, true);
+        body(file, read, none, true);
     });
     read.inletTempBeforeFixedLength = read.inletTemp;
     read.outletTempBeforeFixedLength = read.outletTemp;
     FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
-    complete(read, true);
+    if constexpr (requires { completeDefaults(read); })
+        completeDefaults(read);
     document = read;
 }
 
@@ -159,6 +174,6 @@ template <class Document> void saveINIFile(const Document &document, const QStri
     }
     LineWriter file;
     defaultsHead(file, Document::fileKind);
-    body(file, written, true);
+    body(file, written, written.results, true);
     file.save(path);
 }

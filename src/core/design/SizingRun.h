@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CoolingTower.h"
 #include "FixedLength.h"
 #include "PipeCheck.h"
 #include "SizingResults.h"
@@ -34,7 +35,6 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
             return false;
     }
     run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
-    run.results.minCondenserCapacity = run.results.condenserCapacity;
     run.results.seasonalCOP = run.results.pumpCOP;
     return true;
 }
@@ -79,11 +79,13 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
 {
     if (!run.completed)
         return false;
-    document.results = std::move(run.results);
+    document.replaceResults(std::move(run.results));
     document.inletTemp = run.inletTemp;
     document.outletTemp = run.outletTemp;
-    if constexpr (std::derived_from<Document, HybridShare>)
+    if constexpr (std::derived_from<Document, TowerAndBoiler>) {
         document.hybridPercent = run.share.hybridPercent;
+        document.tower.propose(document.results);
+    }
     return true;
 }
 

@@ -26,18 +26,18 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
 }
 
 // kBtu/h that tower and boiler take over. The designer may have chosen a larger condenser than that.
-static Sides<double> hybridLoad(const SizingResults &results)
+static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
-    const bool requirementKnown = results.minCondenserCapacity > 0 || results.coolingTowerHours <= 0;
-    return {std::max(requirementKnown ? results.minCondenserCapacity : results.condenserCapacity, 0.0),
+    const bool requirementKnown = results.condenserCapacity > 0 || tower.coolingTowerHours <= 0;
+    return {std::max(requirementKnown ? results.condenserCapacity : tower.condenserCapacity, 0.0),
             std::max(results.boilerCapacity, 0.0)};
 }
 
 static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
-                            const HybridShare &share, const Sides<double> &peakLoad)
+                            const TowerAndBoiler &shared, const Sides<double> &peakLoad)
 {
     for (int side : {cooling, heating}) {
-        const double takenOver = share.peakOnly[side] ? 0 : hybridLoad(results)[side];
+        const double takenOver = shared.peakOnly[side] ? 0 : hybridLoad(results, shared.tower)[side];
         system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(yearlyLoad(design.ZoneList, side), peakLoad[side]));
         system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
@@ -49,17 +49,17 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 
 // Tower and boiler for the peak alone serve no yearly energy to speak of. Without any hours they wouldn't be bought.
 static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, const SizingResults &results,
-                         const HybridShare &share)
+                         const TowerAndBoiler &shared)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
     SystemDetails &hybrid = inputs.hybridSystem;
-    const Sides<double> load = hybridLoad(results);
+    const Sides<double> load = hybridLoad(results, shared.tower);
     const bool tower = load[cooling] > 0;
-    hybrid.installedCapacity = {tower ? std::max(results.condenserCapacity, load[cooling]) : 0, load[heating]};
-    const Sides<int> hours{wholeHours(results.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
+    hybrid.installedCapacity = {tower ? std::max(shared.tower.condenserCapacity, load[cooling]) : 0, load[heating]};
+    const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
     for (int side : {cooling, heating})
-        hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : share.peakOnly[side] ? atPeakOnly : hours[side];
+        hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : shared.peakOnly[side] ? atPeakOnly : hours[side];
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
@@ -76,7 +76,7 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
-                                   const SizingResults &results, const HybridShare &share, const GroundLoop &loop)
+                                   const SizingResults &results, const TowerAndBoiler &shared, const GroundLoop &loop)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
@@ -84,8 +84,8 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::CalculateBeforeImport, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    importHeatPumps(document.geoSystem, design, results, share, peakLoad);
-    importHybrid(document, design, results, share);
+    importHeatPumps(document.geoSystem, design, results, shared, peakLoad);
+    importHybrid(document, design, results, shared);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
     importLoop(document, loop);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/design/HybridShare.h"
+#include "core/design/CoolingTower.h"
 
 struct DesignDocument;
 struct GroundLoop;
@@ -12,8 +12,8 @@ class DesignSource
 public:
     virtual ~DesignSource() = default;
     virtual DesignDocument &document() = 0;
-    virtual SizingResults &results() = 0;
+    virtual const SizingResults &results() const = 0;
     virtual GroundLoop groundLoop() const = 0;
-    virtual HybridShare hybridShare() const = 0; // of tower and boiler in the results
+    virtual TowerAndBoiler towerAndBoiler() const = 0;
     virtual bool resultsCurrent() = 0; // they belong to the inputs and the linked loads as these are now
 };

@@ -185,8 +185,7 @@ void DesignWindow::open(const QString &path)
     takeResidentialFluid();
     showFile();
     m_loads->reopen();
-    if (!design.ZoneList.empty() && restoreFromZones(results(), design.ZoneList)
-        && design.calculatedWith.loads == notTold)
+    if (!design.ZoneList.empty() && completeResults() && design.calculatedWith.loads == notTold)
         design.calculatedWith.loads = basis().loads;
     MetricCheck_Click();
 }

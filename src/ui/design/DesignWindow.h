@@ -107,6 +107,7 @@ protected:
     virtual void newDocument() = 0;
     virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
     virtual void writeFile(const QString &path) = 0;
+    virtual bool completeResults() = 0; // of the file from its zones; false when they aren't those that it was sized for
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual Text caption() const { return m_kind.caption; }

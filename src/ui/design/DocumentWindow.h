@@ -15,11 +15,11 @@ public:
     using DesignWindow::DesignWindow;
 
     Document &document() override { return m_document; }
-    SizingResults &results() override { return m_document.results; }
+    const SizingResults &results() const override { return m_document.results; }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
-    HybridShare hybridShare() const override
+    TowerAndBoiler towerAndBoiler() const override
     {
-        if constexpr (std::derived_from<Document, HybridShare>)
+        if constexpr (std::derived_from<Document, TowerAndBoiler>)
             return m_document;
         return {};
     }
@@ -27,6 +27,13 @@ public:
 protected:
     void newDocument() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
+    bool completeResults() override
+    {
+        auto results = m_document.results;
+        const bool same = restoreFromZones(results, m_document.ZoneList);
+        m_document.replaceResults(std::move(results));
+        return same;
+    }
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }

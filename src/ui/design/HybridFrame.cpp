@@ -81,9 +81,9 @@ private:
     int m_former = 0;
 };
 
-HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
+HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel,
                          const Sides<int> &panelPercent)
-    : QObject(&window), m_window(window), m_share(share), m_coolingRange(coolingRange),
+    : QObject(&window), m_window(window), m_inputs(inputs),
       m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(Text::OptionalCoolingTowerBoiler)))
 {
     Section *shares = window.addPanel(panel, Text::CoolingTowerBoiler);
@@ -94,21 +94,23 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
               {.kind = hybridFigure::condenserCapacity,
                .most = 10000,
-               .value = [](const CoolingTower &tower) { return tower.system.condenserCapacity; },
-               .least = [](const CoolingTower &tower, const DesignDocument &) { return tower.minCondenserCapacity; },
+               .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
+               .least = [](DesignWindow &design) { return design.results().condenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
     addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
               {.kind = hybridFigure::towerFlowRate,
                .most = 100000,
-               .value = [](const CoolingTower &tower) { return tower.system.coolingTowerFlowRate; },
-               .least = [](const CoolingTower &, const DesignDocument &) { return 0.0; },
+               .value = [](const CoolingTower &tower) { return tower.coolingTowerFlowRate; },
+               .least = [](DesignWindow &) { return 0.0; },
                .change = &CoolingTower::setFlowRate});
     addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
               {.kind = hybridFigure::coolingRange,
                .most = 50,
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least = [](const CoolingTower &,
-                           const DesignDocument &d) { return d.outletTemp[cooling] - d.inletTemp[cooling]; },
+               .least =
+                   [](DesignWindow &design) {
+                       return design.document().outletTemp[cooling] - design.document().inletTemp[cooling];
+                   },
                .change = &CoolingTower::setCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(
@@ -123,16 +125,9 @@ HybridFrame::HybridFrame(DesignWindow &window, HybridShare &share, double &cooli
     window.fields.onShow([this] { show(); });
 }
 
-CoolingTower HybridFrame::tower() const
-{
-    SizingResults &results = m_window.results();
-    return {results, m_coolingRange, results.minCondenserCapacity, m_share.hybridPercent[cooling],
-            m_window.document().fluid};
-}
-
 void HybridFrame::calculate(const HybridShare &share)
 {
-    m_share.peakOnly = share.peakOnly;
+    m_inputs.peakOnly = share.peakOnly;
     m_window.calculate(share);
 }
 
@@ -141,7 +136,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {
         auto *made = new ShareSlider([this, side](int percent) {
-            HybridShare share = m_share;
+            HybridShare share = m_inputs;
             share.hybridPercent[side] = percent;
             calculate(share);
         });
@@ -161,7 +156,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
     };
     m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
-        HybridShare share = m_share;
+        HybridShare share = m_inputs;
         share.peakOnly[side] = on;
         calculate(share);
     });
@@ -188,11 +183,12 @@ void HybridFrame::addFigure(const char *control, const char *labels, const Figur
 void HybridFrame::step(const Figure &figure, int direction)
 {
     const Units units = m_window.units();
-    CoolingTower changed = tower();
+    CoolingTower &tower = m_inputs.tower;
     const auto whole = [&](double value) { return toInt32(figure.kind.quantity.shown(value, units)); };
-    const int least = std::min(whole(figure.least(changed, m_window.document())), figure.most);
-    const int next = std::clamp(whole(figure.value(changed)) + direction, least, figure.most);
-    (changed.*figure.change)(figure.kind.quantity.stored(next, units));
+    const int least = std::min(whole(figure.least(m_window)), figure.most);
+    const int next = std::clamp(whole(figure.value(tower)) + direction, least, figure.most);
+    (tower.*figure.change)(figure.kind.quantity.stored(next, units),
+                           {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
     show();
 }
 
@@ -205,20 +201,20 @@ void HybridFrame::showShare(int side, double percent)
 void HybridFrame::show()
 {
     const Units units = m_window.units();
-    const CoolingTower tower = this->tower();
+    const CoolingTower &tower = m_inputs.tower;
     for (const int side : {cooling, heating}) {
-        showShare(side, m_share.hybridPercent[side]);
+        showShare(side, m_inputs.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {
             const QSignalBlocker byProgram(slider);
-            slider->setValue(int(m_share.hybridPercent[side]));
+            slider->setValue(int(m_inputs.hybridPercent[side]));
         }
-        m_peakOnly[side]->setChecked(m_share.peakOnly[side]);
+        m_peakOnly[side]->setChecked(m_inputs.peakOnly[side]);
     }
     for (const Figure &figure : m_figures) {
         setCaption(figure.caption, figure.kind.caption(units));
         setCaption(figure.shown, figure.kind.quantity.text(figure.value(tower), units));
     }
-    setCaption(m_hours, hybridFigure::towerHours.quantity.text(tower.system.coolingTowerHours, units));
+    setCaption(m_hours, hybridFigure::towerHours.quantity.text(tower.coolingTowerHours, units));
     setCaption(m_boilerCaption, hybridFigure::boilerCapacity.caption(units));
-    setCaption(m_boiler, hybridFigure::boilerCapacity.quantity.text(tower.system.boilerCapacity, units));
+    setCaption(m_boiler, hybridFigure::boilerCapacity.quantity.text(m_window.results().boilerCapacity, units));
 }

@@ -18,9 +18,8 @@ class HybridFrame : public QObject
     Q_OBJECT
 
 public:
-    // Share and range, °F, belong to the window's document.
-    HybridFrame(DesignWindow &window, HybridShare &share, double &coolingRange, const QString &panel,
-                const Sides<int> &panelPercent);
+    // The inputs belong to the window's document.
+    HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel, const Sides<int> &panelPercent);
     Section *section() const { return m_frame; } // on the Results tab
 
 private:
@@ -28,8 +27,8 @@ private:
         HybridFigure kind;
         int most; // as shown
         double (*value)(const CoolingTower &);
-        double (*least)(const CoolingTower &, const DesignDocument &);
-        void (CoolingTower::*change)(double);
+        double (*least)(DesignWindow &);
+        void (CoolingTower::*change)(double, const CoolingTower::Duty &);
         QLabel *caption = nullptr, *shown = nullptr;
     };
 
@@ -39,11 +38,9 @@ private:
     void showShare(int side, double percent);
     void show();
     void calculate(const HybridShare &share);
-    CoolingTower tower() const;
 
     DesignWindow &m_window;
-    HybridShare &m_share;
-    double &m_coolingRange;
+    TowerAndBoiler &m_inputs;
     Section *m_frame;
     Sides<QList<QSlider *>> m_sliders;
     Sides<QList<QLabel *>> m_percent;

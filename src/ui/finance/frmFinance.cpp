@@ -163,7 +163,7 @@ void frmFinance::importFrom(ChildWindow &window)
     perform([&] {
         const SizingResults results = design.resultsCurrent() ? design.results() : SizingResults(); // else none
         if (const auto refusal
-            = importDesign(document, design.document(), results, design.hybridShare(), design.groundLoop())) {
+            = importDesign(document, design.document(), results, design.towerAndBoiler(), design.groundLoop())) {
             message(*refusal);
             return;
         }

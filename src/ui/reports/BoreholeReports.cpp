@@ -41,7 +41,7 @@ private:
     Table pattern(Text instead) const;
     Table pile() const;
     Table years() const;
-    Table towerAndBoiler() const { return hybrid(m_design, m_design.results, m_design.coolingRange); }
+    Table towerAndBoiler() const { return hybrid(m_design, m_design.results.boilerCapacity); }
 
     const BoreholeDocument &m_design;
     const bool m_piles;

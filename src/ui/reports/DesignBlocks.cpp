@@ -239,20 +239,21 @@ Table DesignBlocks::heatPumps() const
     return table;
 }
 
-Table DesignBlocks::hybrid(const HybridShare &share, const SizingResults &results, double coolingRange) const
+Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
-    const auto percent = [&](int side) { return QString::number(share.hybridPercent[side]) + " %"; };
+    const CoolingTower &tower = inputs.tower;
+    const auto percent = [&](int side) { return QString::number(inputs.hybridPercent[side]) + " %"; };
     const auto ofTower = [this](const char *name, const HybridFigure &figure, double stored) {
         return valueRow(name, figure.caption(units), figure.quantity.text(stored, units));
     };
-    const QStringList capacities{hybridFigure::condenserCapacity.quantity.text(results.condenserCapacity, units),
-                                 hybridFigure::boilerCapacity.quantity.text(results.boilerCapacity, units)};
+    const QStringList capacities{hybridFigure::condenserCapacity.quantity.text(tower.condenserCapacity, units),
+                                 hybridFigure::boilerCapacity.quantity.text(boilerCapacity, units)};
     Table table = form("Optional Boiler/Cooling Tower",
                        {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
                         valuesRow("Capacity", unitText(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
-                        ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, results.coolingTowerFlowRate),
-                        ofTower("CoolingRange", hybridFigure::coolingRange, coolingRange),
-                        ofTower("CoolingTowerHours", hybridFigure::towerHours, results.coolingTowerHours)},
+                        ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
+                        ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
+                        ofTower("CoolingTowerHours", hybridFigure::towerHours, tower.coolingTowerHours)},
                        {sideHeads(Text::Tower, Text::Boiler)});
     table.columns.front().share = 16;
     return table;

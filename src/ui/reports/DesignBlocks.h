@@ -5,7 +5,7 @@
 #include "core/design/DesignDocument.h"
 #include "core/design/HybridShare.h"
 #include "core/design/ResultRow.h"
-#include "core/design/SizingResults.h"
+#include "core/design/CoolingTower.h"
 
 namespace report {
 
@@ -42,7 +42,7 @@ protected:
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> *temperaturePenalty) const; // null: there is none
     Table heatPumps() const;
-    Table hybrid(const HybridShare &share, const SizingResults &results, double coolingRange) const;
+    Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     Table pumpPower() const; // of the circulation pumps alone
     Table loadsFile() const;

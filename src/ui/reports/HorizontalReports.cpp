@@ -32,7 +32,7 @@ private:
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
     Tables slab() const;
     Table years() const { return time(m_design.groundTemperature, &m_design.results.temperaturePenalty); }
-    Table towerAndBoiler() const { return hybrid(m_design, m_design.results, m_design.coolingRange); }
+    Table towerAndBoiler() const { return hybrid(m_design, m_design.results.boilerCapacity); }
 
     const HorizontalDocument &m_design;
 };

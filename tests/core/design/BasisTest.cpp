@@ -1,5 +1,6 @@
 #include "core/design/DesignFile.h"
 #include "core/design/borehole/BoreholeDocument.h"
+#include "support/Results.h"
 
 #include <functional>
 #include <gtest/gtest.h>
@@ -31,7 +32,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"the project", [](Document &d) { d.projectName = "Library"; }, false, false},
         {"the results",
          [](Document &d) {
-             d.results.totalLength = {900, 800};
+             changeResults(d, [](auto &results) { results.totalLength = {900, 800}; });
          },
          false, false},
         {"the 16th digit, which files round off", [](Document &d) { d.soilDiffusivity *= 1 + 3e-16; }, false, false},

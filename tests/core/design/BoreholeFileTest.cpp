@@ -2,6 +2,7 @@
 
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
+#include "support/Results.h"
 
 #include <QFile>
 #include <QTemporaryDir>
@@ -43,8 +44,10 @@ protected:
         d.workingZoneFile = "Library.zon";
         d.workingFileCheck = true;
         d.linkType = "frmZoneManage";
-        d.results.totalLength = {5150.4, 3916.8};
-        d.results.pumpCOP = {4.4, 3.8};
+        changeResults(d, [](auto &results) {
+            results.totalLength = {5150.4, 3916.8};
+            results.pumpCOP = {4.4, 3.8};
+        });
         d.hybridPercent = {25, 0};
         d.peakOnly = {true, false};
         d.soilLayers = {{0, "Fill", 35, {0, "", 0.86, 0.61, 0, 0}}, {0, "Sand", 60, {1, "", 1, 2, 3, 0}}};
@@ -98,7 +101,7 @@ TEST_F(BoreholeFile, KeepsWhichSideFailed)
 {
     BoreholeDocument d = library();
     d.calculatedWith = {};
-    d.results.failed = {false, true};
+    changeResults(d, [](auto &results) { results.failed = {false, true}; });
     saveKVNFile(d, path("a.kvn"));
     BoreholeDocument read;
     openKVNFile(read, path("a.kvn"));

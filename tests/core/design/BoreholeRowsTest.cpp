@@ -15,7 +15,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     BoreholeDocument document;
     document.numberOfBoreholes = 10;
     document.hybridPercent = {25, 10};
-    BoreholeResults &results = document.results;
+    BoreholeResults results;
     results.totalLength = {1500, 1200};
     results.totalCapacity = {120, 100};
     results.peakLoad = {90, 80};
@@ -26,6 +26,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     results.inletPkMaxMin = {{{77, 57}, {41, 14}}};
     results.timeStepPumpCOP = {3.5, 3};
     results.annualEnergy = {7178.87, 10679.7};
+    document.replaceResults(results);
     document.extraKW = {0.5, 0, 0.25, 0.125, 0, 0.125, 0};
 
     const auto expect = [&](int mode, Units units, const QString &control, const QStringList &row) {
@@ -51,6 +52,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
 
     document.hybridPercent[0] = 100;
     results.peakLoad[0] = results.peakDemand[0] = 0; // all that is left runs the tower and the loop
+    document.replaceResults(results);
     expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "1.0", "5.8"});
     document.numberOfBoreholes = 0;
     document.energyPileMode = true;

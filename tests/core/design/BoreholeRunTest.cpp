@@ -230,7 +230,7 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
     // sized for that in 20 years
     EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 
-    office.document.results = {};
+    office.document.replaceResults({});
     office.document.numberOfYears = 2.5;
     const DesignDayCurve curve = designDayCurve(office.document, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 24u); // halves go to the even year

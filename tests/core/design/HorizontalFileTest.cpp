@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "support/Results.h"
 
 // A design in which no two neighbouring values are alike.
 static HorizontalDocument design()
@@ -27,8 +28,10 @@ static HorizontalDocument design()
     document.workingFileCheck = true;
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
-    document.results.requiredLength = {3161.017772, 1161.4};
-    document.results.groundResistance = {0.3, 1.1, 3.73849e-05};
+    changeResults(document, [](auto &results) {
+        results.requiredLength = {3161.017772, 1161.4};
+        results.groundResistance = {0.3, 1.1, 3.73849e-05};
+    });
     document.fieldArea = {126, 350.5};
     document.slabThermalResistance = 0.4;
     document.airSpaceTemperature[11] = 59;
@@ -155,7 +158,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     readINIFile(next, path);
     EXPECT_EQ(next.pipeSizeIndex, 5);
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
-    EXPECT_EQ(next.coolingRange, next.outletTemp[0] - 87);
+    EXPECT_EQ(next.tower.coolingRange, next.outletTemp[0] - 87);
     EXPECT_EQ(next.fieldArea[1], 350.5);
     EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field takes
 

@@ -1,4 +1,5 @@
 #include "core/design/horizontal/HorizontalRows.h"
+#include "support/Results.h"
 
 #include <functional>
 #include <gtest/gtest.h>
@@ -36,15 +37,17 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         Document document(row.slab);
         document.numberOfTrenches = 3;
         document.slabPipeLines = 4;
-        document.results.pipesPerTrench = row.slab ? 1 : 2;
-        document.results.fieldLength = 120;
         document.extraKW = {0.5, 0, 0.5, 1, 0, 1, 0};
-        document.results.requiredLength = document.results.totalPipeLength = {600, 400};
-        document.results.peakDemand = {3, 2};
-        document.results.temperaturePenalty = {-2.7, 2.7};
         if (row.change)
             row.change(document);
-        document.results.trenches = document.trenches();
+        changeResults(document, [&](auto &results) {
+            results.trenches = document.trenches();
+            results.pipesPerTrench = row.slab ? 1 : 2;
+            results.fieldLength = 120;
+            results.requiredLength = results.totalPipeLength = {600, 400};
+            results.peakDemand = {3, 2};
+            results.temperaturePenalty = {-2.7, 2.7};
+        });
         QStringList shown;
         for (const ResultRow &result : resultRows(document, row.units)) {
             if (result.control == row.control && result.shown)

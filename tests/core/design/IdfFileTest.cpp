@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
 #include "core/design/borehole/IdfFile.h"
+#include "support/Results.h"
 #include "support/ProgramFolder.h"
 
 #include <gtest/gtest.h>
@@ -11,10 +12,11 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     EXPECT_FALSE(IDFout(document)); // nothing was calculated
 
     document.numberOfBoreholes = 24;
-    document.results.totalLength = {7200, 0};
-    document.results.systemFlowRate = {30, 20};
-    document.results.gFunctionBoreLength = 300;
-    document.results.gFunctionTable.rows[40] = {5, 27.25};
+    changeResults(document, [](auto &results) {
+        results.systemFlowRate = {30, 20};
+        results.gFunctionBoreLength = 300;
+        results.gFunctionTable.rows[40] = {5, 27.25};
+    });
     ASSERT_TRUE(IDFout(document));
     const QStringList lines = readLines(folder.path("GFunct5.idf"));
     ASSERT_EQ(lines.size(), 4 + 16 + 2 * 41);

@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
+#include "support/Results.h"
 
 // A design in which no two neighbouring values are alike.
 static SurfaceWaterDocument lake()
@@ -24,10 +25,12 @@ static SurfaceWaterDocument lake()
     document.workingZoneFile = "boathouse.zon";
     document.workingFileCheck = true;
     document.linkType = "frmAvgBlock";
-    document.results.peakLoad = {120, 96};
-    document.results.totalLength = {3397.2, 3811.5};
-    document.results.maxParallelLoops = {10, 7};
-    document.results.headerLoss = {4, 5};
+    changeResults(document, [](auto &results) {
+        results.peakLoad = {120, 96};
+        results.totalLength = {3397.2, 3811.5};
+        results.maxParallelLoops = {10, 7};
+        results.headerLoss = {4, 5};
+    });
     return document;
 }
 

@@ -8,7 +8,7 @@ TEST(SurfaceWaterRows, followUnits)
     document.parallelLoops = {10, 4};
     document.headers[0].headerLines = document.headers[1].headerLines = 2;
     document.extraKW = {0.5, 0, 0.5};
-    SurfaceWaterResults &results = document.results;
+    SurfaceWaterResults results;
     results.totalLength = {10000, 4000};
     results.approachTemp = {9, -3.2};
     results.approachConverged[1] = false;
@@ -16,6 +16,7 @@ TEST(SurfaceWaterRows, followUnits)
     results.systemFlowRate = {30, 24};
     results.loopLoss = {5.5, 19.6};
     results.headerLoss = {4, 5};
+    document.replaceResults(results);
     const struct {
         const char *control;
         QStringList english, metric;

@@ -5,6 +5,7 @@
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "core/finance/DesignImport.h"
 #include "core/loads/ZoneFile.h"
+#include "support/Results.h"
 
 #include <gtest/gtest.h>
 
@@ -18,10 +19,10 @@ template <class Design> static Design opened(const QString &name)
     return design;
 }
 
-static FinanceDocument imported(const auto &design, const HybridShare &share = {})
+static FinanceDocument imported(const auto &design, const TowerAndBoiler &shared = {})
 {
     FinanceDocument document;
-    EXPECT_FALSE(importDesign(document, design, design.results, share, groundLoop(design)));
+    EXPECT_FALSE(importDesign(document, design, design.results, shared, groundLoop(design)));
     return document;
 }
 
@@ -76,8 +77,10 @@ TEST(DesignImport, ABuildingThatOnlyHeatsWithABoilerBeside)
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{0, 10}, {0, 20}}}, {500, 912}), zoneOf({{{0, 20}, {0, 20}}}, {500, 913})};
     design.extraKW = {0, 0, 0, 0.5, 0.4, 0.8, 0.7};
-    design.results.seasonalCOP = {0, 3.5};
-    design.results.boilerCapacity = 15;
+    changeResults(design, [](auto &results) {
+        results.seasonalCOP = {0, 3.5};
+        results.boilerCapacity = 15;
+    });
     const FinanceDocument document = imported(design);
     EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{0, 912}));
     EXPECT_EQ(document.geoSystem.installedCapacity, (Sides<double>{0, 25}));
@@ -91,8 +94,6 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
 {
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{100, 80}}}, {1000, 900})};
-    design.results.seasonalCOP = {4, 3.5};
-    design.results.boilerCapacity = 20;
     const struct {
         double required, chosen, towerHours;
         bool peakOnly;
@@ -103,10 +104,13 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
               {30, 60, 500, true, {100, 80}, {60, 20}, {1, 1}},
               {0, 60, 0, false, {100, 60}, {0, 20}, {0, 900}}};     // chosen without a share of the load
     for (const auto &[required, chosen, towerHours, peakOnly, heatPumps, hybrid, hybridHours] : cases) {
-        design.results.minCondenserCapacity = required;
-        design.results.condenserCapacity = chosen;
-        design.results.coolingTowerHours = towerHours;
-        const FinanceDocument document = imported(design, {.peakOnly = {peakOnly, peakOnly}});
+        changeResults(design, [&](auto &results) {
+            results.seasonalCOP = {4, 3.5};
+            results.boilerCapacity = 20;
+            results.condenserCapacity = required;
+        });
+        const CoolingTower tower{.condenserCapacity = chosen, .coolingTowerHours = towerHours};
+        const FinanceDocument document = imported(design, {{.peakOnly = {peakOnly, peakOnly}}, tower});
         EXPECT_EQ(document.geoSystem.installedCapacity, heatPumps);
         EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{1000, 900}));
         EXPECT_EQ(document.hybridSystem.installedCapacity, hybrid);
@@ -119,12 +123,11 @@ TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
 {
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{10, 0}}}, {8000, 0}), zoneOf({{{0, 0}, {10, 0}}}, {8000, 0})};
-    design.results.seasonalCOP = {4, 0};
-    design.results.condenserCapacity = 12;
-    design.results.coolingTowerHours = 50000;
+    changeResults(design, [](auto &results) { results.seasonalCOP = {4, 0}; });
+    const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
     for (const auto &[predicted, period] : {std::pair{12.5, 12}, {0.4, 1}, {1000, 999}}) {
         design.numberOfYears = predicted;
-        const FinanceDocument document = imported(design);
+        const FinanceDocument document = imported(design, shared);
         EXPECT_EQ(document.numberOfYears, period);
         EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], 8928);
         EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[cooling], 8928);

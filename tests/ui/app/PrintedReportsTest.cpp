@@ -1,7 +1,10 @@
 #include "OpenProgram.h"
 
+#include "core/design/horizontal/HorizontalDocument.h"
 #include "support/Reports.h"
-#include "ui/design/DesignWindow.h"
+#include "support/Results.h"
+#include "ui/design/borehole/frmBHDesign.h"
+#include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QComboBox>
@@ -215,6 +218,16 @@ struct Example {
     std::vector<Twin> twins;
 };
 
+// Where the design may have them.
+template <class Document> void giveTowerAndBoiler(DesignWindow &window)
+{
+    if (auto *design = dynamic_cast<DocumentWindow<Document> *>(&window)) {
+        design->document().tower = {
+            .condenserCapacity = 110, .coolingTowerFlowRate = 30, .coolingTowerHours = 1200};
+        changeResults(design->document(), [](auto &results) { results.boilerCapacity = 40; });
+    }
+}
+
 class PrintedExamples : public PrintedReports, public testing::WithParamInterface<Example> {};
 
 }
@@ -225,8 +238,8 @@ TEST_P(PrintedExamples, ShowWhatTheirWindowShowsAndFitOnePageWhenConcise)
         choose(GetParam().setting);
     DesignWindow &design = open(GetParam().file);
     design.document().extraKW = {1, 2, 3, 4, 5, 6, 7}; // the examples have none, so a mix-up would not show
-    static_cast<modCalculations::HybridSystem &>(design.results()) = {
-        .condenserCapacity = 110, .coolingTowerHours = 1200, .coolingTowerFlowRate = 30, .boilerCapacity = 40};
+    giveTowerAndBoiler<BoreholeDocument>(design);
+    giveTowerAndBoiler<HorizontalDocument>(design);
     design.fields.show();
     for (const char *units : {"English", "Metric"}) {
         SCOPED_TRACE(units);

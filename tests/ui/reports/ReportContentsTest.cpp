@@ -1,6 +1,7 @@
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/horizontal/HorizontalDocument.h"
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
+#include "support/Results.h"
 #include "support/Reports.h"
 #include "ui/reports/ProjectReports.h"
 #include "ui/reports/ZoneReports.h"
@@ -21,7 +22,7 @@ TEST(ProjectReport, LongTermTemperaturesAreTheGroundsLessThePenalty)
 {
     BoreholeDocument design;
     design.groundTemperature = 50;
-    design.results.temperaturePenalty = {-3, 3};
+    changeResults(design, [](auto &results) { results.temperaturePenalty = {-3, 3}; });
     EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, english), "LongTermCooling"), "Cooling:|53 °F");
     EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, metric), "LongTermHeating"), "Heating:|8.3 °C");
     design.timeModeValue = TimeMode::Monthly;
@@ -92,9 +93,11 @@ TEST(ProjectReport, TheConciseFormIsOnePageWithLongNamesToo)
 TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
 {
     BoreholeDocument design;
-    design.results.hourly = true;
-    design.results.timeSteps = {{7, -10.4, {1.5, 1}, 50, 59, 68, 77, 86, 95}};
-    design.results.inletAvgMaxMin[cooling] = {86, 4321};
+    changeResults(design, [](auto &results) {
+        results.hourly = true;
+        results.timeSteps = {{7, -10.4, {1.5, 1}, 50, 59, 68, 77, 86, 95}};
+        results.inletAvgMaxMin[cooling] = {86, 4321};
+    });
     const report::Pages pages(projectReport(design, ProjectForm::Temperatures, metric));
     design = {}; // the report has its own steps
     const QString page = pages.texts(0).join('|');

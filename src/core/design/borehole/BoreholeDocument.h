@@ -4,6 +4,7 @@
 
 #include "core/calc/PipesInHole.h"
 #include "core/calc/Soils.h"
+#include "core/design/CoolingTower.h"
 #include "core/design/DesignDocument.h"
 
 inline const QString noGridFile = "KVN_No_Grid_File";
@@ -12,7 +13,7 @@ enum RowDirection { rowsAcross, rowsDown };
 
 // A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
+struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files
     static constexpr Version firstFileVersion{7, 5};
     static constexpr int mostBoreholes = 32767;
@@ -48,9 +49,6 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, HybridShare {
     std::vector<std::array<double, 2>> gridTable; // x and y in metres of the bores of the grid file in use
     double fixedBoreLength = 300;         // ft, of one bore
 
-    double coolingRange = 0; // °F across the cooling tower
-
-    BoreholeResults results;
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 
     // In inches.

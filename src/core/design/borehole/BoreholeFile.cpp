@@ -9,10 +9,9 @@
 #include "core/design/SoilTypes.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
-template <class File> static void body(File &file, BoreholeDocument &d, bool defaults)
+template <class File> static void body(File &file, BoreholeDocument &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    auto &results = d.results;
 
     pairLine(file, d.inletTemp);
     besideInputs(file, [&] { pairLine(file, d.outletTemp); });
@@ -89,17 +88,15 @@ template <class File> static void body(File &file, BoreholeDocument &d, bool def
         file.line(d.workingZoneDirectory);
         file.line(d.linkType);
         besideInputs(file, [&] {
-            for (Sides<double> *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity,
+            for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity,
                                         &results.pumpCOP, &results.systemCOP, &results.systemFlowRate,
                                         &results.temperaturePenalty, &results.totalLength, &results.annualLoadTonHours})
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
         besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
-            for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity,
-                                  &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours,
-                                  &results.boilerCapacity})
-                file.line(*value);
+            towerLines(file, d.tower, results);
+            file.line(results.boilerCapacity);
         });
         pairLine(file, d.peakOnly);
     }
@@ -150,19 +147,17 @@ static void prepareForFile(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
-    document.results = {};
+    document.replaceResults({});
     clearResults(document);
     switchFixedLength(document, true);
 }
 
-static void complete(BoreholeDocument &document, bool defaults)
+static void complete(BoreholeResults &results, const BoreholeDocument &document)
 {
-    if (defaults)
-        return;
     for (int side : {cooling, heating})
-        document.results.unreducedPeakLoad[side]
-            = quotientOrZero(document.results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
-    document.results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(document.results.totalLength);
+        results.unreducedPeakLoad[side]
+            = quotientOrZero(results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.totalLength);
 }
 
 template void openKVNFile(BoreholeDocument &, const QString &);

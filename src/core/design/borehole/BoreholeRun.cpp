@@ -50,7 +50,7 @@ public:
         : m_document(document), m_field(fieldOf(document))
     {
         run.numberOfBoreholes = m_field.numberOfBoreholes();
-        if (!startSizing(run, document, share, document.coolingRange, residential))
+        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
             return;
         if (document.useExternalGridFile && document.gridTable.empty()) {
             run.notices.push_back({Text::GridFileUnusable});
@@ -196,6 +196,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         sizing.calculateGFunction();
         (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps,
                                                                                        control);
+        sizing.results.totalLength = document.results.totalLength; // the designed length stays
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
         sizing.solveTemperatures(fixedLengthStart, pumps);
@@ -284,10 +285,11 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 
 void clearResults(BoreholeDocument &document)
 {
-    const Sides<double> totalLength = document.results.totalLength;
-    document.results = {};
-    document.results.totalLength = totalLength;
+    BoreholeResults none;
+    none.totalLength = document.results.totalLength;
+    document.replaceResults(std::move(none));
     document.outletTemp = {32, 32};
     document.hybridPercent = {};
+    document.tower.propose({});
     document.calculatedWith = {};
 }

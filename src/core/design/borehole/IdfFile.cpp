@@ -8,7 +8,7 @@
 bool IDFout(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
-    if (results.totalLength == Sides<double>{})
+    if (results.gFunctionBoreLength == 0)
         return false;
     constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
     constexpr double gapShare[] = {3 / 8.0, 5 / 8.0, 1};

@@ -8,6 +8,7 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
     static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
     airTemperatureSwing = 23;
     peakOnly = {true, true};
+    tower.coolingRange = 5;
     setAirSpaceTemperature();
     slabThermalResistance = calculateEnergySlabThermalResistance(*this);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/design/CoolingTower.h"
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
@@ -31,7 +32,12 @@ struct HorizontalFileValues {
 
 // Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, HybridShare {
+struct HorizontalDocument : DesignDocument,
+                            SoilInputs,
+                            YearlyWave,
+                            PipeInputs,
+                            TowerAndBoiler,
+                            Calculated<HorizontalResults> {
     static constexpr const char *fileKind = "Horizontal Design"; // second line of its files
 
     explicit HorizontalDocument(bool energySlabMode = false);
@@ -57,9 +63,6 @@ struct HorizontalDocument : DesignDocument, SoilInputs, YearlyWave, PipeInputs, 
     std::array<double, 2> slabLayerDiffusivity{0.6, 0.1};
     double slabThermalResistance;                     // h·ft·°F/Btu, between fluid and slab
 
-    double coolingRange = 5;                          // °F across the cooling tower
-
-    HorizontalResults results;
     HorizontalFileValues fileValues;
 
     void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August

@@ -6,10 +6,9 @@
 #include "core/design/DesignLines.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
-template <class File> static void body(File &file, HorizontalDocument &d, bool defaults)
+template <class File> static void body(File &file, HorizontalDocument &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    HorizontalResults &results = d.results;
     HorizontalFileValues &unused = d.fileValues;
 
     pairLine(file, d.inletTemp);
@@ -78,9 +77,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, bool d
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
         besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
-            for (double *value : {&results.condenserCapacity, &results.minCondenserCapacity,
-                                  &results.coolingTowerFlowRate, &d.coolingRange, &results.coolingTowerHours})
-                file.line(*value);
+            towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
@@ -173,17 +170,17 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
     }
 }
 
-static void complete(HorizontalDocument &document, bool defaults)
+static void completeDefaults(HorizontalDocument &document)
 {
-    if (defaults) {
-        document.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
-        document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
-        updateSlabPipeLines(document);
-        if (document.fixedLengthMode)
-            CalculateTrenchNumberFromAreaAndSeparation(document);
-        return;
-    }
-    HorizontalResults &results = document.results;
+    document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
+    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    updateSlabPipeLines(document);
+    if (document.fixedLengthMode)
+        CalculateTrenchNumberFromAreaAndSeparation(document);
+}
+
+static void complete(HorizontalResults &results, const HorizontalDocument &document)
+{
     results.peakLoad = results.unreducedPeakLoad;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;

@@ -21,7 +21,7 @@ class Sizing
 public:
     Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
     {
-        if (!startSizing(run, document, share, document.coolingRange, residential))
+        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
             return;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
@@ -153,8 +153,7 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 
-}
-
+// The pipe of the fixed field, or of the sized length with its coils.
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
 {
     for (int side : {cooling, heating}) {
@@ -163,7 +162,7 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
     }
 }
 
-static HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
+HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
                                    bool residential)
 {
     Sizing sizing(document, share, residential);
@@ -176,6 +175,8 @@ static HorizontalRun calculateOnce(const HorizontalDocument &document, const Hyb
     calculateFinalPipeLength(sizing.results, document);
     sizing.run.completed = true;
     return std::move(sizing.run);
+}
+
 }
 
 HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,

@@ -15,9 +15,6 @@ void takeRun(HorizontalDocument &, HorizontalRun &&);
 
 DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &, bool residential = false);
 
-// The pipe of the fixed field, or of the sized length with its coils, ft.
-void calculateFinalPipeLength(HorizontalResults &, const HorizontalDocument &);
-
 // What the finance window takes over: ground that is dug up, ft², and pipe of the governing side, ft.
 double totalAreaFinance(const HorizontalDocument &);
 double totalLengthFinance(const HorizontalDocument &);

@@ -33,7 +33,7 @@ struct HeaderInputs {
 
 // Coils in a lake or pond: what the engineer entered, and apart from it what was computed.
 // Pairs are cooling and heating, or summer and winter.
-struct SurfaceWaterDocument : DesignDocument, YearlyWave {
+struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWaterResults> {
     static constexpr const char *fileKind = "Surface Water Design"; // second line of its files
 
     SurfaceWaterDocument();
@@ -62,6 +62,5 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave {
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
 
-    SurfaceWaterResults results;
     double reservedFileValue = 0;                   // without a use; design files carry it along
 };

@@ -5,10 +5,9 @@
 #include "core/design/DesignLines.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
-template <class File> static void body(File &file, SurfaceWaterDocument &d, bool defaults)
+template <class File> static void body(File &file, SurfaceWaterDocument &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    SurfaceWaterResults &results = d.results;
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
     for (size_t i : {0, 1}) { // a side, and with it a level of the headers
@@ -91,9 +90,8 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, bool
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-static void complete(SurfaceWaterDocument &document, bool)
+static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 {
-    SurfaceWaterResults &results = document.results;
     results.unreducedPeakLoad = results.peakLoad;
     results.heatCoolIndex = longerSide(results.totalLength);
 }

@@ -109,7 +109,7 @@ void frmBHDesign::leaveRefusedMode()
         m_document.inletTemp = m_designDay->inletTemp;
         m_document.outletTemp = m_designDay->outletTemp;
         m_document.hybridPercent = m_designDay->hybridPercent;
-        m_document.results = m_designDay->results;
+        m_document.replaceResults(m_designDay->results);
         m_document.calculatedWith = m_designDay->calculatedWith;
     }
     loads().sendInletTemps();

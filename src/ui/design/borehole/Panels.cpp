@@ -56,7 +56,7 @@ BoreholePanels addBoreholePanels(frmBHDesign &window)
 void addHybridControls(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
-    auto *hybrid = new HybridFrame(window, document, document.coolingRange, "BHTitleLabel(7)", {2, 3});
+    auto *hybrid = new HybridFrame(window, document, "BHTitleLabel(7)", {2, 3});
     Rows rows(window.fields, hybrid->section());
     rows.gap();
     rows.check("CAGFunctionCheck", "Use G Function", &document.useGFunction);

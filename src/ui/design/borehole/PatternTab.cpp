@@ -55,7 +55,6 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
 static void setFixedLength(frmBHDesign &window, bool on)
 {
     switchFixedLength(window.document(), on);
-    window.document().results.timeSteps.clear();
     window.loads().sendInletTemps();
 }
 

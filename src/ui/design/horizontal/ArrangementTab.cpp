@@ -36,10 +36,6 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     const auto fixed = [&document] { return document.fixedLengthMode; };
     const FieldValue mode{fixed, [&window](bool on) { window.setFixedLength(on); }};
     const FieldRule rule = upTo(quantity::length, 100000, 300);
-    const auto entered = [&document] {
-        fieldAreaLeft(document);
-        calculateFinalPipeLength(document.results, document);
-    };
     const auto total = [&document](Units units) {
         const double area = document.area();
         return quantity::fieldArea.text(area, units) + ' ' + quantity::fieldArea.unit(units);
@@ -49,7 +45,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
                                QList<ListEntry>{{true, Text::FixedArea}, {false, Text::FixedTemperature}}, mode);
     Rows area(window.fields, column, "PAFixedAreaFrame", Text::FixedAreaMode);
     area.check("PAFixedLengthModeCheck", Text::OnOff, mode);
-    area.everyRow({.committed = entered});
+    area.everyRow({.committed = [&document] { fieldAreaLeft(document); }});
     panels.area.repeat("PAFixedAreaText(2)",
                        area.number("PAFixedAreaText(0)", Text::Length, &document.fieldArea[acrossTrenches], rule));
     panels.area.repeat(

@@ -18,6 +18,6 @@ HorizontalPanels addHorizontalPanels(frmHZDesign &window)
     window.addCalculations("HZTitleLabel(2)", {graph});
     const Rows field(fields, window.addPanel("HZTitleLabel(4)", Text::Configuration));
     const Rows area(fields, window.addPanel("PAFixedAreaPanel", Text::TotalArea));
-    new HybridFrame(window, document, document.coolingRange, "HZTitleLabel(5)", {4, 6});
+    new HybridFrame(window, document, "HZTitleLabel(5)", {4, 6});
     return {method, field, area};
 }

@@ -73,7 +73,6 @@ void frmHZDesign::setFixedLength(bool on)
             chooseConfiguration(m_document, singleColumn);
         CalculateTrenchNumberFromAreaAndSeparation(m_document);
     }
-    calculateFinalPipeLength(m_document.results, m_document);
     loads().sendInletTemps();
     displayResults();
 }
