@@ -3,11 +3,13 @@
 #include "PumpTabs.h"
 #include "SeriesForm.h"
 
+#include "core/base/Names.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
+#include "ui/base/Shell.h"
 
 #include <QComboBox>
 #include <QFile>
@@ -85,7 +87,8 @@ QWidget *frmHPEdit::seriesPage()
     PumpNamesList->setObjectName("PumpNamesList");
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
-    PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; });
+    PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
+                                [this] { return hasOwnName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
@@ -218,9 +221,20 @@ bool frmHPEdit::SaveCommand_Click()
     settle();
     const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
     refresh();
-    if (saved)
+    if (saved) {
+        reachOpenWindows();
         warnOfUnfittedPumps();
+    }
     return saved;
+}
+
+// Heat pumps are rated in the loads windows, with the curves as they were saved last.
+void frmHPEdit::reachOpenWindows()
+{
+    for (ChildWindow *window : m_shell.windows()) {
+        if (window != this)
+            window->refresh();
+    }
 }
 
 void frmHPEdit::warnOfUnfittedPumps()
@@ -253,6 +267,7 @@ void frmHPEdit::ProceedCommand_Click()
         message(GetResString(refused), QMessageBox::Warning);
     else
         showSeries(editing ? m_row : 0);
+    reachOpenWindows();
     if (editing && refused == noText) // its pumps were saved with it
         warnOfUnfittedPumps();
 }
@@ -277,6 +292,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
         return;
     if (!attempt([this] { deleteSeries(m_document); }))
         return;
+    reachOpenWindows();
     m_row = -1;
     fillCombos(-1);
     m_pages->setCurrentWidget(NoInfoPicture);

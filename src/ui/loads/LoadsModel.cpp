@@ -3,7 +3,7 @@
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
 
-#include <QFileInfo>
+#include <QDir>
 #include <algorithm>
 #include <set>
 
@@ -13,19 +13,22 @@ Zone *LoadsModel::zone()
     return place >= 0 && place < document.zoneNumber() ? &document.ZoneList[place] : nullptr;
 }
 
-static QDateTime catalogueTime()
+static QList<QDateTime> catalogueTimes()
 {
-    return QFileInfo(programPath("pumps")).lastModified(); // each save puts a new file there
+    QList<QDateTime> times;
+    for (const QFileInfo &file : QDir(programPath("pumps")).entryInfoList(QDir::Files, QDir::Name))
+        times.append(file.lastModified());
+    return times;
 }
 
 bool LoadsModel::catalogueChanged() const
 {
-    return catalogueTime() != m_catalogueTime;
+    return catalogueTimes() != m_catalogueTimes;
 }
 
 void LoadsModel::readCatalogue()
 {
-    m_catalogueTime = catalogueTime();
+    m_catalogueTimes = catalogueTimes();
     readPumpList(m_catalogue);
     reloadPumps();
 }
@@ -70,23 +73,33 @@ const pump *LoadsModel::pumpOf(const Zone &zone)
     return LOGetActivePump(zone.pump, m_shelf);
 }
 
-const pump *LoadsModel::knownPumpOf(const Zone &zone)
-{
-    try {
-        return pumpOf(zone);
-    } catch (const RuntimeError &) { // without its series' file nothing is known of it
-        return nullptr;
-    }
-}
-
 QStringList LoadsModel::overloadedZones()
 {
+    constexpr std::array sides{cooling, heating};
+    const bool anyPump = std::ranges::any_of(document.ZoneList, [&](const Zone &zone) {
+        return std::ranges::any_of(sides, [&](int side) { return zone.pump.serves(side); });
+    });
+    const auto lacksPump = [&](const Zone &zone) {
+        const Sides<double> peaks = designPeaks(zone);
+        return std::ranges::any_of(sides, [&](int side) { return peaks[side] > 0 && !zone.pump.serves(side); });
+    };
     QStringList names;
     for (const Zone &zone : document.ZoneList) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, *unit, document))
+        const pump *unit = knownPumpOf(zone);
+        if ((unit && exceedsItsPumps(zone, *unit, document)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;
+}
+
+QStringList LoadsModel::missingPumps()
+{
+    QStringList messages;
+    for (const Zone &zone : document.ZoneList) {
+        if (!zone.pump.customPump && !ratedForItsLoads(zone) && !knownPumpOf(zone))
+            messages.append(pumpNotFound(zone));
+    }
+    return messages;
 }
 
 QStringList LoadsModel::unfittedPumps()

@@ -25,9 +25,10 @@ static void expectRating(const SideRating &rating, const SideRating &expected)
 
 TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
 {
-    pump flowSensitive = constantPump(), withoutRatings = constantPump(), equalFlows = constantPump();
+    pump flowSensitive = constantPump(), withoutFirstFlow = constantPump(), equalFlows = constantPump();
     flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // per gpm 1.2 and 1 kBtu/h, -0.1 and -0.0833 kW
-    withoutRatings.ewt = NewPump(0).ewt;
+    withoutFirstFlow.flowCf = flowSensitive.flowCf;
+    withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
     equalFlows.ewt[3].flowRate[1].flowRate = 6;
     equalFlows.flowCf = flowSensitive.flowCf;
     const struct {
@@ -60,7 +61,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
          {36, 3, 3.517, 9, 1.2}, {30, 2.5, 3.517, 7.5, 1.2}},
         {"equal rating flows", equalFlows, 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"no rating flows", withoutRatings, 1, {30, 20}, Ending::GoverningSide, {30, 0, 0, 7.5, 1}, {25, 0, 0, 5, 0.8}},
+        {"one rating flow", withoutFirstFlow, 1, {30, 20}, Ending::GoverningSide, {36, 3, 3.517, 7.5, 0.8333},
+         {30, 2.5, 3.517, 5, 0.6667}},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
@@ -88,7 +90,9 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
 
 TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
 {
-    const Sides<double> power = LOGetWatts(constantPump(), 70, {18, 0}, {67, 70});
+    pump unit = constantPump();
+    unit.ewt = NewPump(0).ewt; // without rating flows
+    const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
     EXPECT_EQ(LOGetWatts(NewPump(0), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));
@@ -131,6 +135,28 @@ TEST(PerformanceFit, fitsTheSourceSide)
     setRatings(unit, {66.3, 66.3, 70}, {40, 45, 48}, {42, 46.8, 49.44});
     EXPECT_EQ(fitSource(unit, 1), FitFault::RepeatedPoints);
     EXPECT_EQ(unit.coefficients, before);
+}
+
+TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
+{
+    pump unit = NewPump(0);
+    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {0, 0, 0});
+    unit.ewt[2].flowRate[0].mode[1].watts = 0;
+    EXPECT_TRUE(needsFit(unit, HeatingSource));
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_NEAR(curve(unit.coefficients.capacity, 1, 50), 44, 1e-9);
+    EXPECT_NEAR(curve(unit.coefficients.watts, 1, 70), 2, 1e-9);
+    EXPECT_FALSE(needsFit(unit, HeatingSource));
+
+    for (RatingRow &row : unit.ewt)
+        row.flowRate[0].mode[1].watts = 0;
+    EXPECT_EQ(fitSource(unit, 1), FitFault::TooFewPoints);
+    EXPECT_TRUE(needsFit(unit, HeatingSource));
+    setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
+    for (RatingRow &row : unit.ewt)
+        row.flowRate[0].mode[1].watts = 0;
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // it only cools
+    EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
 }
 
 TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)

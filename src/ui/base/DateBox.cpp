@@ -1,0 +1,72 @@
+#include "DateBox.h"
+
+#include "Form.h"
+
+#include "core/base/Clock.h"
+#include "core/base/Words.h"
+
+#include <QCalendarWidget>
+#include <QHBoxLayout>
+#include <QKeyEvent>
+#include <QScreen>
+#include <QToolButton>
+
+DateBox::DateBox(const QString &name)
+{
+    setObjectName(name);
+    int widest = 0;
+    for (int month = 1; month <= 12; ++month)
+        widest = std::max(widest, fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
+    setFixedWidth(widest + 44);
+    setTextMargins(0, 0, 20, 0);
+    QToolButton *open = iconButton(name + "Calendar", "arrow-down");
+    open->setIconSize({10, 8});
+    open->setAccessibleName(withoutColon(Text::Date));
+    open->setFocusPolicy(Qt::NoFocus);
+    open->setCursor(Qt::ArrowCursor);
+    open->setStyleSheet("padding: 0 4px; border: 0");
+    auto *row = new QHBoxLayout(this);
+    row->setContentsMargins(0, 1, 1, 1);
+    row->addWidget(open, 0, Qt::AlignRight);
+    connect(open, &QToolButton::clicked, this, &DateBox::showCalendar);
+}
+
+void DateBox::showCalendar()
+{
+    auto *calendar = new QCalendarWidget(this);
+    calendar->setWindowFlag(Qt::Popup);
+    calendar->setAttribute(Qt::WA_DeleteOnClose);
+    if (const QDate date = enteredDate(text()); date.isValid())
+        calendar->setSelectedDate(date);
+    const auto choose = [this, calendar](QDate date) {
+        calendar->close();
+        take(date);
+    };
+    connect(calendar, &QCalendarWidget::clicked, this, choose);
+    connect(calendar, &QCalendarWidget::activated, this, choose); // with Enter
+    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // it needs more than it says
+    QPoint place = mapToGlobal(rect().bottomLeft());
+    if (place.y() + calendar->height() > screen()->availableGeometry().bottom())
+        place = mapToGlobal(QPoint(0, -calendar->height()));
+    calendar->move(place);
+    calendar->show();
+    calendar->setFocus();
+}
+
+void DateBox::take(QDate date)
+{
+    setText(shortDate(date));
+    emit textEdited(text());
+}
+
+void DateBox::keyPressEvent(QKeyEvent *event)
+{
+    const QDate date = enteredDate(text());
+    const int step = (event->key() == Qt::Key_Up) - (event->key() == Qt::Key_Down);
+    if (step != 0 && event->modifiers() & Qt::AltModifier)
+        showCalendar();
+    else if (step != 0 && date.isValid())
+        take(date.addDays(step));
+    else
+        QLineEdit::keyPressEvent(event);
+}
