@@ -171,7 +171,7 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
 // The flow follows the heating here, which is the larger.
 TEST(BoreholeRun, ATowerThatTakesHalfOfTheCoolingLeavesWhatHalfOfItNeeds)
 {
-    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+    for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice whole(1, mode), half(1, mode);
         for (SimulatedOffice *office : {&whole, &half})
             office->document.ZoneList[0].gains[0][heating] = 95;
