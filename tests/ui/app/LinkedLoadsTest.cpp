@@ -58,6 +58,18 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     EXPECT_TRUE(zones->close());
 }
 
+TEST_F(LinkedLoads, AMinimizedZoneManagerStaysSmallWhileItsZonesChange)
+{
+    QWidget &frame = *zones->parentWidget();
+    frame.showMinimized();
+    const QSize small = frame.size();
+    korvane.activate(first);
+    choose("Metric");
+    EXPECT_EQ(frame.size(), small);
+    korvane.activate(zones);
+    EXPECT_EQ(zones->size(), zones->size().expandedTo(zones->minimumSizeHint()));
+}
+
 TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
 {
     korvane.activate(second);
