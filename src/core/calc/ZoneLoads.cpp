@@ -1,6 +1,7 @@
 #include "ZoneLoads.h"
 
 #include "core/base/Arithmetic.h"
+#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
 
@@ -25,17 +26,16 @@ BlockLoads modCalculations::SumZoneLoads(const Zones &zones)
 PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, const Sides<int> &peakBlock)
 {
     PumpCapacities result;
-    for (const Zone &zone : zones) {
-        Sides<double> partLoad{}, power{};
-        for (int side : {cooling, heating}) {
-            const double capacity = zone.pump.capacity[side];
-            partLoad[side] = std::min(quotientOrZero(zone.gains[peakBlock[side]][side], capacity), 1.0);
-            power[side] = zone.pump.watts[side] * partLoad[side];
+    for (int side : {cooling, heating}) {
+        double installedPower = 0;
+        for (const Zone &zone : zones) {
+            const double capacity = zone.pump.capacity[side], power = zone.pump.power(side);
             result.totalCapacity[side] += capacity;
-            result.peakDemand[side] += power[side];
+            installedPower += power;
+            result.peakDemand[side] +=
+                power * std::min(quotientOrZero(zone.gains[peakBlock[side]][side], capacity), 1.0);
         }
-        result.zonePartLoad.push_back(partLoad);
-        result.zonePower.push_back(power);
+        result.pumpCOP[side] = quotientOrZero(result.totalCapacity[side] / BtuPerWh, installedPower);
     }
     return result;
 }
@@ -59,15 +59,8 @@ SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Side
                                                   const Sides<double> &peakDemand, const ExtraPower &extraKW,
                                                   const HybridShare &share)
 {
-    SeasonalCOP result;
+    SeasonalCOP result{.pumpCOP = CalculatePumpCapacities(zones, {}).pumpCOP};
     for (int side : {cooling, heating}) {
-        double capacity = 0;
-        for (const Zone &zone : zones) {
-            capacity += zone.pump.capacity[side];
-            result.installedPower[side] += zone.pump.watts[side];
-        }
-        result.pumpCOP[side] = quotientOrZero(capacity / BtuPerWh, result.installedPower[side]);
-
         double power = peakDemand[side] + extraKW[circulationPumps] + extraKW[additionalPower];
         if (side == cooling && share.hybridPercent[cooling] != 0)
             power += extraKW[towerPump] + extraKW[towerFan];
@@ -76,18 +69,12 @@ SeasonalCOP modCalculations::CalculateSeasonalCOP(const Zones &zones, const Side
     return result;
 }
 
-LoadTonHours modCalculations::CalculateLoadTonHours(const Zones &zones)
+std::vector<Sides<double>> modCalculations::CalculateLoadTonHours(const Zones &zones)
 {
-    LoadTonHours result;
+    std::vector<Sides<double>> tonHours;
     for (const Zone &zone : zones) {
-        Sides<double> tons{}, tonHours{};
-        for (int side : {cooling, heating}) {
-            for (const Sides<double> &gain : zone.gains)
-                tons[side] = std::max(tons[side], gain[side] / 12);
-            tonHours[side] = zone.hours[side] * tons[side];
-        }
-        result.zonePeakTons.push_back(tons);
-        result.zoneLoadTonHours.push_back(tonHours);
+        const Sides<double> peaks = designPeaks(zone);
+        tonHours.push_back({zone.hours[cooling] * peaks[cooling] / 12, zone.hours[heating] * peaks[heating] / 12});
     }
-    return result;
+    return tonHours;
 }

@@ -25,8 +25,8 @@ struct BlockLoads {
 BlockLoads SumZoneLoads(const Zones &);
 
 struct PumpCapacities {
-    std::vector<Sides<double>> zonePower, zonePartLoad;
-    Sides<double> peakDemand{}, totalCapacity{};
+    Sides<double> peakDemand{}; // in the peak block; no pump draws more than at its full capacity
+    Sides<double> totalCapacity{}, pumpCOP{};
 };
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
@@ -38,14 +38,11 @@ struct LoadsByDays {
 LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad);
 
 struct SeasonalCOP {
-    Sides<double> installedPower{}, pumpCOP{}, systemCOP{};
+    Sides<double> pumpCOP{}, systemCOP{};
 };
 SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
                                  const ExtraPower &extraKW, const HybridShare &);
 
-struct LoadTonHours {
-    std::vector<Sides<double>> zonePeakTons, zoneLoadTonHours;
-};
-LoadTonHours CalculateLoadTonHours(const Zones &);
+std::vector<Sides<double>> CalculateLoadTonHours(const Zones &); // of each zone in a year
 
 }

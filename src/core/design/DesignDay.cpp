@@ -67,7 +67,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
     const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.inletTemp);
     day.loadFactor = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad).loadFactor;
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
-        CalculateLoadTonHours(document.ZoneList).zoneLoadTonHours,
+        CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
          document.fluid.specificHeat});
     return outletTemp;
@@ -76,7 +76,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
 bool restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
 {
     day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;
-    day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones).zoneLoadTonHours);
+    day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
     return std::ranges::equal(SumZoneLoads(zones).peakLoad, day.unreducedPeakLoad,
                               [](double now, double then) { return std::abs(now - then) <= 0.05; });
 }

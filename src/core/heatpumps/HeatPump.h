@@ -4,6 +4,7 @@
 #include "core/base/Units.h"
 
 #include <QString>
+#include <algorithm>
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
@@ -80,6 +81,12 @@ struct pump {
 
     RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
+    // The coldest and the warmest, in whatever order they were typed.
+    std::pair<double, double> ratedTemperatures(int side) const
+    {
+        return std::minmax({rating(side, coldestRating).temperature, rating(side, middleRating).temperature,
+                            rating(side, warmestRating).temperature});
+    }
     double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; } // of both sides
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;

@@ -1,6 +1,7 @@
 #include "PerformanceModel.h"
 
 #include "core/base/Arithmetic.h"
+#include "core/base/LineDigest.h"
 
 static constexpr double kBtuPerTon = 12;
 
@@ -21,9 +22,11 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// Change of capacity and power for each gpm above the first rating flow.
+// Change of capacity and power for each gpm above the first rating flow; none where the pump is rated at one flow only.
 static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
 {
+    if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
+        return {};
     const double between = pump.ratingFlow(secondFlow) - pump.ratingFlow(firstFlow);
     return {quotientOrZero(unit.capacity * (pump.flowCf[ratedCapacity][side] - 1), between),
             quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
@@ -47,7 +50,7 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
             flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
-    const HeatMode slope = pump.ratingFlow(firstFlow) == 0 ? HeatMode() : flowSlope(unit, pump, side);
+    const HeatMode slope = flowSlope(unit, pump, side);
     return {{number * (unit.capacity + beyondRating * slope.capacity),
              number * (unit.watts + beyondRating * slope.watts)},
             number * flow};
@@ -92,7 +95,7 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
-        if (pump.ratingFlow(firstFlow) == 0 || (ending == Ending::GoverningSide && rating.watts == 0))
+        if (ending == Ending::GoverningSide && rating.watts == 0)
             continue;
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
@@ -126,11 +129,27 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
 Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt)
 {
     Sides<double> power{};
-    if (pump.ratingFlow(firstFlow) == 0)
-        return power;
     for (int side : {cooling, heating}) {
         const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;
+}
+
+QString sumOfCurves(const pump &pump)
+{
+    LineDigest sum;
+    const auto add = [&sum](const auto &curve) {
+        for (const Sides<double> &terms : curve)
+            sum.line(terms[cooling], terms[heating]);
+    };
+    const coefficients &curves = pump.coefficients;
+    add(curves.capacity);
+    add(curves.watts);
+    for (const auto &correction : {curves.capacityCorrection, curves.wattsCorrection, curves.capacityFlowCorrection,
+                                   curves.wattsFlowCorrection})
+        add(correction);
+    add(pump.flowCf);
+    sum.line(pump.ratingFlow(firstFlow), pump.ratingFlow(secondFlow), pump.nominalFlow);
+    return sum.sum();
 }

@@ -37,3 +37,6 @@ Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &lo
 // Surplus capacity (kBtu/h) of so many units over the peak load.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
                        double elt);
+
+// Sums up all that the functions above take from a pump, to tell whether its curves have changed since.
+QString sumOfCurves(const pump &);

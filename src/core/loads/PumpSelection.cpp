@@ -21,26 +21,46 @@ Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
     return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
 
-void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &host, const LoadSide &load, Ending ending)
+// Air flows are told in whole cfm, water flows with one decimal.
+static double nominalFlow(const pump &unit)
 {
-    const auto sides = ratePumps(unit, number, designPeaks(zone), host.inletTemp, host.flowRate, load, ending);
+    return unit.pumpType == waterToAir ? nearest16(unit.nominalFlow) : std::round(unit.nominalFlow * 10) / 10;
+}
+
+// What follows from the catalogue pump, the number of its units and their load side.
+static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending ending)
+{
     MiniPump &pump = zone.pump;
-    pump.name = unit.name;
-    pump.mfgName = unit.mfgInfo.mfgName;
-    pump.seriesName = unit.seriesInfo.seriesName;
+    const double nominal = nominalFlow(unit);
+    if (pump.nominalFlow != nominal) // changed in the catalogue: a load side that had it goes with it
+        std::ranges::replace(pump.elf, pump.nominalFlow, unit.nominalFlow);
+    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.inletTemp, host.flowRate,
+                                 {pump.elt, pump.elf}, ending);
     pump.pumpType = unit.pumpType;
-    pump.nominalFlow = nearest16(unit.nominalFlow);
-    pump.number = number;
-    pump.customPump = 0;
-    pump.elt = load.elt;
+    pump.nominalFlow = nominal;
+    pump.curves = sumOfCurves(unit);
     for (int side : {cooling, heating}) {
-        pump.elf[side] = load.elf[side] == 0 ? unit.nominalFlow : load.elf[side];
         pump.capacity[side] = sides[side].capacity;
         pump.watts[side] = sides[side].watts;
         pump.efficiency[side] = sides[side].efficiency;
         pump.flowRate[side] = sides[side].flowRate;
         pump.plf[side] = sides[side].plf;
     }
+}
+
+void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &host, const LoadSide &load, Ending ending)
+{
+    MiniPump &pump = zone.pump;
+    pump.name = unit.name;
+    pump.mfgName = unit.mfgInfo.mfgName;
+    pump.seriesName = unit.seriesInfo.seriesName;
+    pump.number = number;
+    pump.nominalFlow = nominalFlow(unit);
+    pump.customPump = 0;
+    pump.elt = load.elt;
+    pump.elf = load.elf;
+    std::ranges::replace(pump.elf, 0.0, unit.nominalFlow);
+    rate(zone, unit, host, ending);
 }
 
 void clearPump(MiniPump &pump)
@@ -60,6 +80,23 @@ static const pump *findPump(const std::vector<pump> *pumps, const QString &name)
 const pump *LOGetActivePump(const MiniPump &zonePump, SeriesShelf &shelf)
 {
     return zonePump.customPump ? nullptr : findPump(shelf.pumps(zonePump.mfgName, zonePump.seriesName), zonePump.name);
+}
+
+const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
+{
+    try {
+        return LOGetActivePump(zonePump, shelf);
+    } catch (const RuntimeError &) {
+        return nullptr;
+    }
+}
+
+void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
+{
+    for (Zone &zone : host.ZoneList) {
+        if (const pump *unit = knownPump(zone.pump, shelf))
+            rate(zone, *unit, host, ending);
+    }
 }
 
 std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsHost &host,
@@ -104,42 +141,29 @@ bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost 
     return true;
 }
 
-static bool updatePump(Zone &zone, const std::vector<pump> *pumps, const LoadsHost &host, Ending ending)
+// The number and model of its series that fit the zone best now. The load side stays, its flow only with the model.
+static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
 {
-    LoadSide load{zone.pump.elt, zone.pump.elf};
-    const pump *unit = nullptr;
-    int number = zone.pump.number;
-    if (ending == Ending::GoverningSide) {
-        unit = findPump(pumps, zone.pump.name);
-    } else if (const auto choice = pumps ? AutoFindBestPump(*pumps, zone, host, load.elt) : std::nullopt) {
-        unit = &(*pumps)[choice->index];
-        number = choice->number;
-        if (unit->name != zone.pump.name)
-            load.elf = {};
-    }
-    if (!unit)
+    const auto choice = AutoFindBestPump(pumps, zone, host, zone.pump.elt);
+    if (!choice)
         return false;
-    SetPumpValues(zone, *unit, number, host, load, ending);
+    const pump &unit = pumps[choice->index];
+    const Sides<double> elf = unit.name == zone.pump.name ? zone.pump.elf : Sides<double>{};
+    SetPumpValues(zone, unit, choice->number, host, {zone.pump.elt, elf}, Ending::EachSide);
     return true;
 }
 
-bool ratedForItsLoads(const Zone &zone)
+QStringList updatePumps(LoadsHost &host, SeriesShelf &shelf, Ending ending)
 {
-    const Sides<double> peaks = designPeaks(zone);
-    const MiniPump &pump = zone.pump;
-    const auto agrees = [&](int side) { return std::abs(pump.plf[side] * pump.capacity[side] - peaks[side]) <= 1e-6; };
-    return pump.customPump || (agrees(cooling) && agrees(heating));
-}
-
-QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const LoadsHost &host, Ending ending,
-                        PumpsToRate which)
-{
+    rateZones(host, shelf, ending);
     QStringList messages;
-    for (Zone &zone : zones) {
-        if (zone.pump.customPump || (which == PumpsToRate::WithNewLoads && ratedForItsLoads(zone)))
+    for (Zone &zone : host.ZoneList) {
+        if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
             continue;
         try {
-            if (!updatePump(zone, shelf.pumps(zone.pump.mfgName, zone.pump.seriesName), host, ending))
+            const std::vector<pump> *pumps = shelf.pumps(zone.pump.mfgName, zone.pump.seriesName);
+            if (!pumps || !(ending == Ending::EachSide ? chooseAnew(zone, *pumps, host)
+                                                       : findPump(pumps, zone.pump.name) != nullptr))
                 messages.append(pumpNotFound(zone));
         } catch (const RuntimeError &error) { // the series' file cannot be read
             if (!messages.contains(error.message()))
@@ -152,6 +176,14 @@ QStringList updatePumps(std::vector<Zone> &zones, SeriesShelf &shelf, const Load
 QString pumpNotFound(const Zone &zone)
 {
     return zone.name + ' ' + modResource::GetResString(Text::PumpNotInList);
+}
+
+bool ratedForItsLoads(const Zone &zone)
+{
+    const Sides<double> peaks = designPeaks(zone);
+    const MiniPump &pump = zone.pump;
+    const auto agrees = [&](int side) { return std::abs(pump.plf[side] * pump.capacity[side] - peaks[side]) <= 1e-6; };
+    return agrees(cooling) && agrees(heating);
 }
 
 bool exceedsItsPumps(const Zone &zone, const pump &unit, const LoadsHost &host)

@@ -15,8 +15,15 @@ void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const Lo
 
 void clearPump(MiniPump &); // no pump, to be entered by hand
 
-// The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue.
+// The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
+// series' file can't be read; knownPump gives null then, too.
 const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
+const pump *knownPump(const MiniPump &, SeriesShelf &);
+
+// A catalogue pump's figures are a function of the zone's present loads, the present design temperatures and flow, the
+// model, the number of units and their load side. This works them out for every zone, after any change of these; it
+// never chooses another model or number. A pump that the catalogue lacks keeps its figures.
+void rateZones(LoadsHost &, SeriesShelf &, Ending);
 
 struct Choice {
     int index, number; // position in the series, units
@@ -31,15 +38,14 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, 
 // Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
 
-// Rates every zone's catalogue pump again after a change of the design conditions: with GoverningSide the same model,
-// with EachSide whatever number and model of its series fits best. Returns what is to be said of zones that stay as
-// they were.
-enum class PumpsToRate { All, WithNewLoads };
-QStringList updatePumps(std::vector<Zone> &, SeriesShelf &, const LoadsHost &, Ending, PumpsToRate = PumpsToRate::All);
+// Update Pumps: with EachSide every catalogue pump gives way to whatever number and model of its series fits best now,
+// with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because the
+// catalogue lacks them or none fits.
+QStringList updatePumps(LoadsHost &, SeriesShelf &, Ending);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 
-// Typing loads leaves the heat pump as it was rated before.
-bool ratedForItsLoads(const Zone &); // always, when entered by hand
+// Not always so of a pump that the catalogue lacks.
+bool ratedForItsLoads(const Zone &);
 
 // So many units can't cover the zone's peak at the host's design temperatures and flow.
 bool exceedsItsPumps(const Zone &, const pump &unit, const LoadsHost &);

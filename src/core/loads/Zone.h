@@ -6,18 +6,27 @@
 #include <QString>
 #include <vector>
 
-// The heat pump of a zone: chosen from the catalogue or entered by hand. Values of all units together.
+// The heat pump of a zone: chosen from the catalogue or entered by hand. Values of all units together. Those of a
+// catalogue pump follow the zone's loads and the design conditions, see rateZones.
 struct MiniPump {
     QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
     int customPump = 1;                // 1 entered or cleared by hand, 0 evaluated from the catalogue
     int number = 1;                    // units
     int pumpType = waterToAir;         // any other number in a file is water-to-water
-    double nominalFlow = 0;            // cfm (air) or gpm (water), a whole number
-    Sides<double> capacity{}, watts{}; // kBtu/h, kW
+    double nominalFlow = 0;            // cfm (air), a whole number, or gpm (water), with one decimal
+    Sides<double> capacity{}, watts{}; // kBtu/h; kW, 0 where only capacity and efficiency were entered: see power
     Sides<double> efficiency{};        // COP
     Sides<double> flowRate{};          // gpm
     Sides<double> plf{};               // part-load factor
     Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
+    QString curves;                    // sumOfCurves of the catalogue pump that the values come from; in no file
+
+    double power(int side) const // kW
+    {
+        const bool follows = watts[side] == 0 && efficiency[side] > 0;
+        return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
+    }
+    bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
     bool operator==(const MiniPump &) const = default;
 };
 

@@ -7,6 +7,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineDigest.h"
 #include "core/base/LineFile.h"
+#include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 
@@ -96,7 +97,10 @@ QString sumOfLoads(const LoadsHost &host, bool simulated)
     file.line(host.inletTemp[cooling], host.inletTemp[heating], host.flowRate);
     for (const Zone &zone : host.ZoneList) {
         designDayLines(file, zone);
-        pumpLines(file, zone.pump);
+        MiniPump pump = zone.pump;
+        pump.watts = {pump.power(cooling), pump.power(heating)};
+        pump.nominalFlow = nearest16(pump.nominalFlow); // as files held it when their sums were written
+        pumpLines(file, pump);
         if (!zone.pump.customPump) // the catalogue has more of it
             file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
         if (!simulated)

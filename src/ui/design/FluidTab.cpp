@@ -22,7 +22,7 @@ static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const 
                     upTo(quantity::temperature, 212, usual[side]).emptyAs(32).with(&FieldRule::leadingNumber))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
-            .onCommit([&window] { window.loads().sendInletTemps(); });
+            .onCommit([&window] { window.loads().enterConditions(); });
     };
     const Sides<Row> boxes{addSide(cooling), addSide(heating)};
 
@@ -43,7 +43,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     Row inlet = addInletTemperatures(window, page->left(), options.inletTemp);
     Row flow = Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
                    .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
-                   .onCommit([&window] { window.loads().sendFlowRate(); });
+                   .onCommit([&window] { window.loads().enterConditions(); });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})

@@ -148,7 +148,6 @@ void LoadsLink::prepareCalculation()
         activate();
     }
     if (serves()) {
-        window()->rateForNewLoads();
         copyZonesToDesign(window()->document(), m_design.document());
         window()->warnOfPumps();
     }
@@ -194,7 +193,10 @@ void LoadsLink::reopen()
     if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // saved without its loads
         host.inletTemp = document.inletTemp;
         host.flowRate = document.flowRate;
-        loads->LOUpdatePumpsCommand_Click();
+        if (document.fixedLengthMode)
+            loads->conditionsChanged();
+        else // they were typed, and pumps were chosen for them
+            loads->LOUpdatePumpsCommand_Click();
     }
     zonesToDesign();
 }
@@ -264,17 +266,19 @@ void LoadsLink::sendInletTemps()
 {
     if (serves()) {
         window()->document().inletTemp = m_design.document().inletTemp;
-        window()->LOUpdatePumpsCommand_Click();
+        window()->conditionsChanged();
     }
     checkPumpRange();
 }
 
-void LoadsLink::sendFlowRate()
+void LoadsLink::enterConditions()
 {
-    if (!serves())
-        return;
-    window()->document().flowRate = m_design.document().flowRate;
-    window()->LOUpdatePumpsCommand_Click();
+    if (serves()) {
+        window()->document().inletTemp = m_design.document().inletTemp;
+        window()->document().flowRate = m_design.document().flowRate;
+        window()->LOUpdatePumpsCommand_Click();
+    }
+    checkPumpRange();
 }
 
 void LoadsLink::takeFoundTemps()

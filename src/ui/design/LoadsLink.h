@@ -30,8 +30,8 @@ public:
     void zonesToWindow();
     SaveAnswer checkZoneFile();
 
-    void sendInletTemps();       // a user's change in the design goes to the loads window, which rates its pumps anew
-    void sendFlowRate();
+    void sendInletTemps();       // to the loads window, whose pumps are rated at them from now on
+    void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
     void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
     void checkPumpRange();
 

@@ -9,6 +9,7 @@
 #include "core/heatpumps/CatalogueFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
+#include "ui/base/Shell.h"
 
 #include <QComboBox>
 #include <QFile>
@@ -220,9 +221,20 @@ bool frmHPEdit::SaveCommand_Click()
     settle();
     const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
     refresh();
-    if (saved)
+    if (saved) {
+        reachOpenWindows();
         warnOfUnfittedPumps();
+    }
     return saved;
+}
+
+// Heat pumps are rated in the loads windows, with the curves as they were saved last.
+void frmHPEdit::reachOpenWindows()
+{
+    for (ChildWindow *window : m_shell.windows()) {
+        if (window != this)
+            window->refresh();
+    }
 }
 
 void frmHPEdit::warnOfUnfittedPumps()
@@ -255,6 +267,7 @@ void frmHPEdit::ProceedCommand_Click()
         message(GetResString(refused), QMessageBox::Warning);
     else
         showSeries(editing ? m_row : 0);
+    reachOpenWindows();
     if (editing && refused == noText) // its pumps were saved with it
         warnOfUnfittedPumps();
 }
@@ -279,6 +292,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
         return;
     if (!attempt([this] { deleteSeries(m_document); }))
         return;
+    reachOpenWindows();
     m_row = -1;
     fillCombos(-1);
     m_pages->setCurrentWidget(NoInfoPicture);

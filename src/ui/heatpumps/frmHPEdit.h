@@ -31,6 +31,7 @@ private:
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
+    void reachOpenWindows(); // after a change of the catalogue's files
     void warnOfUnfittedPumps();
     bool leaveSeries(); // asks for unsaved changes; false: stay
     bool mayOverwrite();

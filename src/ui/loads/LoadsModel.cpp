@@ -73,23 +73,33 @@ const pump *LoadsModel::pumpOf(const Zone &zone)
     return LOGetActivePump(zone.pump, m_shelf);
 }
 
-const pump *LoadsModel::knownPumpOf(const Zone &zone)
-{
-    try {
-        return pumpOf(zone);
-    } catch (const RuntimeError &) { // without its series' file nothing is known of it
-        return nullptr;
-    }
-}
-
 QStringList LoadsModel::overloadedZones()
 {
+    constexpr std::array sides{cooling, heating};
+    const bool anyPump = std::ranges::any_of(document.ZoneList, [&](const Zone &zone) {
+        return std::ranges::any_of(sides, [&](int side) { return zone.pump.serves(side); });
+    });
+    const auto lacksPump = [&](const Zone &zone) {
+        const Sides<double> peaks = designPeaks(zone);
+        return std::ranges::any_of(sides, [&](int side) { return peaks[side] > 0 && !zone.pump.serves(side); });
+    };
     QStringList names;
     for (const Zone &zone : document.ZoneList) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, *unit, document))
+        const pump *unit = knownPumpOf(zone);
+        if ((unit && exceedsItsPumps(zone, *unit, document)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;
+}
+
+QStringList LoadsModel::missingPumps()
+{
+    QStringList messages;
+    for (const Zone &zone : document.ZoneList) {
+        if (!zone.pump.customPump && !ratedForItsLoads(zone) && !knownPumpOf(zone))
+            messages.append(pumpNotFound(zone));
+    }
+    return messages;
 }
 
 QStringList LoadsModel::unfittedPumps()

@@ -29,9 +29,12 @@ public:
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
     QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
-    const pump *knownPumpOf(const Zone &zone); // null then too
+    const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
+    void rateZones() { ::rateZones(document, m_shelf, ending); }
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    QStringList overloadedZones();        // their peak exceeds what their catalogue pumps can do
+    // Their peak exceeds what their catalogue pumps can do, or a load has no pump at all, unless no zone has one.
+    QStringList overloadedZones();
+    QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 

@@ -21,7 +21,7 @@ inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 1
 inline constexpr FieldRule daysPerWeek{.quantity = &quantity::plain, .low = 0, .high = 7, .outside = 7, .noNumber = 7};
 inline constexpr FieldRule partLoadFactor{
     .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .nearestLimit = true};
-inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767);
+inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767).emptyAs(1);
 inline constexpr FieldRule loadTemp{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
 inline constexpr FieldRule loadWaterFlow{&quantity::flow, 0, 1e6, 0}; // 0: nominal

@@ -58,6 +58,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
     fields.control(LOSaveCommand).enabledWhile([this] { return document().modified; });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
+    connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
     showLink({});
 }
@@ -197,6 +198,11 @@ void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
 
 void LoadsWindow::Form_Activate()
 {
+    refresh();
+}
+
+void LoadsWindow::refresh()
+{
     if (m_model.catalogueChanged())
         InitializeHeatPumpLists();
     SetFluidsTabbedPaneSwitchVariables();
@@ -217,22 +223,16 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-void LoadsWindow::LOUpdatePumpsCommand_Click()
+void LoadsWindow::conditionsChanged()
 {
-    rate(PumpsToRate::All);
-}
-
-void LoadsWindow::rateForNewLoads()
-{
-    if (!std::ranges::all_of(document().ZoneList, ratedForItsLoads))
-        rate(PumpsToRate::WithNewLoads);
-}
-
-void LoadsWindow::rate(PumpsToRate which)
-{
-    const QStringList messages = updatePumps(document().ZoneList, m_model.shelf(), document(), m_model.ending, which);
     changed();
     SetFluidsTabbedPaneSwitchVariables();
+}
+
+void LoadsWindow::LOUpdatePumpsCommand_Click()
+{
+    const QStringList messages = updatePumps(document(), m_model.shelf(), m_model.ending);
+    conditionsChanged();
     tell(messages);
 }
 
@@ -423,10 +423,9 @@ public:
 
     std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
     {
-        LoadsHost host = m_model.document;
-        host.inletTemp = inletTemp;
-        updatePumps(host.ZoneList, m_model.shelf(), host, m_model.ending);
-        return host.ZoneList;
+        m_model.document.inletTemp = inletTemp;
+        m_model.rateZones();
+        return m_model.document.ZoneList;
     }
     bool hasAverageBlock() const override { return !m_model.manager(); }
     const pump *activePump() const override
@@ -459,6 +458,7 @@ void LoadsWindow::warnOfPumps()
         message(notFittedMessage(names), QMessageBox::Warning);
     if (const QStringList names = news(m_model.overloadedZones(), m_toldOverloaded); !names.isEmpty())
         message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
+    tell(news(m_model.missingPumps(), m_toldMissing));
 }
 
 QString LoadsWindow::caption() const

@@ -37,8 +37,8 @@ public:
     void InitializeHeatPumpLists();               // reads the catalogue list again
     virtual void showSeries();                    // the lists of heat pumps follow the document's series
     virtual void SetFluidsTabbedPaneSwitchVariables(); // shows design temperatures and flow
-    void LOUpdatePumpsCommand_Click();            // rates every zone's catalogue pump anew
-    void rateForNewLoads();                       // those of zones whose loads changed since
+    void conditionsChanged();                     // by a design, which wrote temperatures or flow into document()
+    void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
     bool PromptSaveZoneFile(const QString &name = {}); // proposes that one, else their own; false: stop
@@ -47,7 +47,7 @@ public:
 
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
-    void warnOfPumps(); // unfitted ones, and those too small for their zone; each once
+    void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
     DefaultPumps defaultPumps() const;              // for a design's report
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
@@ -60,6 +60,7 @@ public:
     void handBack(int incomingID);
 
     void Form_Activate() override;
+    void refresh() override;                      // the catalogue may have changed, too
     void MetricCheck_Click() override;
     bool mayClose() override;
     void settle() override { fields.settle(); }
@@ -101,11 +102,10 @@ protected:
 private:
     void transfer();
     bool saveZones(const QString &proposedName);
-    void rate(PumpsToRate which);
 
     const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog
-    QStringList m_toldUnfitted, m_toldOverloaded;
+    QStringList m_toldUnfitted, m_toldOverloaded, m_toldMissing;
     std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

@@ -50,12 +50,15 @@ void PumpPane::showSpecifications()
 }
 
 // The pump's name, and in the same row the number of its units.
-void PumpPane::addName(Rows &rows, const std::function<void()> &typed)
+void PumpPane::addName(Rows &rows, const std::function<void()> &enteredByHand)
 {
     name = m_fields.bind(textBox("LOPumpNameText"), at(shownPump(), &MiniPump::name)).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
-                       .onChange(typed)
+                       .onChange([=, this] {
+                           if (!m_model.knownPumpOf(*m_model.zone())) // it can't be rated for the new number
+                               enteredByHand();
+                       })
                        .as<QLineEdit>();
     number->setReadOnly(!m_model.manager());
 
@@ -79,26 +82,35 @@ void PumpPane::specifications(PageColumn *column)
     };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
+    const auto storedAt = [this](Sides<double> MiniPump::*value) {
+        return [=, this](int side) -> FieldValue { return at(shownPump(), value, side); };
+    };
+    const auto power = [=, this](int side) {
+        FieldValue value = storedAt(&MiniPump::watts)(side);
+        value.read = [this, side] { return zonePump() ? zonePump()->power(side) : FieldValue::Content(); };
+        value.store = [read = value.read, store = value.store](const FieldValue::Content &entered) {
+            if (entered != read()) // else it may go on following capacity and efficiency
+                store(entered);
+        };
+        return value;
+    };
     // The unit texts of these quantities are whole captions.
-    const auto addRating = [&](const char *boxes, Sides<double> MiniPump::*value, const ForBoth<BoxRule> &rule) {
-        return rows.twin(boxes, rule[cooling].unit, [=, this](int side) { return at(shownPump(), value, side); }, rule)
-            .withoutUnit();
+    const auto addRating = [&](const char *boxes, auto value, const ForBoth<BoxRule> &rule) {
+        return rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();
     };
 
     addName(rows, typed);
     rows.sideHeads(Text::Cooling, Text::Heating);
-    addRating("LOCapacityText", &MiniPump::capacity, fromZero(quantity::pumpCapacity)).onChange(typed);
-    addRating("LOPowerText", &MiniPump::watts, fromZero(quantity::pumpPower)).onChange(typed);
-    addRating("LOCOPText", &MiniPump::efficiency,
+    addRating("LOCapacityText", storedAt(&MiniPump::capacity), fromZero(quantity::pumpCapacity)).onChange(typed);
+    addRating("LOPowerText", power, fromZero(quantity::pumpPower)).onChange(typed);
+    addRating("LOCOPText", storedAt(&MiniPump::efficiency),
               {fromZero(quantity::coolingEfficiency), fromZero(quantity::heatingEfficiency)})
         .onChange(typed);
-    addRating("LOFlowRateText", &MiniPump::flowRate, fromZero(quantity::pumpFlow)).onChange(typed);
-    Row factor = addRating("LOPLFText", &MiniPump::plf, rules::partLoadFactor);
+    addRating("LOFlowRateText", storedAt(&MiniPump::flowRate), fromZero(quantity::pumpFlow)).onChange(typed);
+    Row factor = addRating("LOPLFText", storedAt(&MiniPump::plf), rules::partLoadFactor);
     if (m_model.manager()) {
         factor.onChange(typed);
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
-    } else {
-        factor.onCommit([this] { emit factorEntered(); }).onLeave([this] { emit factorLeft(); });
     }
 
     rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
@@ -193,13 +205,13 @@ void PumpPane::details(PageColumn *column)
 void PumpPane::catalogueRead()
 {
     if (m_view == View::Selection)
-        showCatalogue();
+        showCatalogue(m_browsed);
 }
 
-void PumpPane::showCatalogue()
+void PumpPane::showCatalogue(const QString &series)
 {
-    const bool goesOn = m_selectedBefore || m_view == View::Selection;
-    m_series->show(m_model.catalogue(), goesOn ? findSeries(m_model.catalogue(), m_browsed) : m_model.activeSeries());
+    const auto place = findSeries(m_model.catalogue(), series);
+    m_series->show(m_model.catalogue(), place ? place : m_model.activeSeries());
     browse();
 }
 
@@ -220,8 +232,9 @@ void PumpPane::browse()
 void PumpPane::LOSelectCommand_Click()
 {
     m_model.reloadPumps();
-    showCatalogue();
-    m_number->setText(QString::number(m_model.zone()->pump.number));
+    const MiniPump &own = *zonePump();
+    showCatalogue(own.mfgName + own.seriesName);
+    m_number->setText(QString::number(own.number));
     setView(View::Selection, "LOMfgCombo");
 }
 
@@ -236,8 +249,9 @@ void PumpPane::LOSelectPumpCommand_Click()
             const Sides<double> elt = sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType);
             SetPumpValues(zone, unit, number, m_model.document, {elt}, m_model.ending);
         }
+        if (!m_model.manager())
+            m_model.document.activeSeries = m_browsed;
     });
-    m_selectedBefore = true;
     setView(View::Specifications, "LOSelectCommand");
     if (done)
         emit pumpsChanged();
@@ -252,15 +266,8 @@ void PumpPane::LODetailsCommand_Click()
 
 void PumpPane::LOReturnCommand_Click()
 {
+    std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // which 0 stands for
     setView(View::Specifications, "LODetailsCommand");
-    attempt([this] {
-        Zone &zone = *m_model.zone();
-        const pump *unit = m_model.pumpOf(zone);
-        if (!unit)
-            return;
-        SetPumpValues(zone, *unit, zone.pump.number, m_model.document, {zone.pump.elt, zone.pump.elf}, m_model.ending);
-        emit pumpsChanged();
-    });
 }
 
 void PumpPane::LOClearPumpsCommand_Click()

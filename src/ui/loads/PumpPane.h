@@ -34,8 +34,6 @@ public:
 
 signals:
     void pumpsChanged(); // of the selected zones
-    void factorEntered(); // a part-load factor, in the window that rates the pumps again then
-    void factorLeft();    // its box, whether or not anything was entered
 
 private:
     enum class View { Specifications, Selection, Details };
@@ -45,7 +43,7 @@ private:
     void details(PageColumn *column);
     struct LoadSide;
     void addLoadSide(Rows &rows, const LoadSide &kind);
-    void showCatalogue();
+    void showCatalogue(const QString &series);
     void browse();
 
     void addName(Rows &rows, const std::function<void()> &typed);
@@ -62,5 +60,4 @@ private:
     QComboBox *m_pumps;
     QLineEdit *m_number;
     QString m_browsed; // key of the series shown last
-    bool m_selectedBefore = false; // then the choice opens there, else at the active series
 };

@@ -75,31 +75,29 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
 
 QWidget *ZoneSummary::totalRows()
 {
-    const auto load = [this](double ZoneTotals::*value) {
-        return [=, this](int side) { return quantity::blockLoad.text(m_totals[side].*value, m_fields.units()); };
-    };
-    const auto efficiency = [this](int side) {
-        return (side == cooling ? quantity::coolingEfficiency : quantity::heatingEfficiency)
-            .text(m_totals[side].heatPumpCOP, m_fields.units());
+    const auto load = [this](const Sides<double> &values) {
+        return [&, this](int side) { return quantity::blockLoad.text(values[side], m_fields.units()); };
     };
 
     ResultTable totals(m_fields, 2);
     totals.sideHeads(Text::CoolingHead, Text::HeatingHead);
     totals.row("LOPeakLoadPeriodLabel", Text::PeakLoadPeriod,
-               [this](int side) { return GetResString(textList::timeBlocks[m_totals[side].peakLoadPeriod]); });
-    totals.row("LOPeakLoadLabel", byUnits(Text::PeakLoadMetric, Text::PeakLoadEnglish), load(&ZoneTotals::peakLoad));
+               [this](int side) { return GetResString(textList::timeBlocks[m_loads.peakBlock[side]]); });
+    totals.row("LOPeakLoadLabel", byUnits(Text::PeakLoadMetric, Text::PeakLoadEnglish), load(m_loads.peakLoad));
     totals.row("LOTotalCapacityLabel", byUnits(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
-               load(&ZoneTotals::totalCapacity));
+               load(m_pumps.totalCapacity));
     totals.row("LOPeakDemandLabel", Text::PeakDemand,
-               [this](int side) { return formatNumber(m_totals[side].peakDemand, "##0.0"); });
-    totals.row("LOPumpCOPLabel", byUnits(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), efficiency);
+               [this](int side) { return formatNumber(m_pumps.peakDemand[side], "##0.0"); });
+    totals.row("LOPumpCOPLabel", byUnits(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
+               [this](int side) { return quantity::COP[side].text(m_pumps.pumpCOP[side], m_fields.units()); });
     return totals;
 }
 
 void ZoneSummary::refresh()
 {
+    m_loads = modCalculations::SumZoneLoads(m_model.document.ZoneList);
+    m_pumps = modCalculations::CalculatePumpCapacities(m_model.document.ZoneList, m_loads.peakBlock);
     for (int side : {cooling, heating}) {
-        m_totals[side] = zoneTotals(m_model.document.ZoneList, side);
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
         for (int block : ZoneTable::otherBlocks)

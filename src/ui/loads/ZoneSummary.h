@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/loads/ZoneTotals.h"
+#include "core/calc/ZoneLoads.h"
 
 #include <QWidget>
 
@@ -26,5 +26,6 @@ private:
     LoadsModel &m_model;
     FieldSet &m_fields;
     ZoneTable *m_tables[2];
-    Sides<ZoneTotals> m_totals;
+    modCalculations::BlockLoads m_loads;
+    modCalculations::PumpCapacities m_pumps;
 };

@@ -51,7 +51,7 @@ QVariant ZoneTable::data(const QModelIndex &index, int role) const
     case Pump: return pump.name;
     case Units: return pump.number;
     case Capacity: return quantity::pumpCapacity.text(pump.capacity[m_side], units);
-    case Power: return formatNumber(pump.watts[m_side], "##0.0");
+    case Power: return formatNumber(pump.power(m_side), "##0.0");
     case Efficiency:
         return (m_side == 0 ? quantity::coolingEfficiency : quantity::heatingEfficiency)
             .text(pump.efficiency[m_side], units);

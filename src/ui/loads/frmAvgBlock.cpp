@@ -40,8 +40,6 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
         changed();
         fields.show();
     });
-    connect(LOZoneFrame->pump, &PumpPane::factorEntered, this, &frmAvgBlock::LOUpdatePumpsCommand_Click);
-    connect(LOZoneFrame->pump, &PumpPane::factorLeft, this, &frmAvgBlock::rateForNewLoads);
     fields.control(LOMonthlyLoadsFrame).shownWhile([this] { return m_monthly; });
 
     auto *sheet = new QFrame;
@@ -96,10 +94,8 @@ void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
     checkRange(false);
 }
 
-// This window has no command to rate its heat pump for loads that were typed: passing through these boxes does it.
 void frmAvgBlock::conditionsLeft()
 {
-    rateForNewLoads();
     checkRange(true);
 }
 
@@ -111,8 +107,8 @@ void frmAvgBlock::checkRange(bool bothEnds)
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
             const double inlet = document().inletTemp[side];
-            const bool above = inlet > unit->rating(side, warmestRating).temperature;
-            const bool below = inlet < unit->rating(side, coldestRating).temperature;
+            const auto [coldest, warmest] = unit->ratedTemperatures(side);
+            const bool above = inlet > warmest, below = inlet < coldest;
             m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
         }
     }

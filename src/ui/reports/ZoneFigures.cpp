@@ -39,6 +39,9 @@ std::vector<ZoneFigure> pumpFigures(Units units)
     const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
         return [=, &quantity](const Zone &zone, int side) { return quantity.text((zone.pump.*values)[side], units); };
     };
+    const auto power = [units](const Zone &zone, int side) {
+        return quantity::pumpPower.text(zone.pump.power(side), units);
+    };
     const auto efficiency = [units](const Zone &zone, int side) {
         return quantity::COP[side].text(zone.pump.efficiency[side], units);
     };
@@ -52,7 +55,7 @@ std::vector<ZoneFigure> pumpFigures(Units units)
     return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},
              quantity::pumpCapacity.unit(units), of(&MiniPump::capacity, quantity::pumpCapacity), true},
             {"Power", GetResString(Text::Power), {GetResString(Text::InKilowatts)},
-             quantity::pumpPower.unit(units), of(&MiniPump::watts, quantity::pumpPower)},
+             quantity::pumpPower.unit(units), power},
             {"COP", COP, {}, COP, efficiency},
             {"FlowRate", GetResString(Text::Flow), {byUnits(Text::InLitresPerMinute, Text::InGpm)},
              quantity::pumpFlow.unit(units), of(&MiniPump::flowRate, quantity::pumpFlow)},

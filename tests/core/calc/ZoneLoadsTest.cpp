@@ -25,9 +25,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(loads.peakBlock, (Sides<int>{1, 0}));
 
     const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
-    EXPECT_EQ(pumps.zonePartLoad[0][0], 1); // 20 of 16
-    EXPECT_DOUBLE_EQ(pumps.zonePartLoad[1][0], 0.25);
-    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.65);
+    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first can't do more than it can
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
     const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad);
@@ -45,10 +43,17 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
         CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, tower).systemCOP[0],
         25 / 3.412 / 5);
 
-    const LoadTonHours hours = CalculateLoadTonHours(zones);
-    EXPECT_DOUBLE_EQ(hours.zonePeakTons[0][0], 20 / 12.0);
-    EXPECT_DOUBLE_EQ(hours.zoneLoadTonHours[1][0], 2000 * 5 / 12.0);
+    EXPECT_DOUBLE_EQ(CalculateLoadTonHours(zones)[1][0], 2000 * 5 / 12.0);
     EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
+}
+
+TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
+{
+    Zone cooled = zone({24, 0, 0, 0}, 7, 34.12, 0, 1000);
+    cooled.pump.efficiency[cooling] = 4;
+    EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled}, {}).peakDemand[cooling], 24 / 3.412 / 4);
+    cooled.pump.watts[cooling] = 3.412;
+    EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled}, {}).peakDemand[cooling], 2.4);
 }
 
 TEST(HybridSystem, takesItsShareOfThePeakAndOfTheYear)

@@ -25,9 +25,10 @@ static void expectRating(const SideRating &rating, const SideRating &expected)
 
 TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
 {
-    pump flowSensitive = constantPump(), withoutRatings = constantPump(), equalFlows = constantPump();
+    pump flowSensitive = constantPump(), withoutFirstFlow = constantPump(), equalFlows = constantPump();
     flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // per gpm 1.2 and 1 kBtu/h, -0.1 and -0.0833 kW
-    withoutRatings.ewt = NewPump(0).ewt;
+    withoutFirstFlow.flowCf = flowSensitive.flowCf;
+    withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
     equalFlows.ewt[3].flowRate[1].flowRate = 6;
     equalFlows.flowCf = flowSensitive.flowCf;
     const struct {
@@ -60,7 +61,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
          {36, 3, 3.517, 9, 1.2}, {30, 2.5, 3.517, 7.5, 1.2}},
         {"equal rating flows", equalFlows, 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"no rating flows", withoutRatings, 1, {30, 20}, Ending::GoverningSide, {30, 0, 0, 7.5, 1}, {25, 0, 0, 5, 0.8}},
+        {"one rating flow", withoutFirstFlow, 1, {30, 20}, Ending::GoverningSide, {36, 3, 3.517, 7.5, 0.8333},
+         {30, 2.5, 3.517, 5, 0.6667}},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
@@ -88,7 +90,9 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
 
 TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
 {
-    const Sides<double> power = LOGetWatts(constantPump(), 70, {18, 0}, {67, 70});
+    pump unit = constantPump();
+    unit.ewt = NewPump(0).ewt; // without rating flows
+    const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
     EXPECT_EQ(LOGetWatts(NewPump(0), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));

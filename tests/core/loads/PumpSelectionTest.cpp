@@ -1,7 +1,6 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "core/loads/PumpSelection.h"
-#include "core/loads/ZoneTotals.h"
 
 #include <gtest/gtest.h>
 
@@ -94,53 +93,68 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
     EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, 67), 0.7, 1e-12);
 }
 
-TEST_F(PumpSelection, updatesPumpsAfterAChangeOfTheDesignConditions)
+TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
+{
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, host, {{67, 70}, {}}, Ending::EachSide);
+    const LoadsHost before = host;
+    const struct {
+        const char *what;
+        std::function<void()> edit;
+        const char *figures;
+    } cases[] = {
+        {"nothing", [] {},
+         "AS024 2x 46.8/37.1 3.45/3.09 3.98/3.52 7.5/5.0 0.64/0.54 800/800"},
+        {"a load", [&] { zone().gains[0][0] = 50; },
+         "AS024 2x 47.7/37.1 3.28/3.09 4.26/3.52 12.5/5.0 1.05/0.54 800/800"},
+        {"the inlet temperature", [&] { host.inletTemp[cooling] = 95; },
+         "AS024 2x 45.5/37.1 3.70/3.09 3.61/3.52 7.5/5.0 0.66/0.54 800/800"},
+        {"the flow", [&] { host.flowRate = 2; },
+         "AS024 2x 46.3/36.7 3.53/3.08 3.84/3.49 5.0/3.3 0.65/0.55 800/800"},
+        {"the number of units", [&] { zone().pump.number = 3; },
+         "AS024 3x 69.5/55.0 5.30/4.61 3.84/3.49 7.5/5.0 0.43/0.36 800/800"},
+        {"the load's temperature", [&] { zone().pump.elt = {73, 65}; },
+         "AS024 2x 51.0/37.5 3.51/2.94 4.26/3.74 7.5/5.0 0.59/0.53 800/800"},
+        {"the load's flow", [&] { zone().pump.elf = {640, 800}; },
+         "AS024 2x 45.8/37.1 3.38/3.09 3.98/3.52 7.5/5.0 0.65/0.54 640/800"},
+    };
+    for (const auto &example : cases) {
+        host = before;
+        example.edit();
+        rateZones(host, *shelf, Ending::EachSide);
+        EXPECT_EQ(values(zone().pump), example.figures) << example.what;
+    }
+}
+
+TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
     SetPumpValues(zone(), unit, 1, host, {{66, 71}, {1100, 1000}}, Ending::EachSide);
-    host.ZoneList.resize(4, zone());
+    host.ZoneList.resize(5, zone());
     host.ZoneList[1].pump.customPump = 1;
     host.ZoneList[2].pump.seriesName = "Gone";
     host.ZoneList[3].pump.name = "Gone";
+    host.ZoneList[4] = host.ZoneList[2];
+    host.ZoneList[4].gains = {}; // nothing to choose a pump for
     host.ZoneList[2].name = "Zone 3";
     host.ZoneList[3].name = "Zone 5";
-    const std::vector<Zone> before = host.ZoneList;
+    const LoadsHost before = host;
     host.inletTemp = {125, 25};
 
-    std::vector<Zone> zones = before;
-    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::GoverningSide),
+    const std::vector<Zone> &zones = host.ZoneList;
+    EXPECT_EQ(updatePumps(host, *shelf, Ending::GoverningSide),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
-    EXPECT_LT(zones[0].pump.capacity[0], before[0].pump.capacity[0]);
-    EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
+    EXPECT_LT(zones[0].pump.capacity[0], before.ZoneList[0].pump.capacity[0]);
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1100, 1000}));
-    for (int untouched : {1, 2, 3})
-        EXPECT_EQ(zones[untouched], before[untouched]);
+    for (int untouched : {1, 2, 3, 4})
+        EXPECT_EQ(zones[untouched], before.ZoneList[untouched]);
 
-    zones = before;
-    EXPECT_EQ(updatePumps(zones, *shelf, host, Ending::EachSide), QStringList{"Zone 3 pump not found"});
+    host = before;
+    host.inletTemp = {125, 25};
+    EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList{"Zone 3 pump not found"});
     EXPECT_EQ(zones[0].pump.name, "AS042"); // the former model has become too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));
     EXPECT_EQ(zones[3].pump.name, "AS042");
-    EXPECT_EQ(zones[1], before[1]);
-}
-
-TEST_F(PumpSelection, sumsUpTheZones)
-{
-    EXPECT_EQ(zoneTotals({}, 0).heatPumpCOP, 0);
-    Zone first, second, withoutPump;
-    first.gains = {{{10, 0}, {30, 0}, {30, 0}, {5, 0}}};
-    first.pump.capacity[0] = 40;
-    first.pump.watts[0] = 4;
-    second.gains = {{{0, 0}, {10, 0}, {10, 0}, {0, 0}}};
-    second.pump.capacity[0] = 5;
-    second.pump.watts[0] = 1;
-    withoutPump.gains[3][0] = 3;
-    const ZoneTotals totals = zoneTotals({first, second, withoutPump}, 0);
-    EXPECT_EQ(totals.peakLoadPeriod, 1);
-    EXPECT_EQ(totals.peakLoad, 40);
-    EXPECT_EQ(totals.totalCapacity, 45);
-    EXPECT_EQ(totals.peakDemand, 4 * 0.75 + 1 * 2);
-    EXPECT_NEAR(totals.heatPumpCOP, 45 / 3.412 / 5, 1e-12);
+    EXPECT_EQ(zones[1], before.ZoneList[1]);
 }

@@ -5,6 +5,7 @@
 #include "ui/loads/LoadsWindow.h"
 
 #include <QLabel>
+#include <QListWidget>
 
 using modResource::GetResString;
 
@@ -115,4 +116,21 @@ TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
     korvane.activate(&office);
     EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "75.0");
     EXPECT_EQ(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
+}
+
+TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
+{
+    DesignWindow &design = open("Harbour School"); // with an AL300
+    calculate(design);
+    choose("EditAdd");
+    const ChildWindow &editor = *korvane.active();
+    pickEntry(editor, "MfgCombo", " Aldermoor");
+    pickEntry(editor, "SeriesCombo", " Air 8-25");
+    child<QListWidget>(editor, "PumpNamesList").setCurrentRow(5);
+    enter(editor, "CoolingFR1CapacityText(1)", "250");
+    click(editor, "CalculateCoefficientsCommand(0)");
+    EXPECT_TRUE(design.resultsCurrent());
+    click(editor, "SaveCommand");
+    EXPECT_FALSE(design.resultsCurrent());
+    EXPECT_LT(design.LoadsHome->document().ZoneList[0].pump.capacity[cooling], 275);
 }

@@ -38,27 +38,52 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
     EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
 }
 
-TEST_F(AverageBlock, RatesThePumpForNewLoadsWhenItsConditionsAreLeft)
+TEST_F(AverageBlock, RatesThePumpForWhateverIsEntered)
 {
-    const auto passThrough = [this](const char *box) {
-        child(*window, box).setFocus();
-        child(*window, "LOZoneReferenceText").setFocus();
-    };
     click("LONewCommand");
     choose("AS036"); // before there are loads
-    for (const char *box : {"LOPLFText(0)", "LOInletTempText(1)"}) {
-        enter("LOGainsText(1)", "30");
-        enter("LOGainsText(4)", "20");
-        passThrough(box);
-        EXPECT_EQ(texts({"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}), (QStringList{"35.4", "2.52", "0.71"}))
-            << box;
-        enter("LOGainsText(1)", "10");
-    }
-    passThrough("LOPLFText(0)");
-    save("Library.zon");
-    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
-    passThrough("LOPLFText(0)");
-    EXPECT_FALSE(enabled("LOSaveCommand")); // nothing new
+    enter("LOGainsText(1)", "30");
+    enter("LOGainsText(4)", "20");
+    const QStringList boxes{"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}, rated{"35.4", "2.52", "0.71"};
+    EXPECT_EQ(texts(boxes), rated);
+    enter("LOPLFText(1)", "0.5"); // follows from load and capacity
+    EXPECT_EQ(texts(boxes), rated);
+    click("LODetailsCommand");
+    enter("LOInletLoadsTempText(2)", "73");
+    EXPECT_EQ(text("LOCapacityText(0)"), "38.6");
+}
+
+TEST_F(AverageBlock, ThePowerOfAnEnteredPumpFollowsUntilItIsEnteredToo)
+{
+    newZone();
+    enter("LOCapacityText(0)", "36");
+    enter("LOCOPText(0)", "12");
+    EXPECT_EQ(text("LOPowerText(0)"), "3.00");
+    enter("LOCapacityText(0)", "48");
+    EXPECT_EQ(text("LOPowerText(0)"), "4.00");
+    enter("LOPowerText(0)", "3.5");
+    enter("LOCapacityText(0)", "36");
+    EXPECT_EQ(text("LOPowerText(0)"), "3.50");
+    enter("LOPowerText(0)", "");
+    enter("LOCapacityText(0)", "24");
+    EXPECT_EQ(text("LOPowerText(0)"), "2.00");
+}
+
+TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
+{
+    newZone();
+    click("LOSelectCommand");
+    auto &makers = child<QComboBox>(*window, "LOMfgCombo");
+    makers.setCurrentText("Tarnbeck");
+    emit makers.activated(makers.currentIndex());
+    click("LOSelectPumpCommand");
+    EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
+    click("LOSelectCommand");
+    makers.setCurrentText("Aldermoor");
+    emit makers.activated(makers.currentIndex());
+    click("LOCancelCommand");
+    click("LOSelectCommand"); // opens on the zone's own pump again
+    EXPECT_EQ(makers.currentText(), "Tarnbeck");
 }
 
 TEST_F(AverageBlock, PutsEachEntryRight)
@@ -81,12 +106,12 @@ TEST_F(AverageBlock, PutsEachEntryRight)
         {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
         {"LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; }, 7},
         {"LODaysperWeekText", "", Units::English, "7.0", [&] { return zone().days; }, 7},
+        {"LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
         {"LOCOPText(0)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
         {"LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
         {"LOCapacityText(0)", "3.5", Units::Metric, "3.5", [&] { return zone().pump.capacity[0]; }, 11.94132},
         {"LOFlowRateText(1)", "37.85412", Units::Metric, "37.9", [&] { return zone().pump.flowRate[1]; }, 10},
         {"LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
-        {"LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
     };
     newZone();
     for (const auto &row : rows) {

@@ -274,8 +274,32 @@ TEST_F(ZoneManager, CalculationsRateACopyOfItsPumps)
     click("LOAutoSelectCommand");
     const std::vector<Zone> before = window->document().ZoneList;
     const std::vector<Zone> warmer = window->pumpRating()->zonesAt({110, 40});
-    EXPECT_EQ(warmer[0].pump.name, "AS048"); // the same one is too small then
+    EXPECT_EQ(warmer[0].pump.name, before[0].pump.name); // though it is too small then
+    EXPECT_LT(warmer[0].pump.capacity[0], 40);
     EXPECT_TRUE(window->document().ZoneList == before);
+}
+
+TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
+{
+    newZone("60", "40");
+    click("LOSelectCommand");
+    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AS036");
+    click("LOSelectPumpCommand");
+    const double capacity = zone().pump.capacity[cooling];
+    auto &units = child<QLineEdit>(*window, "LONumberOfUnitsText(0)");
+    units.setFocus();
+    units.selectAll();
+    for (const Qt::Key key : {Qt::Key_2, Qt::Key_Backspace, Qt::Key_3})
+        QTest::keyClick(&units, key);
+    EXPECT_EQ(units.text(), "3");
+    EXPECT_EQ(zone().pump.customPump, 0);
+    EXPECT_NEAR(zone().pump.capacity[cooling], 3 * capacity, 0.05 * capacity);
+    enter("LONumberOfUnitsText(0)", "");
+    EXPECT_EQ(units.text(), "1");
+    EXPECT_NEAR(zone().pump.capacity[cooling], capacity, 0.05 * capacity);
+    enter("LOPumpNameText", "Unknown"); // which nothing can rate for two
+    enter("LONumberOfUnitsText(0)", "2");
+    EXPECT_EQ(zone().pump.customPump, 1);
 }
 
 TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
