@@ -50,7 +50,7 @@ struct PipeInputs {
 
 // The inputs and loads that results were calculated with, summed up. What has equal sums has equal results.
 struct Basis {
-    QString inputs, loads;
+    QString inputs, loads; // loads is empty once a link ended that had brought others
     bool operator==(const Basis &) const = default;
 };
 

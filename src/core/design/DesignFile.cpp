@@ -1,5 +1,7 @@
 #include "DesignLines.h"
 
+#include "core/loads/ZoneCommands.h"
+
 #include <QFileInfo>
 
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers numbers,
@@ -13,15 +15,28 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
     });
 }
 
+static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
+{
+    LoadsDocument loads;
+    try {
+        OpenZoneFile(loads, zoneFile, {});
+    } catch (const RuntimeError &) {
+        return false;
+    }
+    return sumOfLoads(loads, false) == document.calculatedWith.loads; // no file holds a simulation's results
+}
+
 bool findZoneFile(DesignDocument &document)
 {
-    if (document.workingZoneFile.isEmpty())
-        return false;
-    const QString beside = document.directoryName;
+    const QString name = proposedZoneFile(document), beside = document.directoryName;
     for (const QString &folder :
          {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {
-        if (folder.isEmpty() || !QFileInfo(existingPath(folder + '/' + document.workingZoneFile)).isFile())
+        const QString path = existingPath(folder + '/' + name);
+        if (folder.isEmpty() || !QFileInfo(path).isFile())
             continue;
+        if (document.workingZoneFile.isEmpty() && !wasCalculatedWith(document, path))
+            continue;
+        document.workingZoneFile = name;
         document.workingZoneDirectory = folder;
         return true;
     }

@@ -284,9 +284,24 @@ Basis DesignWindow::basis()
 
 bool DesignWindow::resultsCurrent()
 {
-    const Basis &then = document().calculatedWith, now = basis();
-    const bool unlinked = !m_loads->window() && document().ZoneList.empty(); // nothing speaks against the loads
-    return !now.inputs.isEmpty() && now.inputs == then.inputs && (unlinked || now.loads == then.loads);
+    const Basis now = basis();
+    return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
+}
+
+bool DesignWindow::loadsCurrent(const Basis &now)
+{
+    const QString &then = document().calculatedWith.loads;
+    if (!m_loads->window() && document().ZoneList.empty())
+        return !then.isEmpty(); // nothing speaks against the loads but that they were others when they went
+    return now.loads == then;
+}
+
+void DesignWindow::dropZones()
+{
+    if (!loadsCurrent(basis()))
+        document().calculatedWith.loads.clear();
+    document().ZoneList.clear();
+    document().zoneCount = 0;
 }
 
 void DesignWindow::review()
@@ -354,10 +369,9 @@ bool DesignWindow::mayClose()
         return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const SaveAnswer answer = askToSave(name, [this] { return m_shell.save(this); });
-    if (answer == SaveAnswer::Cancelled)
+    if (answer == SaveAnswer::Cancelled || !m_loads->release(answer == SaveAnswer::Saved))
         return false;
     m_status->run.cancel();
-    m_loads->release(answer == SaveAnswer::Saved);
     return true;
 }
 

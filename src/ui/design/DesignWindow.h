@@ -87,6 +87,7 @@ public:
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
     Rows calculations() { return {fields, m_calculations}; }
     void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
+    void dropZones();   // as their link ends; results that were out of date for them stay so
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
@@ -126,6 +127,7 @@ private:
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     Basis basis(); // the inputs and loads as they are now
+    bool loadsCurrent(const Basis &now);
 
     const DesignKind &m_kind;
     int m_slot;
