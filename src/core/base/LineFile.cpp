@@ -4,6 +4,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QRegularExpression>
 #include <QSaveFile>
 #include <QStringDecoder>
 #include <array>
@@ -224,20 +225,34 @@ int LineReader::count()
     return count;
 }
 
+QStringList LineReader::split(const QString &line, qsizetype values) const
+{
+    const QStringList items = line.split(',');
+    if (m_numbers >= Numbers::Worded && items.size() != values) // decimal commas make it more
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    return items;
+}
+
 double LineReader::number(const QString &text) const
 {
-    if (m_numbers == Numbers::Leading)
-        return leadingNumber(text);
     const QString trimmed = text.trimmed();
-    const bool begins =
-        !trimmed.isEmpty() && (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
-    if (!begins)
-        throw RuntimeError(m_numbers == Numbers::Required ? RuntimeError::EndOfFile : RuntimeError::TypeMismatch);
-    if (m_numbers == Numbers::Required)
+    const auto begins = [&] { // with a number
+        return !trimmed.isEmpty() &&
+            (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
+    };
+    if (m_numbers <= Numbers::Required) {
+        if (m_numbers == Numbers::Required && !begins())
+            throw RuntimeError(RuntimeError::EndOfFile);
         return leadingNumber(text);
-    bool whole = false;
-    const double value = trimmed.toDouble(&whole);
-    if (!whole)
+    }
+    if (m_numbers == Numbers::Worded && trimmed.isEmpty())
+        return 0;
+    static const QRegularExpression numberAndWords(
+        R"(^([+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?)(\s*[^\s\d.,+-].*)?$)");
+    const QRegularExpressionMatch match = numberAndWords.match(trimmed);
+    bool finite = false;
+    const double value = match.captured(1).toDouble(&finite);
+    if (!finite || (m_numbers == Numbers::Strict && match.hasCaptured(2)))
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;
 }

@@ -88,6 +88,7 @@ public:
     enum class Numbers {
         Leading,  // a line without a number reads as 0
         Required, // a line without a number counts as the file's early end
+        Worded,   // words may follow the number, and an empty line reads as 0; any other is error 13
         Strict    // a line that isn't wholly its number is error 13
     };
 
@@ -98,7 +99,7 @@ public:
         if constexpr (sizeof...(Value) == 1) {
             (read(next(), values), ...);
         } else {
-            const QStringList items = next().split(',');
+            const QStringList items = split(next(), sizeof...(Value));
             qsizetype item = 0;
             (read(items.value(item++), values), ...);
         }
@@ -130,6 +131,7 @@ public:
 
 private:
     int count(); // a line without a number counts as the file's early end
+    QStringList split(const QString &line, qsizetype values) const;
     double number(const QString &text) const;
     void read(const QString &text, QString &value) const { value = text; }
     void read(const QString &text, double &value) const { value = number(text); }

@@ -4,7 +4,6 @@
 #include "core/base/Numbers.h"
 
 #include <algorithm>
-#include <limits>
 #include <numbers>
 
 using namespace modGFunction;
@@ -29,41 +28,33 @@ double GFunctionTable::at(double logTime) const
 
 namespace {
 
-// How much a neighbour's answer grows within one step of ln(t/ts): a line source of finite length below a surface that
-// keeps its temperature, as a mean over the neighbour's length. The integral of J. Claesson and S. Javed, ASHRAE
-// Transactions 117, 2011, by four nodes for each step.
-class Growth
-{
-public:
-    explicit Growth(double end)
-    {
-        constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
-        constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
-        for (size_t i = 0; i < m_nodes.size(); ++i) {
-            const double u = 1.5 * std::exp((rowStep * places[i] - end) / 2);
-            m_nodes[i] = {u * u, weights[i] * rowStep * (4 * integralOfErf(u) - integralOfErf(2 * u)) / (4 * u)};
-        }
-    }
-
-    double operator()(double distance) const // in lengths of a bore
-    {
-        double sum = 0;
-        for (const auto &[decay, weight] : m_nodes)
-            sum += weight * std::exp(-decay * distance * distance);
-        return sum;
-    }
-
-private:
-    static double integralOfErf(double x)
-    {
-        return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
-    }
-
-    struct Node {
-        double decay, weight;
-    };
-    std::array<Node, 4> m_nodes;
+// A bore's answer to the heat of a neighbour is an integral over the time since it set in, for a line source of finite
+// length below a surface that keeps its temperature, as a mean along the bore: J. Claesson and S. Javed, ASHRAE
+// Transactions 117, 2011. One step of ln(t/ts) adds weight·exp(-decay·distance²) for each of these nodes, with the
+// distance in lengths of a bore.
+struct Node {
+    double decay, weight;
 };
+using Step = std::array<Node, 4>;
+
+double integralOfErf(double x)
+{
+    return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
+}
+
+Step stepUntil(double logTime)
+{
+    constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
+    constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
+    Step step;
+    for (size_t i = 0; i < step.size(); ++i) {
+        const double u = 1.5 * std::exp((rowStep * places[i] - logTime) / 2);
+        step[i] = {u * u, weights[i] * rowStep * (4 * integralOfErf(u) - integralOfErf(2 * u)) / (4 * u)};
+    }
+    return step;
+}
+
+constexpr double unfelt = 1e-13;
 
 // The first terms of a series, for a radius that is small beside the length: P. Eskilson, "Thermal Analysis of Heat
 // Extraction Boreholes", Lund 1987.
@@ -80,12 +71,21 @@ double selfResponse(double boreRadius, double boreLength, double logTime)
 std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
 {
     std::vector<double> responses(distances.size());
-    for (size_t step = 0; step < GFunctionTable().rows.size(); ++step) {
-        const Growth growth(logTime - rowStep * double(step));
-        for (size_t i = 0; i < distances.size(); ++i)
-            responses[i] += growth(quotient(distances[i], boreLength));
+    for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
+        for (const auto &[decay, weight] : stepUntil(logTime - rowStep * double(row))) {
+            for (size_t i = 0; i < distances.size(); ++i) {
+                const double distance = quotient(distances[i], boreLength);
+                responses[i] += weight * std::exp(-decay * distance * distance);
+            }
+        }
     }
     return responses;
+}
+
+BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
+    : m_bores(toInt16(double(rowsAcross) * rowsDown)), m_rows{rowsAcross, rowsDown},
+      m_separation(separation * roughMetresPerFoot)
+{
 }
 
 // Distances that differ by less than 0.1 m count as one, which is that of the pair seen first.
@@ -99,16 +99,14 @@ public:
         m_stretches.resize(stretchOf(extent) + 3);
     }
 
-    void add(double x, double y, double pairs)
+    void add(double distance)
     {
-        const double distance = std::sqrt(x * x + y * y);
-        unsigned group = find(distance);
-        if (group == none) {
-            group = unsigned(m_groups.size());
-            m_stretches[stretchOf(distance)] = {distance, group};
-            m_groups.push_back({distance});
-        }
-        m_groups[group].pairs += pairs;
+        // This runs for every pair, hence an index for a branch.
+        const Stretch &stretch = m_stretches[stretchOf(distance)];
+        unsigned group = stretch.groups[1 + (distance > stretch.upperFrom) - (distance < stretch.lowerUpTo)];
+        if (group == none)
+            group = begin(distance);
+        ++m_groups[group].pairs;
     }
 
     std::vector<Group> nearestFirst()
@@ -121,46 +119,38 @@ private:
     static constexpr double reach = 0.1;
     static constexpr unsigned none = ~0u;
 
-    // The one group that can begin in a stretch as long as the reach.
+    // Distances are cut into stretches as long as the reach. A group that begins in one has all of it that older groups
+    // have left, and reaches into both beside it.
     struct Stretch {
-        double distance = std::numeric_limits<double>::infinity();
-        unsigned group = none;
+        double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
+        std::array<unsigned, 3> groups{none, none, none}; // of the stretch before, this one and the next
     };
 
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
 
-    // The older of the groups within reach, which are two at most. This runs for every pair, hence a mask for a branch.
-    unsigned find(double distance) const
+    // Rare, and kept out of the loop over all pairs, which would take three times as long with it.
+    [[gnu::noinline]] unsigned begin(double distance)
     {
-        const Stretch *stretch = &m_stretches[stretchOf(distance) - 1];
-        unsigned found = none;
-        for (int i = 0; i < 3; ++i) {
-            const unsigned beyond = std::abs(distance - stretch[i].distance) >= reach;
-            found = std::min(found, stretch[i].group | -beyond);
+        const unsigned group = unsigned(m_groups.size());
+        m_groups.push_back({distance});
+        Stretch *stretch = &m_stretches[stretchOf(distance)], &before = stretch[-1], &next = stretch[1];
+        stretch->groups[1] = group;
+        if (before.groups[1] == none) {
+            before.groups[2] = group;
+            before.upperFrom = std::max(distance - reach, before.lowerUpTo);
         }
-        return found;
+        if (next.groups[1] == none) {
+            next.groups[0] = group;
+            next.lowerUpTo = std::min(distance + reach, next.upperFrom);
+        }
+        return group;
     }
 
     std::vector<Stretch> m_stretches; // from one before distance 0 on
     std::vector<Group> m_groups;      // in the order in which they were seen
 };
 
-// The first bore of a pattern sees every distance there is.
-BoreField::BoreField(int rowsAcross, int rowsDown, double separation) : m_bores(toInt16(double(rowsAcross) * rowsDown))
-{
-    separation *= roughMetresPerFoot;
-    Grouping grouping(separation * (rowsAcross + rowsDown));
-    for (int down = 0; down < rowsDown; ++down) {
-        for (int across = down == 0; across < rowsAcross; ++across) {
-            const double mirrored = across > 0 && down > 0 ? 2 : 1;
-            grouping.add(across * separation, down * separation,
-                         mirrored * (rowsAcross - across) * (rowsDown - down));
-        }
-    }
-    m_groups = grouping.nearestFirst();
-}
-
-static double extentOf(const std::vector<std::array<double, 2>> &coordinates)
+BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
 {
     double extent = 0;
     for (int axis : {0, 1}) {
@@ -169,17 +159,42 @@ static double extentOf(const std::vector<std::array<double, 2>> &coordinates)
         if (first != coordinates.end())
             extent += (*last)[axis] - (*first)[axis];
     }
-    return extent;
-}
-
-BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
-{
-    Grouping grouping(extentOf(coordinates));
+    Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
-        for (size_t j = i + 1; j < coordinates.size(); ++j)
-            grouping.add(coordinates[j][0] - coordinates[i][0], coordinates[j][1] - coordinates[i][1], 1);
+        for (size_t j = i + 1; j < coordinates.size(); ++j) {
+            const double x = coordinates[j][0] - coordinates[i][0], y = coordinates[j][1] - coordinates[i][1];
+            grouping.add(std::sqrt(x * x + y * y));
+        }
     }
     m_groups = grouping.nearestFirst();
+}
+
+// The sum of exp(-decay·distance²) over the neighbours of the mean bore. In a pattern the squares of both directions add
+// up, so the sums multiply.
+double BoreField::neighbours(double decay, double boreRadius) const
+{
+    const auto felt = [&](double distance) {
+        const double reached = std::max(distance, boreRadius);
+        return std::exp(-decay * reached * reached);
+    };
+    double sum = 0;
+    for (const auto &[distance, pairs] : m_groups) {
+        const double share = felt(distance);
+        if (share < unfelt)
+            break;
+        sum += 2 * pairs / m_bores * share; // each pair answers both ways
+    }
+    for (const int bores : m_rows) {
+        double row = 0;
+        for (int i = 1; i < bores; ++i) {
+            const double share = felt(i * m_separation);
+            if (share < unfelt)
+                break;
+            row += 2 * (1 - double(i) / bores) * share;
+        }
+        sum += row + sum * row;
+    }
+    return sum;
 }
 
 GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameter)
@@ -191,13 +206,8 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     double neighbours = 0;
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
-        const Growth growth(logTime);
-        for (const auto &[distance, pairs] : field.m_groups) {
-            const double felt = growth(std::max(distance, boreRadius) / length);
-            if (felt < 1e-12) // nor are those farther away
-                break;
-            neighbours += 2 * pairs / field.m_bores * felt; // each pair answers both ways
-        }
+        for (const auto &[decay, weight] : stepUntil(logTime))
+            neighbours += weight * field.neighbours(decay / (length * length), boreRadius);
         table.rows[row] = {logTime, selfResponse(boreRadius, length, logTime) + neighbours};
     }
     return table;

@@ -31,15 +31,19 @@ public:
 private:
     friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-    // Pairs of bores at nearly the same distance, which answer each other alike.
+    double neighbours(double decay, double boreRadius) const;
+
+    int m_bores;
+    std::array<int, 2> m_rows{}; // of a pattern, across and down
+    double m_separation = 0;     // m
+
+    // Of any other field: pairs of bores at nearly the same distance, which answer each other alike. The nearest first.
     struct Group {
         double distance; // m
         double pairs = 0;
     };
     class Grouping;
-
-    int m_bores;
-    std::vector<Group> m_groups; // the nearest first
+    std::vector<Group> m_groups;
 };
 
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft

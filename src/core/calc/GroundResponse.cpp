@@ -72,9 +72,9 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
         temperatures[side] = wave.meanTemperature;
         if (wave.diffusivity == 0)
             continue;
-        const double amplitude = wave.surfaceSwing + (side == cooling ? wave.swingAdjustment : -wave.swingAdjustment);
+        const double damping = std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)));
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
-        temperatures[side] -= amplitude * std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)))
-                              * std::cos(2 * pi / 365 * (wave.days[side] - wave.days[heating] - lag));
+        const double phase = 2 * pi / 365 * (wave.days[side] - wave.days[heating] - lag);
+        temperatures[side] += damping * (wave.surfaceOffset - wave.surfaceSwing * std::cos(phase));
     }
 }

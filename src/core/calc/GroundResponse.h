@@ -25,7 +25,7 @@ Pulses CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, 
 struct GroundWave {
     double meanTemperature;    // °F
     double surfaceSwing;       // °F, amplitude at the surface
-    double swingAdjustment;    // °F, more for cooling, less for heating
+    double surfaceOffset;      // °F, by which the surface's mean lies above that of the ground
     double diffusivity;
     Sides<double> days;        // day of the year; below 0: the side keeps its temperature
 };

@@ -1,5 +1,7 @@
 #include "DesignDay.h"
 
+#include "core/base/Arithmetic.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -13,16 +15,18 @@ constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 double rest(const HybridShare &share, int side) { return 1 - share.hybridPercent[side] / 100; }
 
-// Efficiencies and flow; returns the outlet temperatures.
+// Power, efficiencies and flow; returns the outlet temperatures.
 Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
+    for (int side : {cooling, heating})
+        day.peakDemand[side] = day.unreducedPeakDemand[side] * rest(share, side);
     const SeasonalCOP efficiency =
         CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
     day.pumpCOP = efficiency.pumpCOP;
     day.systemCOP = efficiency.systemCOP;
     const LoopFlow flow =
-        CalculateFlowAndOutletTemperatures(day.unreducedPeakLoad, document.flowRate, inletTemp, day.peakDemand,
+        CalculateFlowAndOutletTemperatures(day.unreducedPeakLoad, document.flowRate, inletTemp, day.unreducedPeakDemand,
                                            document.fluid.fluidDensity, document.fluid.specificHeat);
     day.systemFlowRate = flow.systemFlowRate;
     return flow.outletTemp;
@@ -45,7 +49,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     const PumpCapacities pumps = CalculatePumpCapacities(document.ZoneList, loads.peakBlock);
     day.peakBlock = loads.peakBlock;
     day.peakLoad = loads.peakLoad;
-    day.peakDemand = pumps.peakDemand;
+    day.unreducedPeakDemand = pumps.peakDemand;
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
@@ -53,7 +57,7 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
         notices.push_back({Text::LoadsNearResidentialLimit});
     if (residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
-        day.peakLoad = day.peakDemand = {};
+        day.peakLoad = day.unreducedPeakDemand = {};
     } else if (largest <= 0) {
         notices.push_back(noLoads);
         return false;
@@ -65,12 +69,14 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
 Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                double coolingRange)
 {
+    const LoadsByDays loads = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad);
     for (int side : {cooling, heating}) {
-        day.peakLoad[side] *= rest(share, side);
-        day.peakDemand[side] *= rest(share, side);
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * rest(share, side);
+        day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day
+            ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
+            : loads.loadFactor[side];
     }
     const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.inletTemp);
-    day.loadFactor = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad).loadFactor;
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
@@ -89,7 +95,6 @@ Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, cons
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
-    for (int side : {cooling, heating})
-        day.peakDemand[side] = pumps.peakDemand[side] * rest(share, side);
+    day.unreducedPeakDemand = pumps.peakDemand;
     return rate(day, document, share, zones, inletTemp);
 }

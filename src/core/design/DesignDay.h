@@ -9,8 +9,8 @@
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
     Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after the share of tower and boiler
-    Sides<double> loadFactor{};
-    Sides<double> peakDemand{};                    // kW at the reduced peak
+    Sides<double> loadFactor{};                    // the day's average of the heat for the ground over peakLoad
+    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW, with the loads before and after the share
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm
@@ -23,7 +23,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
 bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::vector<Notice> &);
 
 // Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
-// the fluid leaves the heat pumps.
+// the fluid leaves the heat pumps, which carry the whole load.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
 // What a design's file doesn't hold of its design day.

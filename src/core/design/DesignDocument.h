@@ -3,6 +3,7 @@
 #include "SoilTypes.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 #include "core/base/Version.h"
 #include "core/calc/Antifreeze.h"
 #include "core/calc/ExtraPower.h"
@@ -50,13 +51,14 @@ struct PipeInputs {
 // The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal
 // sums has equal results.
 struct Basis {
-    QString inputs, loads, curves;
+    QString inputs, loads, curves; // loads is empty once a link ended that had brought others
     bool operator==(const Basis &) const = default;
 };
 
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
 struct DesignDocument : LoadsHost {
     static constexpr Version firstFileVersion{}; // that its files can be read from
+    static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
     DesignDocument()
     {

@@ -1,10 +1,13 @@
 #include "DesignLines.h"
 
+#include "core/loads/ZoneCommands.h"
+
 #include <QFileInfo>
 
-void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines)
+void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers numbers,
+                     const std::function<void(LineReader &)> &lines)
 {
-    readDocumentLines(path, LineReader::Numbers::Strict, [&](LineReader &file) {
+    readDocumentLines(path, numbers, [&](LineReader &file) {
         if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
             throw RuntimeError::worded(RuntimeError::InvalidCall,
                                        path + "\n\nThis file was written by another version of Korvane.");
@@ -30,15 +33,28 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
         basis = {items[0], items[1], items[2]};
 }
 
+static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
+{
+    LoadsDocument loads;
+    try {
+        OpenZoneFile(loads, zoneFile, {});
+    } catch (const RuntimeError &) {
+        return false;
+    }
+    return sumOfLoads(loads, false) == document.calculatedWith.loads; // no file holds a simulation's results
+}
+
 bool findZoneFile(DesignDocument &document)
 {
-    if (document.workingZoneFile.isEmpty())
-        return false;
-    const QString beside = document.directoryName;
+    const QString name = proposedZoneFile(document), beside = document.directoryName;
     for (const QString &folder :
          {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {
-        if (folder.isEmpty() || !QFileInfo(existingPath(folder + '/' + document.workingZoneFile)).isFile())
+        const QString path = existingPath(folder + '/' + name);
+        if (folder.isEmpty() || !QFileInfo(path).isFile())
             continue;
+        if (document.workingZoneFile.isEmpty() && !wasCalculatedWith(document, path))
+            continue;
+        document.workingZoneFile = name;
         document.workingZoneDirectory = folder;
         return true;
     }

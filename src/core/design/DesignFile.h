@@ -9,11 +9,12 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
-template <class Document> Basis basisOf(Document &, const LoadsHost &);
+template <class Document> Basis basisOf(const Document &, const LoadsHost &);
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 template <class Document> void saveINIFile(const Document &document, const QString &path);
 
 // Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in
 // "zones" beside the design. The document then names the folder; false when there is no such file.
+// Zones that were saved after the design, which names none then, have its own name and are those it was calculated with.
 bool findZoneFile(DesignDocument &document);

@@ -48,12 +48,12 @@ template <class File> void flowAndFluid(File &file, DesignDocument &document)
     file.line(fluid.specificHeat);
 }
 
-// The file of the linked loads window. Before version 7.4 it always lay in the program's folder.
+// The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
 template <class File> void zoneFile(File &file, DesignDocument &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
-    file.since({7, 4}, [] {}, [&] { document.workingZoneDirectory = programFolder() + "/zones"; });
+    file.since({7, 4}, [] {}, [&] { document.workingZoneDirectory.clear(); });
 }
 
 template <class File> void designerDetails(File &file, DesignDocument &document, bool defaults)
@@ -84,7 +84,8 @@ template <class File> void towerLines(File &file, CoolingTower &tower, auto &res
 }
 
 // Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
-void readDesignLines(const QString &path, Version firstVersion, const std::function<void(LineReader &)> &lines);
+void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
+                     const std::function<void(LineReader &)> &lines);
 
 // The line that says what the results were calculated with has three forms: the three sums; for results that belong to
 // nothing, "0" and which sides failed; in files of an earlier time fewer items, which tell nothing any more.
@@ -99,7 +100,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 {
     auto results = document.results;
     const auto taken = qScopeGuard([&] { document.replaceResults(results); }); // also what a damaged file still gave
-    readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
+    readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
         body(file, document, results, false);
         if (!file.atEnd()) // older files end here
@@ -128,7 +129,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     file.save(path);
 }
 
-template <class Document> Basis basisOf(Document &document, const LoadsHost &loads)
+template <class Document> Basis basisOf(const Document &document, const LoadsHost &loads)
 {
     bool simulated = false;
     if constexpr (requires { document.timeModeValue; })
@@ -136,9 +137,10 @@ template <class Document> Basis basisOf(Document &document, const LoadsHost &loa
     try {
         LineDigest inputs;
         inputs.fixed(formulas);
-        body(inputs, document, document.results, false);
-        if constexpr (requires { laterLines(inputs, document); })
-            laterLines(inputs, document);
+        auto &lines = const_cast<Document &>(document); // only a reader changes it
+        body(inputs, lines, document.results, false);
+        if constexpr (requires { laterLines(inputs, lines); })
+            laterLines(inputs, lines);
         LineDigest curves;
         for (const Zone &zone : loads.ZoneList)
             curves.fixed(zone.pump.curves);
@@ -152,7 +154,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
 {
     Document read = document;
     auto none = read.results; // a defaults file has no lines for them
-    readDesignLines(path, Document::firstFileVersion, [&](LineReader &file) {
+    readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });

@@ -8,10 +8,12 @@ using modResource::GetResString;
 // The sizing equation, solved for the temperature instead of the length.
 static double reachedInletTemp(int side, const DesignDay &day, const FixedField &field, const FluidInputs &fluid)
 {
-    const double load = (side == cooling ? -1 : 1) * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
+    const double sign = side == cooling ? -1 : 1;
+    const double load = sign * day.peakLoad[side] - BtuPerWh * day.peakDemand[side];
+    const double loadOfPumps = sign * day.unreducedPeakLoad[side] - BtuPerWh * day.unreducedPeakDemand[side];
     const double perDegree
         = day.systemFlowRate[side] * modCalculations::flowCapacity(fluid.fluidDensity, fluid.specificHeat);
-    const double acrossPumps = quotient(1000 * load, perDegree);
+    const double acrossPumps = quotient(1000 * loadOfPumps, perDegree);
     const auto [annual, monthly, peak] = field.groundResistance;
     const double resistance = field.resistance + monthly * day.loadFactor[side] + field.shortCircuitFactor * peak;
     const double ground = 1000 * (annual * day.annualGroundLoad + resistance * load) / field.totalLength;
@@ -39,7 +41,7 @@ Sides<bool> solveFixedLength(LoopTemperatures &loop, DesignDay &day, const Fixed
         for (; pass < field.passes && std::abs(inletTemp - previous) > 0.1; ++pass) {
             previous = inletTemp;
             inletTemp = reachedInletTemp(side, day, field, document.fluid);
-            if (inletTemp < field.lowest || inletTemp > field.highest) {
+            if (inletTemp < 0 || inletTemp > 212) { // no fluid of a ground loop
                 impossible.push_back({Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)});
                 previous = inletTemp = start;
                 failed[side] = true;

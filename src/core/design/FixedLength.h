@@ -6,8 +6,6 @@
 
 #include "core/calc/GroundResponse.h"
 
-#include <cmath>
-
 // A given field of ground loops, for which the fluid temperatures are sought.
 struct FixedField {
     double totalLength;                     // ft
@@ -16,8 +14,7 @@ struct FixedField {
     Sides<double> groundTemperature;        // °F, undisturbed
     Sides<double> temperaturePenalty;       // °F
     modCalculations::Pulses groundResistance; // h·ft·°F/Btu
-    int passes;                             // allowed to each side
-    double lowest = -HUGE_VAL, highest = HUGE_VAL; // °F: a side beyond them fails
+    int passes;                               // allowed to each side
 };
 
 struct LoopTemperatures {
@@ -25,8 +22,8 @@ struct LoopTemperatures {
 };
 
 // The temperatures that the field reaches at the design loads, starting from those given. The heat pumps are rated anew
-// at each of them, so the side's power and the temperature settle together. Returns the sides that failed: they keep
-// their start.
+// at each of them, so the side's power and the temperature settle together. Returns the sides that failed, as those
+// beyond 0 to 212 °F: they keep their start.
 Sides<bool> solveFixedLength(LoopTemperatures &, DesignDay &, const FixedField &, const DesignDocument &,
                              const HybridShare &, PumpRating &, std::vector<Notice> &);
 
@@ -43,5 +40,5 @@ auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
         return first;
     document.ZoneList = pumps.zonesAt(first.inletTemp);
     auto second = calculate(document);
-    return second.notices.size() > first.notices.size() ? first : second;
+    return second.results.complete() ? second : first;
 }

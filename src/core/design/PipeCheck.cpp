@@ -2,11 +2,17 @@
 
 bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
 {
-    const bool hasDiameters = pipe.pipeDiameter[pipeOutside] > 0 && pipe.pipeDiameter[pipeInside] > 0;
+    const auto [outer, inner] = pipe.pipeDiameter;
     const QString fault = modPipeDiameterList::sizeFault(pipe.pipeSizeIndex, pipe.pipeTypeIndex);
-    if (!hasDiameters)
+    if (outer <= 0 || inner <= 0) {
         notices.push_back({Text::PipeWithoutDiameter, {}, Notice::Warning, fault});
-    else if (!fault.isEmpty())
+        return false;
+    }
+    if (inner > outer) {
+        notices.push_back({Text::PipeWiderInside, {}, Notice::Warning});
+        return false;
+    }
+    if (!fault.isEmpty())
         notices.push_back({Text::StoredDiametersUsed, {}, Notice::Information, fault});
-    return hasDiameters;
+    return true;
 }

@@ -97,9 +97,11 @@ void leaveFile(LoadsDocument &document)
     document.modified = true;
 }
 
-QString proposedZoneFile(const LoadsHost &host)
+QString proposedZoneFile(const LoadsHost &host, const QStringList &taken)
 {
-    if (host.workingFileCheck)
-        return host.workingZoneFile;
-    return (host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName)) + ".zon";
+    const QString design = host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName);
+    QString name = host.workingFileCheck ? host.workingZoneFile : design + ".zon";
+    for (int number = 1; taken.contains(name); ++number)
+        name = design + (number == 1 ? QString() : ' ' + QString::number(number)) + ".zon";
+    return name;
 }

@@ -143,6 +143,23 @@ static void mendPumpInput(MiniPump &pump)
     }
 }
 
+// The catalogue may have changed since: then heat pumps of another series would be selected next.
+static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalogue)
+{
+    QStringList names, keys;
+    const auto check = [&](const QString &key, const QString &name) {
+        if (!key.isEmpty() && !keys.contains(key) && !findSeries(catalogue, key))
+            names.append(name);
+        keys.append(key);
+    };
+    for (const Zone &zone : host.ZoneList) {
+        if (!zone.pump.customPump)
+            check(zone.pump.mfgName + zone.pump.seriesName, zone.pump.mfgName + ' ' + zone.pump.seriesName);
+    }
+    check(host.activeSeries, host.activeSeries);
+    return names;
+}
+
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
     const QStringList lines = readLines(path);
@@ -178,6 +195,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
             read.includesHourlyData = read.includesHourlyData || !zone.hourlyLoads.empty();
         }
     }
+    if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
+        messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;

@@ -29,7 +29,7 @@ public:
                 return false;
             const int former = m_pipe.pipeSize;
             take(*larger);
-            if (tooSlow() && available(former)) {
+            if (tooSlow() && made(former)) { // allowed or not
                 take(former);
                 break;
             }
@@ -49,9 +49,9 @@ private:
 
     bool available(int size) const
     {
-        return size < listedPipeSizeCount && m_document.availablePipeSizes[size]
-               && CataloguePipe{size, m_pipe.pipeType}.exists();
+        return size < listedPipeSizeCount && m_document.availablePipeSizes[size] && made(size);
     }
+    bool made(int size) const { return CataloguePipe{size, m_pipe.pipeType}.exists(); }
 
     std::optional<int> nextAvailable(int step) const // never the smallest of all
     {
@@ -72,15 +72,15 @@ private:
 
 bool AutoSizePipes(PipingDocument &document)
 {
+    bool withinLimits = true;
     for (PipingUnit &unit : document.network.units) {
         if (unit.isCircuit())
             continue;
         for (Pipe &pipe : unit.pipeSection) {
             PipeSizer sizer(document, pipe);
             sizer.shrinkWhileTooSlow();
-            if (!sizer.growWhileTooFast())
-                return false;
+            withinLimits &= sizer.growWhileTooFast();
         }
     }
-    return true;
+    return withinLimits;
 }

@@ -22,7 +22,7 @@ public:
     {
     }
 
-    bool run() // whether every root got its flows
+    bool run() // whether every root got its flows, and its headers sizes within the limits
     {
         std::vector<int> all, sound;
         for (const int root : m_network.roots) {
@@ -38,7 +38,7 @@ public:
         }
         sumVolumes(all);
         takePumpDuties(m_document);
-        return complete;
+        return complete && m_sized;
     }
 
 private:
@@ -69,7 +69,8 @@ private:
         FlowSolver solver(m_document, places);
         findPurgingFlow(solver);
         solver.storePurgingFlows();
-        if (!AutoSizePipes(m_document))
+        m_sized = AutoSizePipes(m_document);
+        if (!m_sized)
             m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
     }
 
@@ -126,6 +127,7 @@ private:
     RunControl &m_control;
     std::vector<PipingNotice> &m_notices;
     double m_done = 0;
+    bool m_sized = true;
 };
 
 }

@@ -10,7 +10,7 @@
 struct PipingRun {
     std::optional<PipingDocument> document; // none: it failed or was cancelled, and nothing changes
     std::vector<PipingNotice> notices;      // to show in this order
-    bool complete = false;                  // there is a document, and every root in it has its flows
+    bool complete = false;                  // a document, flows in every root, and what Auto-Size was asked for
 };
 
 // Calculate: the flows, pressure drops and volumes of all elements in all flow cases, and the duty of the pumps; with

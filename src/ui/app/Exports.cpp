@@ -62,7 +62,7 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
     if (!design)
         return;
     const BoreholeDocument &document = design->document();
-    if (!document.useExternalGridFile) {
+    if (document.gridTable.empty()) { // it may name a file that is missing
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }

@@ -10,12 +10,12 @@
 
 using modResource::GetResString;
 
-// The one design with that link; null when there are several or none.
-static DesignWindow *onlyDesign(const Korvane &shell, const QString &linkType)
+// The one design that is linked to the loads window, or to none; null when there are several or none.
+static DesignWindow *onlyDesign(const Korvane &shell, const LoadsWindow *loads)
 {
     DesignWindow *only = nullptr;
     for (DesignWindow *design : designWindows(shell)) {
-        if (design->document().linkType != linkType)
+        if (design->LoadsHome != loads)
             continue;
         if (only)
             return nullptr;
@@ -28,17 +28,17 @@ static DesignWindow *onlyDesign(const Korvane &shell, const QString &linkType)
 static DesignWindow *designToLink(const Korvane &shell)
 {
     if (qobject_cast<LoadsWindow *>(shell.active()))
-        return onlyDesign(shell, {});
+        return onlyDesign(shell, nullptr);
     auto *design = qobject_cast<DesignWindow *>(shell.active());
     const bool loadsOpen = shell.window("frmAvgBlock") || shell.window("frmZoneManage");
-    return design && loadsOpen && design->document().linkType.isEmpty() ? design : nullptr;
+    return design && loadsOpen && !design->LoadsHome ? design : nullptr;
 }
 
 // The active design; from a loads window the single one linked to it.
 static DesignWindow *designToUnlink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
-        return onlyDesign(shell, loads->objectName());
+        return onlyDesign(shell, loads);
     auto *design = qobject_cast<DesignWindow *>(shell.active());
     const bool hasLoads = design && (!design->document().linkType.isEmpty() || !design->document().ZoneList.empty());
     return hasLoads ? design : nullptr;

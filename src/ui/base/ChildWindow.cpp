@@ -111,6 +111,6 @@ int ChildWindow::cascadeStep(int number)
 void ChildWindow::makeRoom()
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
-    if (QWidget *frame = parentWidget())
+    if (QWidget *frame = parentWidget(); frame && !frame->isMinimized()) // it gets its room when it is restored
         frame->resize(frame->size().expandedTo(minimumSizeHint().grownBy(frame->contentsMargins())));
 }

@@ -1,12 +1,15 @@
 #include "DateBox.h"
 
+#include "Form.h"
+
 #include "core/base/Clock.h"
 #include "core/base/Words.h"
 
-#include <QAbstractButton>
-#include <QAction>
 #include <QCalendarWidget>
+#include <QHBoxLayout>
 #include <QKeyEvent>
+#include <QScreen>
+#include <QToolButton>
 
 DateBox::DateBox(const QString &name)
 {
@@ -15,9 +18,17 @@ DateBox::DateBox(const QString &name)
     for (int month = 1; month <= 12; ++month)
         widest = std::max(widest, fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
     setFixedWidth(widest + 44);
-    QAction *open = addAction(QIcon(":/icons/arrow-down.svg"), TrailingPosition);
-    findChild<QAbstractButton *>()->setAccessibleName(withoutColon(Text::Date));
-    connect(open, &QAction::triggered, this, &DateBox::showCalendar);
+    setTextMargins(0, 0, 20, 0);
+    QToolButton *open = iconButton(name + "Calendar", "arrow-down");
+    open->setIconSize({10, 8});
+    open->setAccessibleName(withoutColon(Text::Date));
+    open->setFocusPolicy(Qt::NoFocus);
+    open->setCursor(Qt::ArrowCursor);
+    open->setStyleSheet("padding: 0 4px; border: 0");
+    auto *row = new QHBoxLayout(this);
+    row->setContentsMargins(0, 1, 1, 1);
+    row->addWidget(open, 0, Qt::AlignRight);
+    connect(open, &QToolButton::clicked, this, &DateBox::showCalendar);
 }
 
 void DateBox::showCalendar()
@@ -33,7 +44,11 @@ void DateBox::showCalendar()
     };
     connect(calendar, &QCalendarWidget::clicked, this, choose);
     connect(calendar, &QCalendarWidget::activated, this, choose); // with Enter
-    calendar->move(mapToGlobal(rect().bottomLeft()));
+    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // it needs more than it says
+    QPoint place = mapToGlobal(rect().bottomLeft());
+    if (place.y() + calendar->height() > screen()->availableGeometry().bottom())
+        place = mapToGlobal(QPoint(0, -calendar->height()));
+    calendar->move(place);
     calendar->show();
     calendar->setFocus();
 }

@@ -284,10 +284,8 @@ bool DesignWindow::resultsCurrent()
 {
     if (residential() && exceedsResidentialLimit(results().unreducedPeakLoad))
         return false; // Calculate would refuse them
-    const Basis &then = document().calculatedWith, now = basis();
-    const bool unlinked = !m_loads->window() && document().ZoneList.empty(); // nothing speaks against the loads
-    const bool sameLoads = now.loads == then.loads && now.curves == then.curves;
-    return !now.inputs.isEmpty() && now.inputs == then.inputs && (unlinked || sameLoads);
+    const Basis now = basis();
+    return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
 
 std::function<bool()> DesignWindow::watchResults(bool current)
@@ -297,6 +295,22 @@ std::function<bool()> DesignWindow::watchResults(bool current)
             last = current && window->basis() == shown;
         return last;
     };
+}
+
+bool DesignWindow::loadsCurrent(const Basis &now)
+{
+    const Basis &then = document().calculatedWith;
+    if (!m_loads->window() && document().ZoneList.empty())
+        return !then.loads.isEmpty(); // nothing speaks against the loads but that they were others when they went
+    return now.loads == then.loads && now.curves == then.curves;
+}
+
+void DesignWindow::dropZones()
+{
+    if (!loadsCurrent(basis()))
+        document().calculatedWith.loads.clear();
+    document().ZoneList.clear();
+    document().zoneCount = 0;
 }
 
 void DesignWindow::review()
@@ -367,10 +381,9 @@ bool DesignWindow::mayClose()
         return false;
     const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
     const SaveAnswer answer = askToSave(name, [this] { return m_shell.save(this); });
-    if (answer == SaveAnswer::Cancelled)
+    if (answer == SaveAnswer::Cancelled || !m_loads->release(answer == SaveAnswer::Saved))
         return false;
     m_status->run.cancel();
-    m_loads->release(answer == SaveAnswer::Saved);
     return true;
 }
 

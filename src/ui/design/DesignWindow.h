@@ -87,6 +87,7 @@ public:
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
     Rows calculations() { return {fields, m_calculations}; }
     void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
+    void dropZones();   // as their link ends; results that were out of date for them stay so
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
     std::function<bool()> watchResults(bool current);
@@ -129,6 +130,7 @@ private:
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     Basis basis(); // the inputs and loads as they are now
+    bool loadsCurrent(const Basis &now);
 
     const DesignKind &m_kind;
     int m_slot;

@@ -5,6 +5,7 @@
 #include "core/base/Texts.h"
 #include "core/design/DesignFile.h"
 #include "core/design/LoadsTransfer.h"
+#include "core/loads/ZoneCommands.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/loads/LoadsWindow.h"
@@ -17,7 +18,7 @@ LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) 
 
 LoadsWindow *LoadsLink::window() const
 {
-    return m_design.document().linkType.isEmpty() ? nullptr : m_design.LoadsHome.data();
+    return m_design.LoadsHome;
 }
 
 bool LoadsLink::serves() const
@@ -30,8 +31,8 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (m_design.LoadsHome)
         m_design.LoadsHome->disconnect(this);
     m_design.LoadsHome = loads;
-    m_design.document().linkType = loads ? loads->objectName() : QString();
     if (loads) {
+        m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
         connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
@@ -68,6 +69,8 @@ bool LoadsLink::claimWindow(bool replacesZones)
 
 void LoadsLink::link(LoadsWindow *loads)
 {
+    m_design.settle(); // or what is typed there would stay over the value that counts
+    loads->settle();
     connectTo(loads);
     claimWindow(false);
     zonesToDesign();
@@ -76,11 +79,16 @@ void LoadsLink::link(LoadsWindow *loads)
 
 void LoadsLink::unlink()
 {
+    DesignDocument &document = m_design.document();
+    m_design.dropZones();
     if (serves())
         cleanUp();
+    if (!window()) { // its loads were missing
+        document.workingZoneFile.clear();
+        document.workingFileCheck = false;
+    }
     connectTo(nullptr);
-    m_design.document().ZoneList.clear();
-    m_design.document().zoneCount = 0;
+    document.linkType.clear();
     checkPumpRange();
     m_design.fields.show();
 }
@@ -102,13 +110,14 @@ bool LoadsLink::showUnsavedZones()
     return true;
 }
 
-void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+void LoadsLink::askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     claimWindow(false);
     zonesToWindow();
-    mayClose = window()->PromptSaveZoneFile();
+    askedFiles.append(proposedZoneFile(window()->document(), askedFiles));
+    mayClose = window()->PromptSaveZoneFile(askedFiles.last());
 }
 
 void LoadsLink::cleanUp()
@@ -154,20 +163,16 @@ static LoadsWindow *loadsWindow(const Shell &shell, bool averageBlock)
 void LoadsLink::reopen()
 {
     DesignDocument &document = m_design.document();
-    const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
-    const bool hadLoads = !document.linkType.isEmpty()
-                          || (!document.workingZoneFile.isEmpty() && m_design.kind().linksByZoneFile);
-    document.linkType.clear();
-    if (!hadLoads)
+    if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && !document.workingZoneFile.isEmpty())
+        document.linkType = "frmZoneManage";
+    if (document.linkType.isEmpty())
         return;
     if (!findZoneFile(document)) {
-        message(GetResString(Text::LoadsFileNotFound), QMessageBox::Information);
-        document.workingZoneFile.clear();
-        document.workingZoneDirectory.clear();
-        document.workingFileCheck = false;
+        message(GetResString(Text::LoadsFileNotFound) + "\n\n" + proposedZoneFile(document), QMessageBox::Information);
         return;
     }
     const QString path = existingPath(document.workingZoneDirectory + '/' + document.workingZoneFile);
+    const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
     LoadsWindow *loads = loadsWindow(m_design.shell(), averageBlock);
     if (!loads)
         return;
@@ -196,19 +201,18 @@ void LoadsLink::reopen()
     zonesToDesign();
 }
 
-void LoadsLink::release(bool saved)
+bool LoadsLink::release(bool saved)
 {
     if (serves()) {
         LoadsWindow *loads = window();
-        if (saved)
-            loads->ClearZones();
-        else
-            loads->ClearZonesAfterSavePrompt();
-        if (loads->document().zoneCount == 0)
-            loads->InitializeVariables();
+        if (!saved && !loads->PromptSaveZoneFile())
+            return false;
+        loads->ClearZones();
+        loads->InitializeVariables();
         cleanUp();
     }
     connectTo(nullptr);
+    return true;
 }
 
 void LoadsLink::zonesToDesign()

@@ -16,7 +16,7 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    LoadsWindow *window() const; // null while the design isn't linked to an open one
+    LoadsWindow *window() const; // null while the design has none, also if the zone file that it names is missing
     bool serves() const;         // that window works for this design just now
     void link(LoadsWindow *window);
     void unlink();
@@ -24,7 +24,7 @@ public:
     void prepareCalculation();   // the design gets the loads as they are now
     void reopen();               // after a design file was read: its loads window opens the zone file that it names
     bool showUnsavedZones();     // in the loads window, before the design closes; false: cancelled
-    void release(bool saved);    // the design closes
+    bool release(bool saved);    // the design closes; false: cancelled
 
     void zonesToDesign();        // with their conditions; project and client go the other way
     void zonesToWindow();
@@ -44,7 +44,7 @@ private:
     bool claimWindow(bool replacesZones);
     void cleanUp();
     void connectTo(LoadsWindow *window);
-    void askForZones(int askedDesign, bool &mayClose);
+    void askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose);
 
     DesignWindow &m_design;
 };

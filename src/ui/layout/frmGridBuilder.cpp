@@ -262,7 +262,7 @@ void frmGridBuilder::removeAll()
 void frmGridBuilder::autoBuild()
 {
     const int first = int(m_points.size());
-    if (!buildLayout(m_points, frmAutoBuild->options))
+    if (!buildLayout(m_points, frmAutoBuild->options, units()))
         message(GetResString(Text::RepeatPointDetected));
     else if (first < int(m_points.size()))
         pointsChanged(first);

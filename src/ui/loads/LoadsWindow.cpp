@@ -255,19 +255,21 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
 }
 
-bool LoadsWindow::PromptSaveZoneFile()
+bool LoadsWindow::PromptSaveZoneFile(const QString &name)
 {
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    return askToSave(proposedZoneFile(document()), [this] { return LOSaveCommand_Click(); }) != SaveAnswer::Cancelled;
+    const QString file = name.isEmpty() ? proposedZoneFile(document()) : name;
+    return askToSave(file, [&] { return saveZones(file); }) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::mayClose()
 {
+    QStringList askedFiles{proposedZoneFile(document())};
     bool may = PromptSaveZoneFile();
     if (may)
-        emit closing(document().designLinkID, may);
+        emit closing(document().designLinkID, askedFiles, may);
     return may;
 }
 
@@ -296,7 +298,12 @@ bool LoadsWindow::openZoneFile(const QString &path)
 bool LoadsWindow::LOSaveCommand_Click()
 {
     settle();
-    const QString path = saveFileDialog({zoneFolder(document()), proposedZoneFile(document()), zoneFiles, 3});
+    return saveZones(proposedZoneFile(document()));
+}
+
+bool LoadsWindow::saveZones(const QString &proposedName)
+{
+    const QString path = saveFileDialog({zoneFolder(document()), proposedName, zoneFiles, 3});
     const bool saved = !path.isEmpty() && attempt([&] { SaveZoneFile(document(), path); });
     fields.show();
     return saved;
@@ -461,7 +468,7 @@ QString LoadsWindow::caption() const
 
 void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
 {
-    document().FileName = designFile;
+    document().FileName = designFile.isEmpty() ? designCaption : designFile;
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
     setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));

@@ -41,7 +41,7 @@ public:
     void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    bool PromptSaveZoneFile();                    // false: stop
+    bool PromptSaveZoneFile(const QString &name = {}); // proposes that one, else their own; false: stop
     void ClearZones();
     void ClearZonesAfterSavePrompt();
 
@@ -69,8 +69,9 @@ public:
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
     void handedBack(int designID); // the zones, which that design copies now
-    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
-    void closing(int askedDesign, bool &may);
+    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for,
+    // which go into other files.
+    void closing(int askedDesign, QStringList &askedFiles, bool &may);
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
@@ -100,6 +101,7 @@ protected:
 
 private:
     void transfer();
+    bool saveZones(const QString &proposedName);
 
     const Text m_caption;
     int m_transferOption = 0; // last answer of the transfer dialog

@@ -143,11 +143,13 @@ void MonthlyPanel::update()
 void MonthlyPanel::cancel()
 {
     Zone &now = *zone();
+    const Zone edited = now;
     static_cast<MonthlyLoads &>(now) = m_saved;
     now.hours = m_saved.hours;
     now.hourlyLoads = m_saved.hourlyLoads;
     now.hourlyLoadsFile = m_saved.hourlyLoadsFile;
-    if (LoadsDocument &document = m_model.document; document.workingFileCheck) // it may have been saved meanwhile
+    LoadsDocument &document = m_model.document;
+    if (now != edited && document.workingFileCheck) // what was edited may have been saved
         document.modified = differsFromItsFile(document, m_model.catalogue());
     emit finished();
 }

@@ -90,8 +90,16 @@ TEST(LineFile, refusesWhatADocumentCannotHold)
     EXPECT_EQ(read("abc", Numbers::Leading, value), 0);
     EXPECT_EQ(read("abc", Numbers::Required, value), RuntimeError::EndOfFile);
     EXPECT_EQ(read("12a", Numbers::Required, value), 0);
-    EXPECT_EQ(read("12a", Numbers::Strict, value), RuntimeError::TypeMismatch);
-    EXPECT_EQ(read("nan", Numbers::Strict, value), RuntimeError::TypeMismatch);
+    for (const char *text : {"nan", "x", "12,5", "12 34", "2012-05-14", "1e999"})
+        EXPECT_EQ(read(text, Numbers::Worded, value), RuntimeError::TypeMismatch) << text;
+    for (const auto &[text, number] : {std::pair{"12 kW", 12.0}, {" -.5e1x", -5.0}, {"85%", 85.0}, {"", 0.0}}) {
+        EXPECT_EQ(read(text, Numbers::Strict, value), RuntimeError::TypeMismatch) << text;
+        EXPECT_EQ(read(text, Numbers::Worded, value), 0) << text;
+        EXPECT_EQ(value, number) << text;
+    }
+    double second = 0;
+    EXPECT_EQ(errorOf([&] { LineReader({"32,2,4,5"}, Numbers::Worded).line(value, second); }),
+              RuntimeError::TypeMismatch); // decimal commas
     EXPECT_EQ(read("3000000000", Numbers::Leading, whole), RuntimeError::Overflow);
     EXPECT_EQ(read("2012-05-14", Numbers::Leading, date), RuntimeError::TypeMismatch);
     EXPECT_EQ(errorOf([&] { LineReader({}).line(value); }), RuntimeError::EndOfFile);

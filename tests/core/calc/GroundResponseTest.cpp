@@ -47,19 +47,20 @@ TEST(GroundResponse, stretchesThePeakWhenOneSideHasItAtNight)
 TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
 {
     const struct {
-        double depth, adjustment, diffusivity;
+        double depth, offset, diffusivity;
         Sides<double> days;
         Sides<double> expected;
     } rows[] = {{0, 0, 0.6, {35, 35}, {42, 42}},
                 {5, 0, 0.6, {215, 35}, {70.80163, 52.92347}},
                 {5, 0, 0, {215, 35}, {62, 62}},
-                {0, 4, 0.6, {35, 35}, {38, 46}},
+                {0, 4, 0.6, {35, 35}, {46, 46}},
+                {5, 4, 0.6, {215, 35}, {72.99939, 55.12123}}, // a warm surface warms both
                 {0, 0, 0.6, {-1, 35}, {-99, 42}}};
     for (const auto &row : rows) {
         Sides<double> temperatures{-99, -99};
-        CalculateGroundTemperatureAtDepth(temperatures, row.depth, {62, 20, row.adjustment, row.diffusivity, row.days});
+        CalculateGroundTemperatureAtDepth(temperatures, row.depth, {62, 20, row.offset, row.diffusivity, row.days});
         for (int side : {0, 1})
             EXPECT_NEAR(temperatures[side], row.expected[side], 1e-5)
-                << row.depth << ' ' << row.adjustment << ' ' << side;
+                << row.depth << ' ' << row.offset << ' ' << side;
     }
 }

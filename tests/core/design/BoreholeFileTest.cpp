@@ -2,6 +2,7 @@
 
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
+#include "core/design/borehole/SoilLayers.h"
 #include "support/Results.h"
 
 #include <QFile>
@@ -199,10 +200,24 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     d.energyPileMode = true;
     updateBoreholeResistance(d, true);
     EXPECT_NEAR(d.boreholeResistance, 0.3446, 5e-5);
+    d.groutConductivity = 3; // of boreholes
+    d.pileGroutConductivity = 0.8;
+    d.cementConductivity = 1.2;
+    updateBoreholeResistance(d, true);
+    EXPECT_NEAR(d.boreholeResistance, 0.3707, 5e-5);
     d.pipeResistance = 0.2;
     d.pipeDiameter = {1, 0}; // only a file holds such a pipe
     updateBoreholeResistance(d, true);
     EXPECT_EQ(d.pipeResistance, 0.2);
+}
+
+TEST(SoilLayers, CountByTheirThickness)
+{
+    BoreholeDocument d;
+    d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105, {1, "", 1.2, 1, 0, 0}}};
+    averageSoilLayers(d);
+    EXPECT_DOUBLE_EQ(d.soilConductivity, 1.1);
+    EXPECT_DOUBLE_EQ(d.soilDiffusivity, 0.9);
 }
 
 TEST(BoreholeResistance, KnowsWhetherThePipesFit)

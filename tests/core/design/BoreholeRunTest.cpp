@@ -65,6 +65,9 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               }, false, true, {Text::StoredDiametersUsed}},
              {"a pipe without a diameter", [](Office &office) { office.document.pipeDiameter = {6.625, 0}; }, false,
               false, {Text::PipeWithoutDiameter}},
+             {"a pipe wider inside than outside",
+              [](Office &office) { office.document.pipeDiameter = {1.315, 1.5}; }, false, false,
+              {Text::PipeWiderInside}},
              {"a narrow field", // which needs small steps
               [](Office &office) {
                   office.document.useGFunction = true;
@@ -169,7 +172,7 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
 // The flow follows the heating here, which is the larger.
 TEST(BoreholeRun, ATowerThatTakesHalfOfTheCoolingLeavesWhatHalfOfItNeeds)
 {
-    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+    for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice whole(1, mode), half(1, mode);
         for (SimulatedOffice *office : {&whole, &half})
             office->document.ZoneList[0].gains[0][heating] = 95;

@@ -1,7 +1,7 @@
 #include "DesignFileFixture.h"
 
-#include "core/base/Folders.h"
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "support/ProgramFolder.h"
 #include "support/Results.h"
 
 // A design in which no two neighbouring values are alike.
@@ -28,6 +28,8 @@ static HorizontalDocument design()
     document.workingFileCheck = true;
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
+    document.peakOnly = {true, false};
+    document.inletTempBeforeFixedLength = {85, 43};
     changeResults(document, [](auto &results) {
         results.requiredLength = {3161.017772, 1161.4};
         results.groundResistance = {0.3, 1.1, 3.73849e-05};
@@ -52,12 +54,8 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"}, {66, "5"}, {68, "85,85"},
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
-        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,1"}};
-    ASSERT_EQ(lines.size(), 17 + 2 + 110);
-    HorizontalDocument alone = design(); // without tower and boiler
-    alone.hybridPercent = {};
-    saveKVNFile(alone, path);
-    EXPECT_EQ(readLines(path).size(), 17 + 2 + 109);
+        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "85,43"}, {113, "95,34"}};
+    ASSERT_EQ(lines.size(), 17 + 2 + 113);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)
@@ -69,22 +67,20 @@ TEST_F(HorizontalFile, givesTheSameDesignBack)
     const QStringList lines = saved();
     const HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.comments, "North field\r\nsecond draft");
-    EXPECT_EQ(document.inletTempBeforeFixedLength, document.inletTemp);
     EXPECT_TRUE(document.workingFileCheck);
     saveKVNFile(document, path);
     EXPECT_EQ(readLines(path), lines);
 }
 
-TEST_F(HorizontalFile, ofAGivenAreaKeepsTheTemperaturesDesignedBefore)
+TEST_F(HorizontalFile, countsPeakTicksAmongTheInputsOnlyWithAShare)
 {
-    HorizontalDocument given = design();
-    given.fixedLengthMode = true;
-    given.inletTempBeforeFixedLength = {85, 43};
-    saveKVNFile(given, path);
-    HorizontalDocument again;
-    openKVNFile(again, path);
-    EXPECT_EQ(again.inletTempBeforeFixedLength, (Sides<double>{85, 43}));
-    EXPECT_EQ(again.inletTemp, given.inletTemp);
+    for (const double share : {0, 25}) {
+        HorizontalDocument document = design();
+        document.hybridPercent = {share, 0};
+        const Basis before = basisOf(document, document);
+        document.peakOnly = {};
+        EXPECT_EQ(basisOf(document, document) != before, share != 0);
+    }
 }
 
 TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
@@ -93,10 +89,17 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     lines[0] = "Korvane Data File Version 7.2";
     HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.pipeSizeIndex, 5);
-    EXPECT_EQ(document.fieldArea, (std::array<double, 2>{100, 400}));
+    EXPECT_EQ(document.fieldArea, (std::array<double, 2>{9 * 14, 400}));
+    EXPECT_EQ(document.inletTempBeforeFixedLength, document.inletTemp);
     EXPECT_EQ(document.airSpaceTemperature[1], 60);
     EXPECT_FALSE(document.fluid.automaticEntry);
-    EXPECT_EQ(document.workingZoneDirectory, programFolder() + "/zones");
+
+    const ProgramFolder program; // has loads of that name too
+    document.directoryName = folder.path();
+    for (const QString &place : {folder.path(), program.path("zones")})
+        writeFile(place + "/library.zon", {});
+    EXPECT_TRUE(findZoneFile(document));
+    EXPECT_EQ(document.workingZoneDirectory, folder.path());
 
     lines = lines.mid(0, 17 + 2 + 71);
     lines[0] = "Korvane Data File Version 5.0";

@@ -39,6 +39,7 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         Document document(row.slab);
         document.numberOfTrenches = 3;
         document.slabPipeLines = 4;
+        document.fieldArea = {120, 400};
         document.extraKW = {0.5, 0, 0.5, 1, 0, 1, 0};
         if (row.change)
             row.change(document);

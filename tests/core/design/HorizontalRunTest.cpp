@@ -81,7 +81,7 @@ TEST(HorizontalRun, sizesEachArrangement)
          {}, {573.82107, 190.258178}, {3839.285449, 1264.662122}, {-0.57314, -1.772255}},
         {"energy slab", true, slab, {}, {1448.015864, 358.290167}, {1448.015864, 358.290167}, {-1.210255, -4.886963}},
         {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}},
-         {2231.462674, 1244.519722}, {2231.462674, 1244.519722}, {-0.324508, -0.581714}},
+         {2196.847810, 1244.519722}, {2196.847810, 1244.519722}, {-0.329622, -0.581714}},
     };
     TrenchOffice office;
     for (const auto &row : rows) {
@@ -98,6 +98,21 @@ TEST(HorizontalRun, sizesEachArrangement)
             EXPECT_NEAR(run.results.temperaturePenalty[side], row.temperaturePenalty[side], 1e-4) << row.name << side;
         }
     }
+}
+
+TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
+{
+    TrenchOffice office;
+    const HorizontalDocument document = office.design(false, straight);
+    const HorizontalRun alone = calculateHorizontal(document, {}, office);
+    for (const auto &[peakOnly, loadFactor] : {std::pair(false, 272 / 24.0 / 14), {true, 272 / 24.0 / 12.6}}) {
+        const HorizontalRun run = calculateHorizontal(document, {{0, 10}, {false, peakOnly}}, office);
+        EXPECT_NEAR(run.results.boilerCapacity, 1.4, 1e-9);
+        EXPECT_NEAR(run.results.loadFactor[heating], loadFactor, 1e-9);
+        EXPECT_EQ(run.outletTemp, alone.outletTemp); // the heat pumps still carry the whole load
+    }
+    const HorizontalRun half = calculateHorizontal(document, {{0, 50}, {false, true}}, office);
+    EXPECT_EQ(half.results.loadFactor[heating], 1);
 }
 
 TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
@@ -128,10 +143,10 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     EXPECT_NEAR(curve.timeSteps.back().EWTIn,
                 (91.100605 + 48.107279) / 2 - (91.100605 - 48.107279) / 2 * std::sin(M_PI / 3), 0.01);
 
-    trenches.fieldArea[1] = 20; // far too short: how far is the answer
+    trenches.fieldArea[1] = 20; // far too short
     const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
-    EXPECT_TRUE(overloaded.notices.empty());
-    EXPECT_LT(overloaded.inletTemp[1], 0);
+    EXPECT_EQ(overloaded.notices.size(), 2u);
+    EXPECT_EQ(overloaded.results.failed, (Sides<bool>{true, true}));
 
     trenches.fieldArea[1] = 250;
     office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // the heating side has no flow
@@ -244,6 +259,8 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
 
     slab.airSpaceTemperature.fill(68);
     EXPECT_DOUBLE_EQ(surfaceWave(slab).slabTemperatureOffset, 5); // a sixth of the way is insulated
+    for (const double ground : designGroundTemp(slab))
+        EXPECT_NEAR(ground, 64.32, 0.01); // a warm room warms it all year
     slab.slabLayerThickness[1] = 20; // being typed: the pipes follow when the box is left
     EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
     EXPECT_GT(designGroundTemp(slab)[0], 62);

@@ -1,6 +1,5 @@
 #include "DesignFileFixture.h"
 
-#include "core/base/Folders.h"
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "support/Results.h"
 
@@ -83,7 +82,6 @@ TEST_F(SurfaceWaterFile, ofAnOlderVersionGetsTheMissingValues)
     EXPECT_EQ(document.fluid.freezePoint, 25);
     EXPECT_TRUE(document.fluid.percentByWeight);
     EXPECT_FALSE(document.fluid.automaticEntry);
-    EXPECT_EQ(document.workingZoneDirectory, programFolder() + "/zones");
 
     lines[0] = "Korvane Data File Version 1.5";
     document = opened(lines.mid(0, head + 87));

@@ -26,10 +26,10 @@ TEST(TrenchRules, keepTrenchesBuildable)
         Field after;
         Notices notices;
     } rows[] = {
-        {"seven layers reach the surface", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 7); },
-         {.pipes = 7, .trench{20, 6, 12}, .length = 20}, {}},
-        {"the eighth deepens the trench", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 8); },
-         {.pipes = 8, .trench{20, 7, 12}, .length = 20}, {depthModified}},
+        {"six layers stay below the surface", {.trench{20, 6, 12}},
+         [](Document &d) { return choosePipesPerTrench(d, 6); }, {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {}},
+        {"the seventh would reach it", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 7); },
+         {.pipes = 7, .trench{20, 7, 12}, .length = 20}, {depthModified}},
         {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
          [](Document &d) { return chooseConfiguration(d, twoColumns); },
          {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 19}, {}},
@@ -47,7 +47,7 @@ TEST(TrenchRules, keepTrenchesBuildable)
          [](Document &d) { return chooseOffset(d, true); },
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .offset = true}, {widthModified}},
         {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft,
-         {.pipes = 6, .trench{20, 5, 12}, .length = 20}, {depthModified}},
+         {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {depthModified}},
         {"a narrow trench",
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
          trenchWidthLeft,
@@ -74,7 +74,7 @@ TEST(TrenchRules, keepTrenchesBuildable)
          horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
                                     .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
         {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
-         {.pipes = 4, .trench{20, 6, 8}, .separation{24, 12}}, {depthModified}},
+         {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}}, {depthModified}},
     };
     for (const auto &row : rows) {
         Document document;
@@ -97,7 +97,8 @@ TEST(TrenchRules, keepTrenchesBuildable)
 
 TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 {
-    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 0}, {100, 0, 1}};
+    const double metre = 1 / 0.3048;
+    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 0}, {100, 0, 1}, {42.7 * metre, 6.1 * metre, 7}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
         document.fixedLengthMode = true;

@@ -135,12 +135,15 @@ TEST_F(ZoneFile, keepsZonesWholeWhenTheListChanges)
 {
     document.ZoneList[2].hourlyLoads.resize(8760);
     const Zone last = document.ZoneList[2];
+    Zone copy = last; // without its months and hours
+    copy.name = "Zone 4";
+    static_cast<MonthlyLoads &>(copy) = {};
+    copy.hoursAtPeak = {};
+    copy.hourlyLoads.clear();
     EXPECT_EQ(RemoveZone(document, 0), 0);
     EXPECT_EQ(document.ZoneList[1], last);
     EXPECT_EQ(CopyZone(document, 1), 2);
-    EXPECT_EQ(document.ZoneList[2].name, "Zone 4");
-    EXPECT_EQ(document.ZoneList[2].gains, last.gains);
-    EXPECT_TRUE(document.ZoneList[2].hourlyLoads.empty());
+    EXPECT_EQ(document.ZoneList[2], copy);
     EXPECT_EQ(RefreshZoneList(document), 0);
     EXPECT_EQ(document.ZoneList[2].name, "Zone 3");
     EXPECT_EQ(RemoveZone(document, 2), 1);

@@ -293,6 +293,24 @@ TEST(PipingRun, purgesTheSlowestCircuitAtTheTargetAndVolumesFollowTheNewSizes)
     EXPECT_LT(units[0].branchTotalFluidVolume, volumeBefore - 1);
 }
 
+TEST(PipingRun, sizesAllOtherHeadersWhereOneHasNoLargerSizeAndEndsWithTheNextRun)
+{
+    PipingDocument document;
+    addModule(document, ghxModule, {.sectionOutletNumber = 48}, "", ""); // far too many for a header of 2 in.
+    document.purgeAutomation = PurgeAutomation::FlowAndSize;
+    document.purgingVelocityLimits[maximumVelocity] = 5;
+    const PipingRun first = calculated(document);
+    EXPECT_EQ(first.notices.size(), 1u);
+    EXPECT_FALSE(first.complete);
+
+    const PipingRun second = calculated(first.document.value());
+    EXPECT_TRUE(second.complete);
+    for (const PipingUnit &unit : second.document.value().network.units) {
+        if (!unit.isCircuit())
+            EXPECT_LT(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].velocity, 5) << qPrintable(unit.key);
+    }
+}
+
 TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
 {
     constexpr int sdr11 = 1, raupex = 5; // which has no size 2, and none above 7
@@ -315,6 +333,7 @@ TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
         {{4, raupex}, 1.8, 100, {}, 1},
         {{4, raupex}, 100, 5, {}, 7, false},
         {{7, sdr11}, 100000, 5, {21}, 20, false},
+        {{1, sdr11}, 3, 5, {1, 2, 3, 4, 5, 6}, 1}, // back to a size that isn't allowed, for the next one is too slow
     };
     for (const auto &row : rows) {
         PipingDocument document = networkOf("P(C)");

@@ -56,6 +56,26 @@ TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
     EXPECT_FALSE(design.resultsCurrent());
 }
 
+TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
+{
+    for (const bool unlinked : {true, false}) {
+        DesignWindow &design = open("Harbour Office");
+        LoadsWindow &loads = *design.LoadsHome;
+        enter(loads, "LOGainsText(1)", "33");
+        if (unlinked)
+            choose("mnuUnlink");
+        dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog",
+                        QMessageBox::No);
+        loads.parentWidget()->close();
+        EXPECT_TRUE(design.document().ZoneList.empty());
+        EXPECT_TRUE(tinted(design));
+        if (!unlinked)
+            choose("mnuFileSave");
+        closeWithoutSaving(design);
+    }
+    EXPECT_TRUE(tinted(open("Harbour Office"))); // without its link
+}
+
 TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)
 {
     DesignWindow &design = open("Harbour School");

@@ -131,8 +131,8 @@ TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
     frmHZDesign &window = open();
     const HorizontalDocument &document = window.document();
     dialogs.message("Trench depth modified.", QMessageBox::Warning);
-    enter(window, "PASeparationText(4)", "1.5"); // of two layers 2 ft apart
-    EXPECT_EQ(document.trenchDimension[1], 2);
+    enter(window, "PASeparationText(4)", "1.5"); // of two layers 2 ft apart, the upper one goes as deep
+    EXPECT_EQ(document.trenchDimension[1], 4);
     dialogs.message("Trench width modified.", QMessageBox::Warning);
     click(window, "PAOffsetCheck");
     EXPECT_EQ(child<QLineEdit>(window, "PASeparationText(2)").text(), "36.0");

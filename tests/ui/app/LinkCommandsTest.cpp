@@ -66,7 +66,8 @@ TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesig
     korvane.activate(zones);
     choose("mnuLink");
     korvane.activate(design);
-    dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    dialogs.message("Save Borehole Design Project #1.zon before closing?", QMessageBox::Question, "Save Dialog",
+                    QMessageBox::No);
     zones->parentWidget()->close();
     QCoreApplication::processEvents();
     EXPECT_FALSE(enabled("mnuUnlink"));
@@ -89,12 +90,34 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     EXPECT_EQ(design->document().ZoneList[0].gains[1][0], 41);
     EXPECT_FALSE(design->resultsCurrent());
 
-    ASSERT_TRUE(QFile::remove(folder.path("zones/Harbour Office.zon")));
+    const QString saved = folder.path("zones/Harbour Office.zon"), moved = folder.path("office.zon");
+    ASSERT_TRUE(QFile::rename(saved, moved));
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
     dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
     design->parentWidget()->close();
     dialogs.file(file);
-    dialogs.message("Loads file not found.", QMessageBox::Information);
+    dialogs.message("Loads file not found.\n\nHarbour Office.zon", QMessageBox::Information);
     design = open<frmBHDesign>("mnuFileOpen");
-    EXPECT_EQ(design->document().linkType, "");
+    EXPECT_TRUE(enabled("mnuLink"));
+    choose("mnuFileSave"); // with the name and the link
+    dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    design->parentWidget()->close();
+    ASSERT_TRUE(QFile::rename(moved, saved));
+    dialogs.file(file);
+    design = open<frmBHDesign>("mnuFileOpen");
+    EXPECT_EQ(design->LoadsHome, zones);
+    EXPECT_TRUE(design->resultsCurrent());
+}
+
+TEST_F(LinkCommands, TheLoadsWindowsValueCountsOverOneThatIsBeingTyped)
+{
+    auto &box = child<QLineEdit>(*design, "FLInletTempText(0)");
+    box.setFocus();
+    box.selectAll();
+    QTest::keyClicks(&box, "85");
+    blocks->parentWidget()->close();
+    korvane.activate(design);
+    choose("mnuLink");
+    EXPECT_EQ(box.text(), "90.0");
+    EXPECT_EQ(design->document().inletTemp[0], 90);
 }

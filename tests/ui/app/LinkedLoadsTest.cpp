@@ -50,12 +50,46 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     korvane.activate(second);
     EXPECT_EQ(load(), "22.0");
     korvane.activate(zones);
-    question("Untitled.zon", "22.0", QMessageBox::No);
-    question("Untitled.zon", "11.0", QMessageBox::Cancel);
+    question("Borehole Design Project #2.zon", "22.0", QMessageBox::No);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
-    question("Untitled.zon", "11.0", QMessageBox::No);
-    question("Untitled.zon", "22.0", QMessageBox::No); // still unsaved, though No was said before
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    question("Borehole Design Project #2.zon", "22.0", QMessageBox::No); // still unsaved, though No was said before
     EXPECT_TRUE(zones->close());
+}
+
+TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
+{
+    for (ChildWindow *design : {first, second}) {
+        korvane.activate(design);
+        zones->document().workingZoneFile = "office.zon";
+        zones->document().workingFileCheck = true;
+    }
+    question("office.zon", "22.0", QMessageBox::No);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    EXPECT_TRUE(zones->close());
+}
+
+TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
+{
+    korvane.activate(second);
+    question("Borehole Design Project #2", "22.0", QMessageBox::No);
+    question("Borehole Design Project #2.zon", "22.0", QMessageBox::Cancel);
+    EXPECT_FALSE(second->close());
+    EXPECT_EQ(load(), "22.0");
+    EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #2");
+}
+
+TEST_F(LinkedLoads, AMinimizedZoneManagerStaysSmallWhileItsZonesChange)
+{
+    QWidget &frame = *zones->parentWidget();
+    frame.showMinimized();
+    const QSize small = frame.size();
+    korvane.activate(first);
+    choose("Metric");
+    EXPECT_EQ(frame.size(), small);
+    korvane.activate(zones);
+    EXPECT_EQ(zones->size(), zones->size().expandedTo(zones->minimumSizeHint()));
 }
 
 TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
@@ -68,7 +102,7 @@ TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
     choose("mnuFileSave");
     korvane.activate(zones);
     question("b.zon", "22.0", QMessageBox::No);
-    question("Untitled.zon", "11.0", QMessageBox::Cancel);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
 }
 
@@ -89,9 +123,38 @@ TEST_F(LinkedLoads, ZonesThatWereNotSavedAreMissedNotReplacedByOthersWithoutANam
     EXPECT_TRUE(second->close());
 
     dialogs.file(folder.path("work files/b.kvn"));
-    dialogs.message("Loads file not found.", QMessageBox::Information);
+    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information);
     choose("mnuFileOpen");
     EXPECT_TRUE(dynamic_cast<frmBHDesign &>(*korvane.active()).document().ZoneList.empty());
+}
+
+TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
+{
+    const QString design = folder.path("work files/b.kvn"), office = folder.path("zones/Harbour Office.zon");
+    korvane.activate(second);
+    click(*zones, "LOAutoSelectCommand");
+    click(*second, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*second).resultsCurrent(); }));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::No);
+    dialogs.file(design);
+    choose("mnuFileSave");
+    question("b.kvn", "22.0", QMessageBox::No);
+    question("b.zon", "22.0", QMessageBox::Yes);
+    dialogs.file(folder.path("zones/b.zon"));
+    EXPECT_TRUE(second->close());
+
+    dialogs.file(design);
+    choose("mnuFileOpen");
+    EXPECT_EQ(load(), "22.0");
+    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*korvane.active()).resultsCurrent());
+    question("b.kvn", "22.0", QMessageBox::No);
+    EXPECT_TRUE(korvane.active()->close());
+
+    ASSERT_TRUE(QFile::remove(folder.path("zones/b.zon")) && QFile::copy(office, folder.path("zones/b.zon")));
+    dialogs.file(design);
+    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information); // that one belongs to others
+    choose("mnuFileOpen");
 }
 
 TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
@@ -112,7 +175,7 @@ TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink
     QDir().mkdir(folder.path("work files"));
     korvane.activate(second);
     question("Borehole Design Project #1", "11.0", QMessageBox::No);
-    question("Untitled.zon", "11.0", QMessageBox::No);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
     question("Borehole Design Project #2", "22.0", QMessageBox::Yes);
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::Yes);
@@ -138,7 +201,7 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
     question("b.kvn", "22.0", QMessageBox::No);
     EXPECT_TRUE(second->close());
     question("Borehole Design Project #1", "11.0", QMessageBox::No);
-    question("Untitled.zon", "11.0", QMessageBox::No);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
     EXPECT_TRUE(first->close());
 
     korvane.activate(zones);

@@ -151,7 +151,9 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
 
     const QString design = folder.path("work files/a.kvn");
     ASSERT_TRUE(window.saveKVNFile(design));
-    const auto noZones = [this] { dialogs.message("Loads file not found.", QMessageBox::Information); }; // never saved
+    const auto noZones = [this] { // they were never saved
+        dialogs.message("Loads file not found.\n\na.zon", QMessageBox::Information);
+    };
     noZones();
     EXPECT_TRUE(frmBHDesign(shell, 2, design).resultsCurrent());
     addBore();
@@ -159,9 +161,17 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     EXPECT_FALSE(frmBHDesign(shell, 2, design).resultsCurrent());
 
     ASSERT_TRUE(file.remove());
-    dialogs.message("Grid file verification error.", QMessageBox::NoIcon);
+    const auto noGrid = [this] {
+        dialogs.message("Grid file verification error.\n\ngridfile.txt", QMessageBox::NoIcon);
+    };
+    noGrid();
     press("CACalculateCommand(1)");
     EXPECT_EQ(window.document().results.totalLength[0], closer);
+    noGrid();
+    noZones();
+    frmBHDesign reopened(shell, 2, design);
+    EXPECT_FALSE(reopened.resultsCurrent());
+    EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // it may come back
 }
 
 TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)

@@ -147,6 +147,7 @@ TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
     window->document().activeSeries = "Northern PumpsCompact";
     save("Elsewhere.zon");
     click("LOSummaryCommand");
+    dialogs.message("Pump file is missing.\n\nSeries: Northern PumpsCompact", QMessageBox::Information);
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Elsewhere.zon")));
     EXPECT_TRUE(shown("LOZoneFrame"));
     click("LOAutoSelectCommand");

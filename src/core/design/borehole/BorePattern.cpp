@@ -30,8 +30,10 @@ double requiredBoreLength(const BoreholeDocument &document)
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
 {
     GridFileResult read = ReadGridFile(programPath("Grid Files/" + name));
-    if (!read.grid)
+    if (!read.grid) {
+        read.notices.back().tail = "\n\n" + name;
         return read.notices;
+    }
     if (!document.useExternalGridFile) // later it is the user's choice
         document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;

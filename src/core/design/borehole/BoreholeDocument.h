@@ -16,6 +16,7 @@ enum RowDirection { rowsAcross, rowsDown };
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files
     static constexpr Version firstFileVersion{7, 5};
+    static constexpr auto fileNumbers = LineReader::Numbers::Strict;
     static constexpr int mostBoreholes = 32767;
     static constexpr double mostYears = 1000; // of prediction: a simulation keeps every hour of them
 

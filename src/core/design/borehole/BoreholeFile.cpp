@@ -42,7 +42,8 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
     file.line(years);
     if (!(years >= 0 && years <= BoreholeDocument::mostYears))
         throw RuntimeError(RuntimeError::Overflow);
-    d.numberOfYears = years;
+    if (File::reading)
+        d.numberOfYears = years;
 
     place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
@@ -59,7 +60,8 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
     file.line(pileSize, writtenForPiles);
     if (pileSize < pileOfTheUser || pileSize > largestPile)
         throw RuntimeError(RuntimeError::Subscript);
-    d.pileSizeIndex = pileSize;
+    if (File::reading)
+        d.pileSizeIndex = pileSize;
     pairLine(file, d.pileDimension);
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
@@ -70,7 +72,8 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
         file.line(across, down);
         if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::Subscript);
-        d.patternRows = {across, down};
+        if (File::reading)
+            d.patternRows = {across, down};
     }
     file.line(d.boreSeparation);
     place(file, d.boresPerCircuit, BoreholeDocument::mostBoreholes, 1);
@@ -162,6 +165,6 @@ static void complete(BoreholeResults &results, const BoreholeDocument &document)
 
 template void openKVNFile(BoreholeDocument &, const QString &);
 template void saveKVNFile(const BoreholeDocument &, const QString &);
-template Basis basisOf(BoreholeDocument &, const LoadsHost &);
+template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);

@@ -241,7 +241,7 @@ void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps
     results.failed = solveFixedLength(run, results,
                                       {totalLength, m_document.boreholeResistance,
                                        GetShortCircuitFactor(m_document.boresPerCircuit, m_document.flowRate), ground(),
-                                       results.temperaturePenalty, results.groundResistance, passLimit, 0, 212},
+                                       results.temperaturePenalty, results.groundResistance, passLimit},
                                       m_document, run.share, pumps, run.notices);
     results.seasonalCOP = results.pumpCOP;
     results.heatCoolIndex = cooling;

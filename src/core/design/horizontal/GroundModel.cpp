@@ -10,6 +10,13 @@
 
 using namespace modCalculations;
 
+// While a thick layer of a slab is typed it reaches below the pipes, which follow when its box is left.
+static double depthOfLayers(const HorizontalDocument &document)
+{
+    const auto [slab, insulation] = document.slabLayerThickness;
+    return std::max(document.slabDepth, slab + insulation);
+}
+
 SurfaceWave surfaceWave(const HorizontalDocument &document)
 {
     if (!document.energySlabMode)
@@ -19,7 +26,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto warmest = std::ranges::max_element(months), coldest = std::ranges::min_element(months);
     const double mean = std::accumulate(months.begin(), months.end(), 0.0) / 12;
     const auto middle = [&](auto month) { return (month - months.begin() + 0.5) * daysPerMonth; };
-    const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], document.slabDepth);
+    const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
     return {(*warmest - *coldest) / 2, {middle(warmest), middle(coldest)},
             (mean - document.groundTemperature) * (1 - insulated)};
 }
@@ -27,8 +34,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
 SlabGround slabGround(const HorizontalDocument &document)
 {
     const auto &[slab, insulation] = document.slabLayerThickness;
-    // While a thick layer is typed it reaches below the pipes, which follow when its box is left.
-    const double depth = std::max(document.slabDepth, slab + insulation);
+    const double depth = depthOfLayers(document);
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
         const double sum
             = soil * (depth - slab - insulation) + layers[slabItself] * slab + layers[slabInsulation] * insulation;

@@ -9,7 +9,7 @@
 struct SurfaceWave {
     double airTemperatureSwing;          // °F
     Sides<double> extremeTemperatureDay; // warmest, coldest
-    double slabTemperatureOffset;        // °F, of the air space from the ground
+    double slabTemperatureOffset;        // °F, of the air space above the ground's mean
 };
 SurfaceWave surfaceWave(const HorizontalDocument &);
 

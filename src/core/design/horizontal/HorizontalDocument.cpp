@@ -11,6 +11,13 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
     tower.coolingRange = 5;
     setAirSpaceTemperature();
     slabThermalResistance = calculateEnergySlabThermalResistance(*this);
+    spanTrenches();
+}
+
+void HorizontalDocument::spanTrenches()
+{
+    if (!energySlabMode)
+        fieldArea[acrossTrenches] = trenchDimension[trenchSeparation] * numberOfTrenches;
 }
 
 void HorizontalDocument::setAirSpaceTemperature()

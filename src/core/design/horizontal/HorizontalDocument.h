@@ -65,6 +65,7 @@ struct HorizontalDocument : DesignDocument,
 
     HorizontalFileValues fileValues;
 
+    void spanTrenches(); // the field reaches over its trenches; that of a slab stays
     void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }

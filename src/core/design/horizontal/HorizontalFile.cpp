@@ -131,42 +131,40 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
     }, [&] {
         if (design) {
             d.fieldArea = {100, 400};
+            d.spanTrenches();
             d.setAirSpaceTemperature();
         }
     });
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-// Each is written only where it or one behind it matters: whether tower and boiler take the peaks alone, that the
-// results are those of a slab, and the temperatures that a given field set aside.
+// Whether tower and boiler take the peaks alone, whether the results are those of a slab, and the temperatures that a
+// given field set aside. Older files end before any of them.
 template <class File> static void laterLines(File &file, HorizontalDocument &d)
 {
     if constexpr (File::reading) {
-        d.peakOnly = {};
-        if (!file.atEnd())
-            pairLine(file, d.peakOnly);
         bool writtenForSlab = false;
-        if (!file.atEnd())
-            file.line(writtenForSlab);
-        if (writtenForSlab != d.energySlabMode)
-            d.calculatedWith = {};
+        d.peakOnly = {};
         d.inletTempBeforeFixedLength = d.inletTemp;
         d.outletTempBeforeFixedLength = d.outletTemp;
+        if (!file.atEnd())
+            pairLine(file, d.peakOnly);
+        if (!file.atEnd())
+            file.line(writtenForSlab);
         if (!file.atEnd()) {
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
         }
+        if (writtenForSlab != d.energySlabMode)
+            d.calculatedWith = {};
     } else {
-        if (d.energySlabMode || d.fixedLengthMode || d.hybridPercent != Sides<double>{})
-            pairLine(file, d.peakOnly);
-        if (d.energySlabMode || d.fixedLengthMode)
+        const auto peaks = [&] { pairLine(file, d.peakOnly); };
+        d.hybridPercent == Sides<double>{} ? besideInputs(file, peaks) : peaks(); // without a share they change nothing
+        besideInputs(file, [&] {
             file.line(d.energySlabMode);
-        if (d.fixedLengthMode) {
-            besideInputs(file, [&] {
-                pairLine(file, d.inletTempBeforeFixedLength);
-                pairLine(file, d.outletTempBeforeFixedLength);
-            });
-        }
+            pairLine(file, d.inletTempBeforeFixedLength);
+            pairLine(file, d.outletTempBeforeFixedLength);
+        });
     }
 }
 
@@ -177,6 +175,8 @@ static void completeDefaults(HorizontalDocument &document)
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
         CalculateTrenchNumberFromAreaAndSeparation(document);
+    else
+        document.spanTrenches();
 }
 
 static void complete(HorizontalResults &results, const HorizontalDocument &document)
@@ -190,6 +190,6 @@ static void complete(HorizontalResults &results, const HorizontalDocument &docum
 
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
-template Basis basisOf(HorizontalDocument &, const LoadsHost &);
+template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);

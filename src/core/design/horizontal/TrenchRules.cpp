@@ -28,13 +28,13 @@ static Notices raiseWidth(HorizontalDocument &document,
     return notices;
 }
 
-// The layers must fit between the surface and the trench's bottom.
+// The upper pipes must lie below the surface; a trench too shallow for that gets them one layer's distance below it.
 static Notices checkDepth(HorizontalDocument &document)
 {
-    const double needed = (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 12; // ft
-    if (document.slinky() || needed <= document.trenchDimension[trenchDepth])
+    const double apart = document.pipeSeparation[betweenLayers] / 12; // ft
+    if (!document.layered() || document.trenchDimension[trenchDepth] > (document.layers() - 1) * apart)
         return {};
-    document.trenchDimension[trenchDepth] = needed;
+    document.trenchDimension[trenchDepth] = document.layers() * apart;
     return {depthModified};
 }
 
@@ -196,15 +196,16 @@ void fieldAreaLeft(HorizontalDocument &document)
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
+    constexpr double roundingError = 1e-6; // of lengths that were converted from metres
     const double separation = document.trenchDimension[trenchSeparation];
-    document.numberOfTrenches =
-        separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation)) : 1;
+    document.numberOfTrenches
+        = separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation + roundingError)) : 1;
 }
 
 Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
-    document.fieldArea[acrossTrenches] = separation * document.numberOfTrenches;
+    document.spanTrenches();
     const double gap = keepGap(document, widthInFeet(document));
     stretchField(document, spanned(document, widthInFeet(document), gap));
     return document.trenchDimension[trenchSeparation] == separation ? Notices() : Notices{widthModified};

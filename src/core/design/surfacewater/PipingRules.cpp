@@ -31,10 +31,9 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &document, int side)
+std::optional<Notice> checkApproach(double approachTemp, int side)
 {
-    const double fluid = document.inletTemp[side], water = document.loopWaterTemperature[side];
-    if (side == cooling ? fluid > water : fluid < water)
+    if (side == cooling ? approachTemp > 0 : approachTemp < 0)
         return {};
     return Notice{side == cooling ? Text::CoolingInletBelowWater : Text::HeatingInletAboveWater, {}, Notice::Warning};
 }
@@ -42,7 +41,7 @@ std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &document
 std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int side)
 {
     constexpr double least = 0.2; // °F
-    const auto notice = checkWaterTemperature(document, side);
+    const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side);
     if (notice)
         document.loopWaterTemperature[side] = document.inletTemp[side] + (side == cooling ? -least : least);
     return notice;

@@ -14,7 +14,8 @@ void chooseHeaderPipe(HeaderInputs &, int size); // with its exchange of heat
 // Without branches nothing of them is left; those of a primary header that reaches the water don't lie in the soil.
 void limitHeaders(SurfaceWaterDocument &);
 
-// Cooling needs water colder than the fluid that enters the heat pumps, heating warmer water. Moves it past the fluid's
-// temperature and tells so.
+// Cooling needs water colder than the fluid that leaves the circuits, heating warmer water.
+std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);
+
+// Moves the water's temperature past that of the fluid that enters the heat pumps, and tells so.
 std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &, int side);
-std::optional<Notice> checkWaterTemperature(const SurfaceWaterDocument &, int side); // the notice alone

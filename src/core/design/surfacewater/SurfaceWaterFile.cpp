@@ -22,7 +22,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
             HeaderInputs &header = d.headers[i];
             file.line(d.loopHeadLoss[i]);
             file.line(header.headerLines);
-            if (header.headerLines < 1)
+            if (File::reading && header.headerLines < 1)
                 header.headerLines = i == primaryHeader ? 1 : 0;
             pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
             file.line(header.headerWaterCoefficient);
@@ -75,7 +75,8 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
                     file.line((*values)[side]);
             });
             file.line(d.parallelLoops[side]);
-            d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
+            if (File::reading)
+                d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
             besideInputs(file, [&] {
                 file.line(results.maxParallelLoops[side]);
                 for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
@@ -98,6 +99,6 @@ static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
-template Basis basisOf(SurfaceWaterDocument &, const LoadsHost &);
+template Basis basisOf(const SurfaceWaterDocument &, const LoadsHost &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
 template void saveINIFile(const SurfaceWaterDocument &, const QString &);

@@ -119,7 +119,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
         const bool loaded = results.peakLoad[side] > 0;
-        if (const auto impossible = checkWaterTemperature(document, side); impossible && loaded) {
+        if (const auto impossible = checkApproach(results.approachTemp[side], side); impossible && loaded) {
             run.notices.push_back(*impossible);
         } else {
             results.totalLength[side] = circuitLengthOrZero(run, document, side);

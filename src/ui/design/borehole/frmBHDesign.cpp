@@ -12,7 +12,6 @@
 #include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
-#include <utility>
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = BoreholeDocument::fileKind,
@@ -58,13 +57,7 @@ void frmBHDesign::readFile(const QString &path)
 void frmBHDesign::findBores()
 {
     const int before = m_document.numberOfBoreholes;
-    const bool useGFunction = m_document.useGFunction; // a grid file that is taken anew would tick it
-    if (std::exchange(m_document.useExternalGridFile, false) && !takeGridFile(*this, m_document.gridFileName)) {
-        clearGridFile(m_document);
-        m_document.calculatedWith = {};
-    } else {
-        m_document.useGFunction = useGFunction;
-    }
+    renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
     countBoreholes(m_document);
     if (m_document.numberOfBoreholes != before) // the grid file was edited since
         m_document.calculatedWith = {};

@@ -1,0 +1,16 @@
+#include "core/design/DesignQuantities.h"
+#include "core/design/TimeStepFile.h"
+
+#include <gtest/gtest.h>
+
+TEST(DesignQuantities, areConvertedAsElsewhere)
+{
+    const struct {
+        const char *name;
+        const Quantity &quantity;
+        double english, metric;
+    } rows[] = {{"trench width, in and cm", quantity::inches, 8, 20.32},
+                {"heat per length, Btu/(h·ft) and W/m", quantity::heatPerLength, 100, 96.152}};
+    for (const auto &row : rows)
+        EXPECT_NEAR(row.quantity.shown(row.english, Units::Metric), row.metric, 1e-4 * row.metric) << row.name;
+}
