@@ -144,11 +144,10 @@ SystemResults Analysis::hybridComponent(CostSummary &summary) const
     const SystemDetails &system = m_inputs.hybridSystem;
     SystemResults results = consumption(system);
     for (int side : {cooling, heating}) {
-        if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0
-            || system.annualAdditionalPower[side] != 0)
-            results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        if (system.installedCapacity[side] != 0 && system.eqvFullLoadHours[side] != 0)
-            install(system, side, Cycles::Last, results, summary.lifecycle);
+        if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
+            continue;
+        results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
+        install(system, side, Cycles::Last, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -206,7 +205,7 @@ void Analysis::addGeothermal(FinanceResults &results) const
         = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : lifecycle.totalInstall() * tax.percentageTaxCredit / 100;
 
     // Half the credit can't be written off.
-    const double basis = lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2;
+    const double basis = std::max(lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2, 0.0);
     const double bonus = basis * tax.firstYearPercentageTaxCredit / 100;
     const double later = m_inputs.macrsCheck
                              ? m_present.acceleratedRecovery(basis - bonus)

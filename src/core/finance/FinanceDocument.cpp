@@ -3,6 +3,7 @@
 #include "core/base/Arithmetic.h"
 
 #include <algorithm>
+#include <cmath>
 
 double SystemDetails::circulationPumpInputPower(int side) const
 {
@@ -42,10 +43,18 @@ SystemDetails FinanceInputs::conventionalSystem(int index) const
     return system;
 }
 
-void FinanceInputs::sizeConventionalSystems(int side)
+double FinanceInputs::sharedPeak(int side) const
 {
-    for (SystemDetails &system : alternateSystem)
-        system.installedCapacity[side] = hybridSystem.installedCapacity[side] + geoSystem.installedCapacity[side];
+    return hybridSystem.installedCapacity[side] + geoSystem.installedCapacity[side];
+}
+
+void FinanceInputs::followSharedPeak(int side, double former)
+{
+    for (SystemDetails &system : alternateSystem) {
+        double &capacity = system.installedCapacity[side];
+        if (std::abs(capacity - former) <= 1e-6 * former)
+            capacity = sharedPeak(side);
+    }
 }
 
 EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const

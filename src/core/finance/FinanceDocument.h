@@ -85,7 +85,8 @@ struct FinanceInputs {
     bool salvageCheck = false; // salvage counts
 
     SystemDetails conventionalSystem(int index) const; // running the hours of the geothermal one
-    void sizeConventionalSystems(int side);            // for the peak that heat pumps and hybrid component share
+    double sharedPeak(int side) const;                 // of heat pumps and hybrid component, kBtu/h
+    void followSharedPeak(int side, double former);    // the conventional systems that were sized for the former one
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // $
     bool operator==(const FinanceInputs &) const = default;

@@ -63,7 +63,7 @@ double PresentValues::salvage(double cost, int life, Cycles cycles) const
 double PresentValues::groundLoopSalvage(double cost) const
 {
     constexpr int life = 50;
-    return cost - (m_years > life / 2 ? 2 : 1) * constant(cost / life);
+    return std::max(cost - (m_years > life / 2 ? 2 : 1) * constant(cost / life), 0.0);
 }
 
 double PresentValues::straightLine(double basis, int schedule) const

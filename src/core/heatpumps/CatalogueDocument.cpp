@@ -3,6 +3,7 @@
 #include "CatalogueFile.h"
 
 #include "core/base/LineFile.h"
+#include "core/base/Names.h"
 #include "core/base/Texts.h"
 
 #include <QFile>
@@ -17,11 +18,18 @@ FitFault runFit(EditedPump &pump, PumpFit fit)
     return fault;
 }
 
+// A marked fit may still give what it gave before.
+static bool isOutdated(const EditedPump &pump, PumpFit fit)
+{
+    ::pump fitted = pump;
+    return pump.stale[fit] && (applyFit(fitted, fit) != FitFault::None || needsFit(pump, fit));
+}
+
 QStringList unfittedPumps(const CatalogueDocument &document)
 {
     QStringList names;
     for (const EditedPump &pump : document.pumps) {
-        if (std::ranges::any_of(pump.stale, std::identity()))
+        if (std::ranges::any_of(allFits, [&pump](PumpFit fit) { return isOutdated(pump, fit); }))
             names.append(pump.name);
     }
     return names;
@@ -177,7 +185,7 @@ int addPump(CatalogueDocument &document)
             made.elf[row].point = before.elf[row].point;
         }
     }
-    made.name = GetResString(Text::Pump) + ' ' + QString::number(document.newPumpCounter + 1);
+    made.name = numberedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
     return append(document, std::move(made));
 }
 
@@ -185,6 +193,8 @@ int copyPump(CatalogueDocument &document, int position)
 {
     EditedPump copy = document.pumps.at(position);
     copy.name += ' ' + GetResString(Text::Copy);
+    if (isTaken(document.pumps, copy.name))
+        copy.name = numberedName(document.pumps, copy.name, 2);
     return append(document, std::move(copy));
 }
 

@@ -18,7 +18,7 @@ struct CatalogueDocument {
     QByteArray fileContent; // of the series' file, as it was read or written last
 };
 
-QStringList unfittedPumps(const CatalogueDocument &); // the names of those with a stale fit
+QStringList unfittedPumps(const CatalogueDocument &); // the names of those whose coefficients don't fit their points
 
 // Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it
 // lies on the disk at that moment, so that what another program added to it stays.

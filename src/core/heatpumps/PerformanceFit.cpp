@@ -10,7 +10,7 @@ template <size_t Terms>
 static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,
                          const std::vector<double> &y)
 {
-    const int order = std::min(Terms, x.size()) - 1; // three points give a quadratic
+    const int order = std::min(Terms, x.size()) - 1; // three points give a quadratic, two a straight line
     const auto fitted = FitPolynomial(x, y, order);
     if (!fitted)
         return FitFault::RepeatedPoints;
@@ -26,24 +26,33 @@ static FitFault first(FitFault a, FitFault b)
 
 FitFault fitSource(pump &pump, int side)
 {
+    const auto at = [&](RatingLevel level, RatedFlow flow) { return pump.rating(side, level).flowRate[flow].mode[side]; };
     const bool hasSecondFlow = pump.ratingFlow(secondFlow) != 0;
+    const bool hasSide = std::ranges::any_of(ratingLevels, [&](RatingLevel level) {
+        return at(level, firstFlow).capacity != 0 || at(level, firstFlow).watts != 0;
+    });
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
         int rated = 0; // at both flows
         for (const RatingLevel level : ratingLevels) {
-            const RatingRow &row = pump.rating(side, level);
-            const double atFirstFlow = row.flowRate[firstFlow].mode[side].*value;
-            temperatures.push_back(row.temperature);
+            const double atFirstFlow = at(level, firstFlow).*value, atSecondFlow = at(level, secondFlow).*value;
+            if (atFirstFlow == 0) // data sheets have gaps
+                continue;
+            temperatures.push_back(pump.rating(side, level).temperature);
             values.push_back(atFirstFlow);
-            const double atSecondFlow = row.flowRate[secondFlow].mode[side].*value;
-            if (hasSecondFlow && atFirstFlow != 0 && atSecondFlow != 0) {
+            if (hasSecondFlow && atSecondFlow != 0) {
                 ratios += atSecondFlow / atFirstFlow;
                 ++rated;
             }
         }
         flowFactor = rated > 0 ? ratios / rated : 1;
-        return fitCurve(curve, side, temperatures, values);
+        if (!hasSide) {
+            for (auto &term : curve)
+                term[side] = 0;
+            return FitFault::None;
+        }
+        return values.size() < 2 ? FitFault::TooFewPoints : fitCurve(curve, side, temperatures, values);
     };
     const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);
     const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[ratedPower][side]);
@@ -118,7 +127,9 @@ static std::vector<double> modelledPoints(const pump &pump)
 bool needsFit(const pump &given, PumpFit fit)
 {
     pump fitted = given;
-    applyFit(fitted, fit);
+    const FitFault fault = applyFit(fitted, fit);
+    if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
+        return true; // such as capacities without power: no curve can be right
     return !std::ranges::equal(modelledPoints(given), modelledPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
     });

@@ -37,7 +37,7 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
     const struct {
         QString pattern;
         Heading::Unit unit;
-    } units[] = {
+    } units[] = { // the first that fits counts, and "kBtu" fits "kBtu/h" too
         {R"((k?wh?|k?btu(/?hr?)?)\s*(/|per)\s*\(?(m\^?[2²]?|ft|sf|sq|ton))", unknownUnit}, // for each area
         {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", {kWhPerKBtu, Heading::Total}},
         {"kw" + heat + "|kilowatts?", {kWhPerKBtu, Heading::Peak}},

@@ -67,7 +67,8 @@ bool isLaterInYear(QStringView cell, bool monthly)
 class TableReader
 {
 public:
-    explicit TableReader(const QString &path) : m_path(path), m_text(readLines(path)), m_separator(separatorOf(m_text))
+    TableReader(const QString &path, const QStringList &lines)
+        : m_path(path), m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -125,8 +126,8 @@ private:
     }
 
     const QString m_path;
-    const QStringList m_text;
     const QChar m_separator;
+    const QStringList m_text;
     std::vector<Line> m_lines;        // that aren't blank
     size_t m_head = 0, m_body = 0;    // where the headings begin, and what follows them
     QStringList m_headings;           // by place in a line, those of several lines joined
@@ -323,12 +324,14 @@ std::vector<std::array<double, 4>> TableReader::loads() const
     std::vector<std::array<double, 4>> rows(m_rows.size());
     for (size_t column = 0; column < m_columns.size(); ++column) {
         const auto &[place, perKBtu] = m_columns[column];
-        double sum = 0;
+        double largest = 0;
         for (size_t row = 0; row < rows.size(); ++row)
-            sum += rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu;
-        if (sum < 0) { // some programs tell the sides apart by their sign
-            const auto negative = std::ranges::find_if(rows, [column](const auto &row) { return row[column] < 0; });
-            refuse(*m_rows[size_t(negative - rows.begin())], place, Text::LoadsPositiveExpected);
+            largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
+        for (size_t row = 0; row < rows.size(); ++row) {
+            double &load = rows[row][column];
+            if (load < -largest / 1000) // some programs tell the sides apart by their sign
+                refuse(*m_rows[row], place, Text::LoadsPositiveExpected);
+            load = std::max(load, 0.0); // others leave a trace of the other side
         }
     }
     return rows;
@@ -338,5 +341,5 @@ std::vector<std::array<double, 4>> TableReader::loads() const
 
 LoadsTable readLoadsTable(const QString &path)
 {
-    return TableReader(path).read();
+    return TableReader(path, readLines(path)).read();
 }

@@ -192,11 +192,27 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     return messages;
 }
 
-void SaveZoneFile(LoadsDocument &document, const QString &path)
+static QByteArray zoneFile(const LoadsDocument &document)
 {
     LineWriter file;
-    documentLines(file, std::as_const(document));
-    file.save(path);
+    documentLines(file, document);
+    return file.bytes();
+}
+
+bool differsFromItsFile(const LoadsDocument &document, const Catalogue &catalogue)
+{
+    LoadsDocument inFile;
+    try {
+        OpenZoneFile(inFile, document.workingZoneDirectory + '/' + document.workingZoneFile, catalogue);
+    } catch (const RuntimeError &) {
+        return true;
+    }
+    return zoneFile(document) != zoneFile(inFile);
+}
+
+void SaveZoneFile(LoadsDocument &document, const QString &path)
+{
+    writeFile(path, zoneFile(document));
     const QFileInfo place(path);
     document.workingFileCheck = true;
     document.workingZoneFile = place.fileName();

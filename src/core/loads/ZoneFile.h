@@ -15,6 +15,8 @@ QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &
 // Writes the zones; the document then names the file and has no unsaved changes.
 void SaveZoneFile(LoadsDocument &, const QString &path);
 
+bool differsFromItsFile(const LoadsDocument &, const Catalogue &); // so that Save would change it
+
 // Sums up what a design's results depend on: its zones with their heat pumps, the design temperatures and the flow.
 // Only simulations follow months and hours.
 QString sumOfLoads(const LoadsHost &, bool simulated);

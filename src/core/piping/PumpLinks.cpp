@@ -1,5 +1,6 @@
 #include "PumpLinks.h"
 
+#include "core/base/Names.h"
 #include "core/base/Texts.h"
 
 #include <algorithm>
@@ -15,16 +16,10 @@ CirculationPumpInfo *pumpOf(PipingDocument &document, const QString &key)
     return const_cast<CirculationPumpInfo *>(pumpOf(std::as_const(document), key));
 }
 
-static bool isPumpName(const PipingDocument &document, const QString &name)
-{
-    return std::ranges::count(document.circPump, name, &CirculationPumpInfo::name) > 0;
-}
-
 CirculationPumpInfo &addUnlinkedPump(PipingDocument &document)
 {
     CirculationPumpInfo pump;
-    for (int number = 1; number == 1 || isPumpName(document, pump.name); ++number)
-        pump.name = modResource::GetResString(Text::Pump) + ' ' + QString::number(number);
+    pump.name = numberedName(document.circPump, modResource::GetResString(Text::Pump), 1);
     return document.circPump.emplace_back(pump);
 }
 
@@ -53,7 +48,7 @@ void removeCirculationPump(PipingDocument &document, const QString &key)
 
 bool renamePump(PipingDocument &document, CirculationPumpInfo &pump, const QString &name)
 {
-    if (name != pump.name && isPumpName(document, name))
+    if (name != pump.name && isTaken(document.circPump, name))
         return false;
     pump.name = name;
     return true;

@@ -1,5 +1,6 @@
 #include "PumpList.h"
 
+#include "core/base/Names.h"
 #include "core/base/Texts.h"
 
 #include <algorithm>
@@ -9,7 +10,7 @@ using modResource::GetResString;
 void copyPump(PumpList &pumps, int place)
 {
     CirculationPumpInfo copy = pumps.at(place);
-    copy.name = GetResString(Text::Pump) + ' ' + QString::number(pumps.size() + 1);
+    copy.name = numberedName(pumps, GetResString(Text::Pump), qsizetype(pumps.size()) + 1);
     copy.associationKey.clear();
     copy.associatedName.clear();
     pumps.push_back(copy);

@@ -345,11 +345,11 @@ void FieldSet::pasteColumn(QLineEdit *box)
 
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    const bool lines = box->text().contains('\n') || box->text().contains('\r'); // a pasted text keeps its line ends
-    if (lines && m_below.contains(box))
+    static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]"); // a pasted text keeps them
+    if (m_below.contains(box) && box->text().contains(lineEnd))
         return pasteColumn(box);
-    if (lines)
-        box->setText(box->text().section(QRegularExpression("[\r\n]"), 0, 0));
+    if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
+        box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
     if (!std::exchange(field.pending, true))
         field.former = field.value.read();

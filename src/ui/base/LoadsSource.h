@@ -7,6 +7,7 @@ class LoadsSource
 {
 public:
     virtual ~LoadsSource() = default;
+    virtual bool hasLoads() const = 0;
     virtual bool oneSide() const = 0; // the user is asked whether the result is a cooling or a heating load
     virtual void transferTo(Zone &zone, int side) const = 0;
 };

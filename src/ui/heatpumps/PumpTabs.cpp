@@ -10,7 +10,8 @@
 
 using modResource::GetResString;
 
-PumpTabs::PumpTabs(std::function<EditedPump *()> selected) : m_selected(std::move(selected)), m_fields(this)
+PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName)
+    : m_selected(std::move(selected)), m_hasOwnName(std::move(hasOwnName)), m_fields(this)
 {
     setObjectName("PumpDataTabs");
     addTab(generalPage(), GetResString(Text::General));

@@ -15,7 +15,8 @@ class PumpTabs : public QTabWidget
     Q_OBJECT
 
 public:
-    explicit PumpTabs(std::function<EditedPump *()> selected); // null while there is none
+    // The selected pump, null while there is none, and whether no other pump of the series has its name.
+    PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName);
 
     bool showPump();          // another pump was selected; true when it is of another type than the one before
     void show(Units units);
@@ -47,6 +48,7 @@ private:
     void refresh();
 
     std::function<EditedPump *()> m_selected;
+    Condition m_hasOwnName;
     FieldSet m_fields;
     std::array<QPushButton *, 4> m_fitButtons; // by PumpFit
     QPushButton *TestCommand;

@@ -3,6 +3,7 @@
 #include "PumpTabs.h"
 #include "SeriesForm.h"
 
+#include "core/base/Names.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
@@ -86,7 +87,8 @@ QWidget *frmHPEdit::seriesPage()
     PumpNamesList->setObjectName("PumpNamesList");
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
-    PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; });
+    PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
+                                [this] { return hasOwnName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);

@@ -3,7 +3,7 @@
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
 
-#include <QFileInfo>
+#include <QDir>
 #include <algorithm>
 #include <set>
 
@@ -13,19 +13,22 @@ Zone *LoadsModel::zone()
     return place >= 0 && place < document.zoneNumber() ? &document.ZoneList[place] : nullptr;
 }
 
-static QDateTime catalogueTime()
+static QList<QDateTime> catalogueTimes()
 {
-    return QFileInfo(programPath("pumps")).lastModified(); // each save puts a new file there
+    QList<QDateTime> times;
+    for (const QFileInfo &file : QDir(programPath("pumps")).entryInfoList(QDir::Files, QDir::Name))
+        times.append(file.lastModified());
+    return times;
 }
 
 bool LoadsModel::catalogueChanged() const
 {
-    return catalogueTime() != m_catalogueTime;
+    return catalogueTimes() != m_catalogueTimes;
 }
 
 void LoadsModel::readCatalogue()
 {
-    m_catalogueTime = catalogueTime();
+    m_catalogueTimes = catalogueTimes();
     readPumpList(m_catalogue);
     reloadPumps();
 }

@@ -40,6 +40,6 @@ public:
 
 private:
     Catalogue m_catalogue;
-    QDateTime m_catalogueTime;
+    QList<QDateTime> m_catalogueTimes;
     SeriesShelf m_shelf{{}};
 };

@@ -394,6 +394,8 @@ void LoadsWindow::transfer()
     }
     if (!source)
         return;
+    if (!source->hasLoads())
+        return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
     const int side = source->oneSide()
         ? ask(GetResString(Text::TransferToWhichLoads), {GetResString(Text::Cooling), GetResString(Text::Heating)})
         : 0;

@@ -8,6 +8,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
+#include "core/loads/ZoneFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
@@ -146,6 +147,8 @@ void MonthlyPanel::cancel()
     now.hours = m_saved.hours;
     now.hourlyLoads = m_saved.hourlyLoads;
     now.hourlyLoadsFile = m_saved.hourlyLoadsFile;
+    if (LoadsDocument &document = m_model.document; document.workingFileCheck) // it may have been saved meanwhile
+        document.modified = differsFromItsFile(document, m_model.catalogue());
     emit finished();
 }
 

@@ -21,8 +21,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     Rows rows(fields, new Section("fraEqvHours", GetResString(Text::AnnualEquivalentFullLoadHours)));
     // The title bar shows the title whole.
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
-    const auto add = [&rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
-        return rows.number(element("txtEqvHours", place), caption, &value, rule).widthOf("00000000.0");
+    const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
+        return rows.number(element("txtEqvHours", place), caption, &value, rule)
+            .widthOf("00000000.0").onChange([this] { followLoads(); });
     };
 
     Row peak = add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
@@ -33,7 +34,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
-    add(13, Text::FullLoadHours, m_eqvHours, hours).unit(Text::UnitHours).enterGoesTo(peak);
+    rows.number(element("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
+        .unit(Text::UnitHours).widthOf("00000000.0").enterGoesTo(peak)
+        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
 
     const Row run =
         fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads); });
@@ -48,7 +51,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     connect(&fields, &FieldSet::pasted, this, [this] {
         for (double &load : m_loads.monthlyLoads)
             load = std::max(load, 0.0);
-        m_eqvHours = m_loads.eqvHours();
+        m_hoursTyped = false;
+        followLoads();
     });
     fields.show(units());
 }
@@ -56,8 +60,15 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 void frmEqvHoursCalc::calculate(const YearOfLoads &loads)
 {
     m_loads = loads;
-    m_eqvHours = m_loads.eqvHours();
+    m_hoursTyped = false;
+    followLoads();
     fields.show();
+}
+
+void frmEqvHoursCalc::followLoads()
+{
+    if (!m_hoursTyped)
+        m_eqvHours = m_loads.eqvHours();
 }
 
 void frmEqvHoursCalc::transferTo(Zone &zone, int side) const

@@ -18,11 +18,15 @@ public:
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
     QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
+    bool hasLoads() const override { return m_loads.fullLoad > 0; }
     bool oneSide() const override { return true; }
     void transferTo(Zone &zone, int side) const override;
 
 private:
+    void followLoads();
+
     YearOfLoads m_loads;
-    double m_eqvHours = 0; // calculated or typed
+    double m_eqvHours = 0;
+    bool m_hoursTyped = false; // else they are those of the loads
     FieldSet fields{this};
 };

@@ -7,6 +7,7 @@
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/loads/LoadsQuantities.h"
 #include "core/loads/ZoneCommands.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
@@ -177,7 +178,7 @@ void frmZoneManage::LOSummaryCommand_Click()
         LOZoneList->setFocus();
 }
 
-// Two lines: the peaks of cooling and heating in kBtu/h, and their running times in percent.
+// Two lines: the peaks of cooling and heating in the units shown, and their running times in percent.
 void frmZoneManage::pasteResidentialLoads()
 {
     settle();
@@ -190,7 +191,7 @@ void frmZoneManage::pasteResidentialLoads()
         return row < rows.size() && field < rows[row].size() ? rows[row][field].value() : 0;
     };
     for (int side : {cooling, heating}) {
-        zone->gains[1][side] = value(0, side);
+        zone->gains[1][side] = quantity::blockLoad.stored(value(0, side), units());
         zone->hours[side] = nearest16(value(1, side) * 87.6);
     }
     changed();

@@ -3,6 +3,7 @@
 #include "TableExport.h"
 #include "frmPiping.h"
 
+#include "core/base/Names.h"
 #include "core/piping/ElementTexts.h"
 #include "core/piping/PumpLinks.h"
 #include "ui/base/ReviewTable.h"
@@ -115,12 +116,11 @@ QLayout *PumpsTab::makeCommands()
 QWidget *PumpsTab::makeValues()
 {
     const auto selected = [this] { return pump(); };
-    const FieldValue name([this] { return pump() ? pump()->name : QString(); },
-                          [this](const QString &typed) { renamePump(m_window.document(), *pump(), typed); });
 
     auto *page = new Page("Frame5", 1);
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
-    values.text("PICirculationPumpNameText", Text::PumpName, name).keepsResults();
+    values.text("PICirculationPumpNameText", Text::PumpName, at(selected, &CirculationPumpInfo::name))
+        .keepsResults().acceptedIf([this] { return hasOwnName(m_pumps, *pump()); });
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));

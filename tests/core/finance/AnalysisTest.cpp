@@ -57,6 +57,22 @@ TEST(Analysis, ASalvageBelowZeroCountsNowhere)
     EXPECT_EQ(results.alternates[1].lifecycleSavings, RecalculateAll(document).alternates[1].lifecycleSavings);
 }
 
+TEST(Analysis, ATowerIsMaintainedWhateverItsFanNeeds)
+{
+    FinanceDocument document = hybridOffice();
+    const double maintenance = document.results.hybridSystem.annualMaintenanceCost[cooling];
+    document.hybridSystem.annualAdditionalPower[cooling] = 0;
+    EXPECT_GT(maintenance, 0);
+    EXPECT_EQ(RecalculateAll(document).hybridSystem.annualMaintenanceCost[cooling], maintenance);
+}
+
+TEST(Analysis, ACreditAboveTwiceTheCostLeavesNothingToWriteOff)
+{
+    FinanceDocument document = hybridOffice();
+    document.taxData.fixedTaxCredit = 3 * document.results.geo.lifecycle.totalInstall();
+    EXPECT_EQ(RecalculateAll(document).geo.lifecycle.depreciation, 0);
+}
+
 TEST(Analysis, AWoodstoveCostsOnlyItsFuelAndRoom)
 {
     FinanceDocument document = harbourOffice();

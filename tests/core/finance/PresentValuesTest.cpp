@@ -32,7 +32,7 @@ TEST(PresentValues, SalvageAfterReplacementsIsThatOfTheLastOrOfAll)
     EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, Last), 250);
     EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, All), 250 - 250);
     EXPECT_DOUBLE_EQ(PresentValues(0, 25).groundLoopSalvage(1000), 500);
-    EXPECT_DOUBLE_EQ(PresentValues(0, 26).groundLoopSalvage(1000), -40);
+    EXPECT_EQ(PresentValues(0, 26).groundLoopSalvage(1000), 0);
 }
 
 TEST(PresentValues, OnlyWriteOffsWithinThePeriodCount)

@@ -155,6 +155,12 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
     EXPECT_EQ(document.pumps[1].ewt[4].temperature, 82);
     EXPECT_EQ(copyPump(document, 0), 2);
     EXPECT_EQ(document.pumps[2].name, "Pump 1 Copy");
+    EXPECT_EQ(copyPump(document, 0), 3);
+    EXPECT_EQ(document.pumps[3].name, "Pump 1 Copy 2");
+    document.pumps[3].name = "Pump 5";
+    EXPECT_EQ(addPump(document), 4);
+    EXPECT_EQ(document.pumps[4].name, "Pump 6");
+    document.pumps.resize(3);
 
     for (int i : {0, 1, 2}) {
         document.pumps[i].name = QStringList{"b", "A", "a"}[i];
@@ -170,6 +176,22 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
     EXPECT_FALSE(document.modified);
     addPump(document);
     EXPECT_EQ(document.pumps[0].name, "Pump 1");
+}
+
+TEST_F(CatalogueEditing, namesPumpsWhoseCoefficientsDontBelongToTheirPoints)
+{
+    EditedPump &pump = document.pumps[size_t(addPump(document))];
+    for (const RatingLevel level : ratingLevels)
+        pump.rating(cooling, level).flowRate[firstFlow].mode[cooling] = {40, 2};
+    EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
+    pump.stale[CoolingSource] = true; // its box was only passed
+    EXPECT_EQ(unfittedPumps(document), QStringList());
+    pump.rating(cooling, middleRating).flowRate[firstFlow].mode[cooling].capacity = 38;
+    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
+    pump.eat[0].point[cooling] = 0; // no fit can be made without it
+    EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
+    EXPECT_EQ(runFit(pump, LoadTemperatures), FitFault::TooFewPoints);
+    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
 }
 
 TEST(PumpTest, startsInTheMiddleOfTheRatings)

@@ -137,6 +137,28 @@ TEST(PerformanceFit, fitsTheSourceSide)
     EXPECT_EQ(unit.coefficients, before);
 }
 
+TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
+{
+    pump unit = NewPump(0);
+    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {0, 0, 0});
+    unit.ewt[2].flowRate[0].mode[1].watts = 0;
+    EXPECT_TRUE(needsFit(unit, HeatingSource));
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_NEAR(curve(unit.coefficients.capacity, 1, 50), 44, 1e-9);
+    EXPECT_NEAR(curve(unit.coefficients.watts, 1, 70), 2, 1e-9);
+    EXPECT_FALSE(needsFit(unit, HeatingSource));
+
+    for (RatingRow &row : unit.ewt)
+        row.flowRate[0].mode[1].watts = 0;
+    EXPECT_EQ(fitSource(unit, 1), FitFault::TooFewPoints);
+    EXPECT_TRUE(needsFit(unit, HeatingSource));
+    setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
+    for (RatingRow &row : unit.ewt)
+        row.flowRate[0].mode[1].watts = 0;
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // it only cools
+    EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
+}
+
 TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
 {
     const struct {

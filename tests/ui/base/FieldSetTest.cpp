@@ -196,11 +196,17 @@ TEST_F(FieldSetTest, showsWhyAnEntryFails)
     window.findChild<QCheckBox *>("Fixed")->click();
 }
 
-TEST_F(FieldSetTest, keepsTheFirstLineOfAPastedText)
+TEST_F(FieldSetTest, keepsTheFirstLineOrCellOfAPastedText)
 {
     QTest::mouseClick(box("Name"), Qt::LeftButton);
     box("Name")->selectAll();
     QApplication::clipboard()->setText("one\ntwo");
     box("Name")->paste();
     EXPECT_EQ(values.name, "one");
+    QTest::mouseClick(box("Rows"), Qt::LeftButton);
+    box("Rows")->selectAll();
+    QApplication::clipboard()->setText("12\t34\n");
+    box("Rows")->paste();
+    EXPECT_EQ(values.rows, 12);
+    EXPECT_EQ(box("Rows")->text(), "12");
 }

@@ -150,12 +150,18 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
     put("txtGeoInstalledCapacity(1)", "60");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
 
+    put("txtGeoEqvFullLoadHours(1)", "1200"); // the boiler has hours of its own
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
+
     put("txtHybridUnitEfficiency(1)", "100");
     typeInto("txtHybridInstalledCapacity(1)", "100");
     EXPECT_EQ(shown("lblTotalExtraPower(1)"), "14,654.2");
+    child(window, "txtHybridUnitEfficiency(1)").setFocus();
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 160);
-    typeInto("txtHybridInstalledCapacity(1)", "");
+    document.alternateSystem[3].installedCapacity[heating] = 90; // not sized for both
+    put("txtHybridInstalledCapacity(1)", "");
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 60);
+    EXPECT_EQ(document.alternateSystem[3].installedCapacity[heating], 90);
 }
 
 TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)

@@ -258,6 +258,9 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     select(7);
     click(*window, "CopyCommand");
     EXPECT_EQ(names().value(8), "TW300 Copy");
+    fill("PumpModelText", "TW300"); // is taken
+    EXPECT_EQ(names().value(8), "TW300 Copy");
+    EXPECT_EQ(text("PumpModelText"), "TW300 Copy");
     EXPECT_EQ(text("CoolingFlowFactorText(0)"), "1.01");
     dialogs.message("Are you sure you want to delete this pump?", QMessageBox::Warning, "Pump Deletion",
                     QMessageBox::Yes);

@@ -185,6 +185,21 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     EXPECT_TRUE(zone() == before);
 }
 
+TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
+{
+    newZone();
+    save("Library.zon");
+    click("LOEqvHoursCommand(2)");
+    enter("lblTotal(0)", "500");
+    click("cmdImport(2)");
+    EXPECT_FALSE(enabled("LOSaveCommand"));
+    click("LOEqvHoursCommand(2)");
+    enter("lblTotal(0)", "500");
+    save("Library.zon");
+    click("cmdImport(2)");
+    EXPECT_TRUE(enabled("LOSaveCommand"));
+}
+
 TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
 {
     newZone();

@@ -145,6 +145,10 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     enter(calculator, "txtEqvHours(13)", "1200");
     calculator.transferTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 1200);
+    enter(calculator, "txtEqvHours(13)", ""); // those of the months again
+    enter(calculator, "txtEqvHours(0)", "50");
+    calculator.transferTo(zone, 0);
+    EXPECT_EQ(zone.hours[0], 2804);
     click(calculator, "cmdEqvHours(2)");
     for (const char *box : {"txtEqvHours(3)", "txtEqvHours(13)"})
         EXPECT_EQ(text(calculator, box), "0.0");
@@ -156,6 +160,11 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     click(loads, "LONewCommand");
     EXPECT_FALSE(child(loads, "LOEqvHoursCommand(1)").isEnabled());
     auto &importer = open<frmImport1>();
+    loads.Form_Activate();
+    enter(loads, "LOGainsText(1)", "77");
+    dialogs.message("There is nothing to transfer. Enter the loads and their peak first.", QMessageBox::Information);
+    click(loads, "LOEqvHoursCommand(1)");
+    EXPECT_EQ(text(loads, "LOGainsText(1)"), "77.0");
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, "cmdImport(3)");
     auto &calculator = open<frmEqvHoursCalc>();

@@ -193,6 +193,14 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     emit makers.activated(0);
     click("LOSelectPumpCommand");
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
+
+    unit.coefficients.capacity[0] = {50, 30};
+    const FileContent changed = seriesFile(catalogue, {0, 0}, {unit});
+    QFile inPlace(changed.path);
+    ASSERT_TRUE(inPlace.open(QFile::WriteOnly) && inPlace.write(changed.bytes) && inPlace.flush());
+    window->Form_Activate();
+    click("LOUpdatePumpsCommand");
+    EXPECT_EQ(text("LOCapacityText(0)"), "50.0");
 }
 
 TEST_F(ZoneManager, CopiesRemovesAndRenumbersZones)
@@ -331,6 +339,10 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"12.0", "30.0", "25.00", "40.00"}));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
+    window->setUnits(Units::Metric);
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
+    window->setUnits(Units::English);
     shell.residentialMode = false;
     window->Form_Activate();
     EXPECT_EQ(text("LOHoursText(0)"), "2190");
