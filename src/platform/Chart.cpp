@@ -1,5 +1,7 @@
 #include "Chart.h"
 
+#include "Printing.h"
+
 #include <QPicture>
 #include <numeric>
 #include <qcustomplot.h>
@@ -9,14 +11,6 @@ namespace {
 
 const QColor plotArea("#F5F5F5"), gridLine("#E0E0E0"), axisLine("#8B9893");
 constexpr int margin = 10, legendLine = 30, legendGap = 18;
-
-// In pixels, so that a chart scaled to a printer's page keeps its proportions.
-QFont pixelFont(QFont font, bool bold)
-{
-    font.setPixelSize(QFontInfo(font).pixelSize());
-    font.setBold(bold);
-    return font;
-}
 
 class CycleTicker : public QCPAxisTicker
 {

@@ -8,15 +8,22 @@
 #include <QFileDialog>
 #include <QHeaderView>
 #include <QMainWindow>
+#include <QPointer>
 #include <QTreeView>
 
 QWidget *dialogParent()
 {
-    if (QWidget *active = QApplication::activeWindow())
+    static QPointer<QWidget> asking; // the window behind the last dialog
+    if (QWidget *active = QApplication::activeWindow()) {
+        if (!active->isModal())
+            asking = active;
         return active;
+    }
     // Right after another dialog the desktop has not yet made any window the active one.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
+    if (asking && asking->isVisible())
+        return asking;
     for (QWidget *window : QApplication::topLevelWidgets()) {
         if (window->isVisible() && qobject_cast<QMainWindow *>(window))
             return window;

@@ -1,5 +1,7 @@
 #include "Printing.h"
 
+#include "Dialogs.h"
+
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
 
@@ -21,7 +23,7 @@ namespace {
 class Progress
 {
 public:
-    Progress(QWidget *parent, int pages) : m_parent(parent), m_pages(pages) { m_clock.start(); }
+    explicit Progress(int pages) : m_pages(pages) { m_clock.start(); }
 
     bool proceed(int done)
     {
@@ -38,7 +40,7 @@ public:
 private:
     void open()
     {
-        m_dialog.emplace(QString(), GetResString(Text::Cancel), 0, m_pages, m_parent);
+        m_dialog.emplace(QString(), GetResString(Text::Cancel), 0, m_pages, dialogParent());
         m_dialog->setObjectName("frmPrintProgress");
         m_dialog->setWindowTitle(GetResString(Text::Print));
         m_dialog->setWindowModality(Qt::ApplicationModal);
@@ -48,14 +50,12 @@ private:
         m_dialog->show();
     }
 
-    QWidget *m_parent;
     int m_pages;
     QElapsedTimer m_clock;
     std::optional<QProgressDialog> m_dialog;
 };
 
 struct Job {
-    QWidget *parent;
     QList<int> numbers;
     const PagePainter &paint;
     QString title;
@@ -70,6 +70,13 @@ void setPrinterChoice(std::function<bool(QPrinter &)> choose)
     chooser = std::move(choose);
 }
 
+QFont pixelFont(QFont font, bool bold)
+{
+    font.setPixelSize(QFontInfo(font).pixelSize());
+    font.setBold(bold);
+    return font;
+}
+
 QPageSize usualPaper()
 {
     return QLocale().territory() == QLocale::UnitedStates ? QPageSize::Letter : QPageSize::A4;
@@ -80,7 +87,7 @@ static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &pain
     if (!painter.begin(&device))
         throw RuntimeError(RuntimeError::DeviceError);
     const QRectF page({0, 0}, device.pageLayout().paintRectPixels(device.logicalDpiX()).size());
-    Progress progress(job.parent, int(job.numbers.size()));
+    Progress progress(int(job.numbers.size()));
     for (int done = 0; done < job.numbers.size(); ++done) {
         if (!progress.proceed(done))
             return false;
@@ -108,11 +115,11 @@ static bool writePdf(const Job &job, const QString &path, const QPageLayout &lay
     return true;
 }
 
-static bool choosePrinter(QPrinter &printer, QWidget *parent, int pages)
+static bool choosePrinter(QPrinter &printer, int pages)
 {
     if (chooser)
         return chooser(printer);
-    QPrintDialog dialog(&printer, parent);
+    QPrintDialog dialog(&printer, dialogParent());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;
@@ -131,17 +138,17 @@ static QList<int> chosenPages(const QPrinter &printer, int pages)
     return numbers;
 }
 
-bool printPages(QWidget *parent, int pages, const PagePainter &paint, Sheet sheet, const QString &title)
+bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
 {
     QPrinter printer(QPrinter::HighResolution);
     if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer knows its paper
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);
-    if (!choosePrinter(printer, parent, pages))
+    if (!choosePrinter(printer, pages))
         return false;
     printer.setFullPage(sheet == Sheet::Document);
-    const Job job{parent, chosenPages(printer, pages), paint, title};
+    const Job job{chosenPages(printer, pages), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     if (!printer.outputFileName().isEmpty())
@@ -153,11 +160,11 @@ bool printPages(QWidget *parent, int pages, const PagePainter &paint, Sheet shee
     return printed;
 }
 
-bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter &paint, const QString &title)
+bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title)
 {
     QList<int> numbers(pages);
     std::iota(numbers.begin(), numbers.end(), 0);
-    return writePdf({parent, numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
+    return writePdf({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
 QByteArray encodePicture(const QImage &image, const char *format)

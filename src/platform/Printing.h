@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QFont>
 #include <QPageSize>
 #include <QString>
 #include <functional>
@@ -8,7 +9,10 @@ class QImage;
 class QPainter;
 class QPrinter;
 class QRectF;
-class QWidget;
+
+// A font in pixels, as large as on the screen. What is drawn with it keeps its proportions on a painter that is scaled
+// to a page, which would enlarge points by the printer's resolution once more.
+QFont pixelFont(QFont font, bool bold = false);
 
 using PagePainter = std::function<void(QPainter &, const QRectF &page, int number)>; // numbered from 0
 
@@ -23,11 +27,10 @@ QPageSize usualPaper(); // Letter in the United States, else A4
 
 // Lets the user choose a printer or a PDF file and the pages, and prints these as one job. False after Cancel.
 // Error 57 when the printer refuses.
-bool printPages(QWidget *parent, int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph,
-                const QString &title = {});
+bool printPages(int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph, const QString &title = {});
 
 // All pages of a document on the usual paper. False after Cancel.
-bool savePdf(QWidget *parent, const QString &path, int pages, const PagePainter &paint, const QString &title);
+bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title);
 
 // What sets up the printer in place of the user; false is Cancel.
 void setPrinterChoice(std::function<bool(QPrinter &)> choose);

@@ -1,5 +1,7 @@
 #include "SurfaceMap.h"
 
+#include "Printing.h"
+
 #include <QHelpEvent>
 #include <QLinearGradient>
 #include <QMouseEvent>
@@ -58,6 +60,7 @@ QPolygonF SurfaceMap::outline(const Projection &view, int column, int row) const
 
 void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
 {
+    painter.setFont(pixelFont(font()));
     painter.setPen(QColor(50, 50, 50));
     const QPolygonF ground{view.point(-0.5, -0.5, -0.5), view.point(0.5, -0.5, -0.5), view.point(0.5, 0.5, -0.5),
                            view.point(-0.5, 0.5, -0.5)};
@@ -80,9 +83,8 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
 
 QRectF SurfaceMap::titleBox() const
 {
-    QFont bold = font();
-    bold.setBold(true);
-    const QRectF text = QFontMetricsF(bold).boundingRect(QRectF(0, 0, 2000, 2000), Qt::AlignLeft, m_data.title);
+    const QFontMetricsF letters(pixelFont(font(), true));
+    const QRectF text = letters.boundingRect(QRectF(0, 0, 2000, 2000), Qt::AlignLeft, m_data.title);
     return text.translated(m_titleAt.x() * width(), m_titleAt.y() * height());
 }
 
@@ -114,9 +116,7 @@ void SurfaceMap::draw(QPainter &painter) const
     });
     painter.setRenderHint(QPainter::Antialiasing);
 
-    QFont bold = font();
-    bold.setBold(true);
-    painter.setFont(bold);
+    painter.setFont(pixelFont(font(), true));
     painter.setPen(palette().color(QPalette::Text));
     painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
 
@@ -124,7 +124,7 @@ void SurfaceMap::draw(QPainter &painter) const
     QLinearGradient scale(table.bottomLeft(), table.topLeft());
     scale.setColorAt(0, heightColour(0));
     scale.setColorAt(1, heightColour(1));
-    painter.setFont(font());
+    painter.setFont(pixelFont(font()));
     painter.setPen(QColor(50, 50, 50));
     painter.setBrush(scale);
     painter.drawRect(QRectF(table.topLeft(), QSizeF(20, table.height())));

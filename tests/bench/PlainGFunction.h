@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <vector>
 
 // The g-function with its formulas written out pair by pair: what the kernel is measured against, in time and in
@@ -32,23 +33,35 @@ public:
 
         std::array<double, 41> g{};
         for (int row = 0; row <= 40; ++row) {
-            const double logTime = -15 + 0.5 * row, time = std::exp(logTime);
+            const double logTime = -15 + 0.5 * row;
+            std::vector<double> response;
+            for (const double r : distinct)
+                response.push_back(neighbourResponse((r == 0 ? boreRadius : r) / length, logTime));
             double sum = 0;
             for (size_t i = 0; i < count; ++i) {
-                sum += ownResponse(boreRadius, length, logTime, time);
-                for (size_t j = 0; j < count; ++j) {
-                    const double own = distance[i * count + j];
-                    if (i == j || time <= 9 * own * own / (length * length) * (1 + 1e-9))
-                        continue;
-                    const double shared = distinct[size_t(index[i * count + j])];
-                    const double r = shared == 0 ? boreRadius : shared;
-                    if (9 * time * length * length > r * r)
-                        sum += neighbourResponse(r, length, logTime, time);
-                }
+                sum += ownResponse(boreRadius, length, logTime);
+                for (size_t j = 0; j < count; ++j)
+                    sum += i == j ? 0 : response[size_t(index[i * count + j])];
             }
             g[size_t(row)] = sum / double(count);
         }
         return g;
+    }
+
+    // The mean answer of a neighbour along its length, by Simpson's rule over ln(u); x is the distance in bore lengths.
+    static double neighbourResponse(double x, double logTime)
+    {
+        const auto ierf = [](double u) { return u * std::erf(u) - (1 - std::exp(-u * u)) * std::numbers::inv_sqrtpi; };
+        const auto integrand = [&](double u) { return std::exp(-x * x * u * u) * (4 * ierf(u) - ierf(2 * u)) / u; };
+        const double first = std::log(1.5) - logTime / 2, last = std::log(6 / x); // beyond it the heat isn't felt
+        if (first >= last)
+            return 0;
+        const int steps = 2 * int(std::ceil((last - first) / 0.1));
+        const double step = (last - first) / steps;
+        double sum = integrand(std::exp(first)) + integrand(std::exp(last));
+        for (int i = 1; i < steps; ++i)
+            sum += (i % 2 == 0 ? 2 : 4) * integrand(std::exp(first + i * step));
+        return sum * step / 3 / 2;
     }
 
 private:
@@ -60,20 +73,12 @@ private:
         return int(i);
     }
 
-    static double ownResponse(double radius, double length, double logTime, double time)
+    static double ownResponse(double radius, double length, double logTime)
     {
+        const double time = std::exp(logTime);
         if (time < 0.5)
             return std::log(length / (2 * radius)) + 0.5 * logTime;
         return 0.5 * (-2 - 2 * std::log(radius / length) + 3 * radius / length
                       - 1 / (12 * std::sqrt(3.14159 * time * time * time)));
-    }
-
-    static double neighbourResponse(double distance, double length, double logTime, double time)
-    {
-        if (time < 0.5)
-            return std::log(length / (2 * distance)) + 0.5 * logTime;
-        const double x = distance / length;
-        return 2 * std::asinh(1 / x) - std::asinh(2 / x) - 2 * std::sqrt(1 + x * x) + 0.5 * std::sqrt(4 + x * x)
-               + 1.5 * x - 1 / (24 * std::sqrt(3.14159 * time * time * time));
     }
 };

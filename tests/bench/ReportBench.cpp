@@ -45,7 +45,7 @@ static void saveHours(benchmark::State &state)
         pages.paint(painter, sheet, report::Pages::letter, page);
     };
     for (auto _ : state)
-        savePdf(nullptr, folder.path("hours.pdf"), pages.count(), paint, {});
+        savePdf(folder.path("hours.pdf"), pages.count(), paint, {});
 }
 
 static void openZones(benchmark::State &state)

@@ -5,6 +5,7 @@
 #include "core/conductivity/HourlyPoints.h"
 #include "core/conductivity/LineSource.h"
 #include "core/conductivity/LoggerFile.h"
+#include "core/conductivity/TestQuantities.h"
 
 #include <span>
 
@@ -43,6 +44,12 @@ static ConductivityDocument documentOf(const Case &example)
     return document;
 }
 
+static std::array<double, 2> shownHours(const ConductivityDocument &document)
+{
+    const auto [start, end] = document.intervalTime;
+    return {testQuantity::hours.rounded(start, Units::English), testQuantity::hours.rounded(end, Units::English)};
+}
+
 QJsonObject runConductivityCase(const Case &example)
 {
     ConductivityDocument document = documentOf(example);
@@ -59,7 +66,7 @@ QJsonObject runConductivityCase(const Case &example)
             {"endMarker", write(test->rows.size() - 1)},
             {"estimatedGroundTemp", test->estimatedGroundTemp},
             {"groundTemp", document.groundTemp},
-            {"intervalTime", write(document.intervalTime)},
+            {"intervalTime", write(shownHours(document))},
             {"intervalRows", write(std::array{results.intervalRows.first, results.intervalRows.last})},
             {"slope", results.slope},
             {"intercept", results.intercept},

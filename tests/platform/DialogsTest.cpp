@@ -3,6 +3,8 @@
 #include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 
+#include <QApplication>
+#include <QMainWindow>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -43,4 +45,18 @@ TEST_F(SaveDialog, AsksAboutTheFileThatItWouldReplace)
     dialogs.dialog("QFileDialog", [](QDialog &again) { again.accept(); }); // with the name still there
     dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
     EXPECT_EQ(saved(), folder.filePath("Job 1.1.bmp"));
+}
+
+TEST_F(SaveDialog, WhatFollowsItBelongsToTheWindowThatOpenedIt)
+{
+    QMainWindow program;
+    QWidget preview(&program, Qt::Window);
+    program.show();
+    preview.show();
+    preview.activateWindow();
+    QApplication::processEvents();
+    dialogs.fileCancel();
+    saved();
+    QApplication::setActiveWindow(nullptr); // as a desktop may still tell then
+    EXPECT_EQ(dialogParent(), &preview);
 }

@@ -19,7 +19,7 @@ TEST(Printing, OneJobHoldsAllPages)
     Chart chart;
     chart.setData({"Time", {}, {{}}, {{"EWT", {0, 1}, {40, 60}, QPen(Qt::red)}}});
     QList<int> pages;
-    EXPECT_TRUE(printPages(nullptr, 3, [&](QPainter &painter, const QRectF &page, int number) {
+    EXPECT_TRUE(printPages(3, [&](QPainter &painter, const QRectF &page, int number) {
         EXPECT_GT(page.width(), page.height());
         chart.paint(painter, page);
         pages.append(number);
@@ -30,7 +30,7 @@ TEST(Printing, OneJobHoldsAllPages)
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
 
     setPrinterChoice([](QPrinter &) { return false; });
-    EXPECT_FALSE(printPages(nullptr, 1, [](QPainter &, const QRectF &, int) { FAIL(); }));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }));
     setPrinterChoice({});
 }
 

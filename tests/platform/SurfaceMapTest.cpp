@@ -1,6 +1,7 @@
 #include "platform/SurfaceMap.h"
 
 #include <QHelpEvent>
+#include <QPainter>
 #include <QTest>
 #include <QToolTip>
 #include <gtest/gtest.h>
@@ -25,4 +26,21 @@ TEST(SurfaceMap, ThePointerShowsValuesAndTurnsTheMap)
     QTest::mouseMove(&map, {471, 150});
     EXPECT_EQ(heightAt({150, 160}), "0.500");
     EXPECT_EQ(heightAt({250, 160}), "0.250");
+}
+
+TEST(SurfaceMap, IsPrintedAlikeAtEveryResolution)
+{
+    SurfaceMap map;
+    map.resize(400, 300);
+    map.setData({"G-Function 3D Map\nBoreholes = 12", {"X", "Y", "Z"}, -10, 10, 2, {0, 0, 1, 1}});
+    const auto printed = [&map](int dotsPerInch) {
+        QImage page(800, 600, QImage::Format_RGB32);
+        page.setDotsPerMeterX(int(dotsPerInch / 0.0254));
+        page.setDotsPerMeterY(int(dotsPerInch / 0.0254));
+        page.fill(Qt::white);
+        QPainter painter(&page);
+        map.paint(painter, page.rect());
+        return page;
+    };
+    EXPECT_TRUE(printed(96) == printed(1200));
 }

@@ -1,6 +1,7 @@
 #include "Clock.h"
 
 #include <QLocale>
+#include <QRegularExpression>
 
 static std::function<QDateTime()> &clockInUse()
 {
@@ -27,4 +28,29 @@ QString shortDateFormat()
 QString shortDate(QDate date)
 {
     return QLocale().toString(date, shortDateFormat());
+}
+
+// Years of two digits are those around the present one; 0, which no calendar has, for one of three or five.
+static int wholeYear(int year)
+{
+    constexpr int century = 100, ahead = 20;
+    const int latest = now().date().year() + ahead;
+    if (year < century)
+        return latest - (latest - year) % century;
+    return year < 1000 || year > 9999 ? 0 : year;
+}
+
+QDate enteredDate(const QString &typed)
+{
+    const QString format = shortDateFormat();
+    if (const QDate date = QLocale().toDate(typed.trimmed(), format); date.isValid())
+        return date; // with the month's name, if the locale writes that
+    static const QRegularExpression separators("\\D+");
+    const QStringList numbers = typed.split(separators, Qt::SkipEmptyParts);
+    if (numbers.size() != 3)
+        return {};
+    QString order = format;
+    order.remove(QRegularExpression("[^dMy]")).replace(QRegularExpression("(.)\\1+"), "\\1");
+    const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
+    return {wholeYear(part('y')), part('M'), part('d')};
 }

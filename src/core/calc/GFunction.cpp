@@ -4,11 +4,12 @@
 #include "core/base/Numbers.h"
 
 #include <algorithm>
+#include <limits>
 #include <numbers>
 
 using namespace modGFunction;
 
-static constexpr double reach = 0.1; // distances that differ by less count as one, m
+static constexpr double rowStep = 0.5; // of ln(t/ts)
 
 double GFunctionTable::at(double logTime) const
 {
@@ -16,145 +17,169 @@ double GFunctionTable::at(double logTime) const
         return rows.front().g;
     if (logTime >= rows.back().logTime)
         return rows.back().g;
-    const size_t row = size_t(2 * (logTime + 15));
-    const double part = 2 * (logTime - rows[row].logTime);
-    return (1 - part) * rows[row].g + part * rows[row + 1].g;
+    const auto slopeAt = [this](size_t row) {
+        const size_t before = std::max<size_t>(row, 1) - 1, after = std::min(row + 1, rows.size() - 1);
+        return (rows[after].g - rows[before].g) / double(after - before);
+    };
+    const size_t row = size_t((logTime - rows.front().logTime) / rowStep);
+    const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
+    const double start = slopeAt(row), end = slopeAt(row + 1);
+    return rows[row].g + part * (start + part * (3 * rise - 2 * start - end + part * (start + end - 2 * rise)));
 }
 
-// A line source of finite length answers with a term of the place and one of the time, each in a short-time and a
-// long-time form: after P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
-struct PlaceTerms {
-    double early = 0, late = 0;
+namespace {
+
+// How much a neighbour's answer grows within one step of ln(t/ts): a line source of finite length below a surface that
+// keeps its temperature, as a mean over the neighbour's length. The integral of J. Claesson and S. Javed, ASHRAE
+// Transactions 117, 2011, by four nodes for each step.
+class Growth
+{
+public:
+    explicit Growth(double end)
+    {
+        constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
+        constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
+        for (size_t i = 0; i < m_nodes.size(); ++i) {
+            const double u = 1.5 * std::exp((rowStep * places[i] - end) / 2);
+            m_nodes[i] = {u * u, weights[i] * rowStep * (4 * integralOfErf(u) - integralOfErf(2 * u)) / (4 * u)};
+        }
+    }
+
+    double operator()(double distance) const // in lengths of a bore
+    {
+        double sum = 0;
+        for (const auto &[decay, weight] : m_nodes)
+            sum += weight * std::exp(-decay * distance * distance);
+        return sum;
+    }
+
+private:
+    static double integralOfErf(double x)
+    {
+        return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
+    }
+
+    struct Node {
+        double decay, weight;
+    };
+    std::array<Node, 4> m_nodes;
 };
 
-// At the bore's own wall: the first terms of a series, for a radius that is small beside the length.
-static PlaceTerms atWall(double boreRadius, double boreLength)
+// The first terms of a series, for a radius that is small beside the length: P. Eskilson, "Thermal Analysis of Heat
+// Extraction Boreholes", Lund 1987.
+double selfResponse(double boreRadius, double boreLength, double logTime)
 {
-    const double early = logarithm(quotient(boreLength, boreRadius));
-    return {early, early - 1 + 1.5 * boreRadius / boreLength};
+    const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
+    return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logTime
+                      : logLength - 1 + 1.5 * boreRadius / boreLength
+                            - 1 / (24 * std::sqrt(std::numbers::pi * time * time * time));
 }
 
-// At a neighbour x lengths away: in the end the mean over its whole length, which is
-// 2 asinh(1/x) - asinh(2/x) - 2 sqrt(1 + x²) + sqrt(4 + x²) / 2 + 3x/2.
-static PlaceTerms atNeighbour(double distance, double boreLength)
-{
-    const double early = logarithm(quotient(boreLength, distance)), x = distance / boreLength;
-    const double one = std::sqrt(1 + x * x), two = std::sqrt(4 + x * x);
-    return {early, early + std::log((1 + one) * (1 + one) / (2 + two)) - 2 * one + 0.5 * two + 1.5 * x};
 }
 
-struct TimeTerm {
-    bool isLate;
-    double value;
+std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
+{
+    std::vector<double> responses(distances.size());
+    for (size_t step = 0; step < GFunctionTable().rows.size(); ++step) {
+        const Growth growth(logTime - rowStep * double(step));
+        for (size_t i = 0; i < distances.size(); ++i)
+            responses[i] += growth(quotient(distances[i], boreLength));
+    }
+    return responses;
+}
 
-    explicit TimeTerm(double logTime)
+// Distances that differ by less than 0.1 m count as one, which is that of the pair seen first.
+class BoreField::Grouping
+{
+public:
+    explicit Grouping(double extent)
     {
-        const double time = std::exp(logTime); // t/ts
-        isLate = time >= 0.5;
-        value = isLate ? -1 / (24 * std::sqrt(3.14159 * time * time * time)) : 0.5 * logTime - std::numbers::ln2;
+        if (!(extent >= 0 && extent < 1e5)) // m
+            throw RuntimeError(RuntimeError::Overflow);
+        m_stretches.resize(stretchOf(extent) + 3);
     }
-    double operator()(const PlaceTerms &place, double pairs = 1) const
+
+    void add(double x, double y, double pairs)
     {
-        return (isLate ? place.late : place.early) + pairs * value;
+        const double distance = std::sqrt(x * x + y * y);
+        unsigned group = find(distance);
+        if (group == none) {
+            group = unsigned(m_groups.size());
+            m_stretches[stretchOf(distance)] = {distance, group};
+            m_groups.push_back({distance});
+        }
+        m_groups[group].pairs += pairs;
     }
+
+    std::vector<Group> nearestFirst()
+    {
+        std::ranges::sort(m_groups, {}, &Group::distance);
+        return std::move(m_groups);
+    }
+
+private:
+    static constexpr double reach = 0.1;
+    static constexpr unsigned none = ~0u;
+
+    // The one group that can begin in a stretch as long as the reach.
+    struct Stretch {
+        double distance = std::numeric_limits<double>::infinity();
+        unsigned group = none;
+    };
+
+    static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
+
+    // The older of the groups within reach, which are two at most. This runs for every pair, hence a mask for a branch.
+    unsigned find(double distance) const
+    {
+        const Stretch *stretch = &m_stretches[stretchOf(distance) - 1];
+        unsigned found = none;
+        for (int i = 0; i < 3; ++i) {
+            const unsigned beyond = std::abs(distance - stretch[i].distance) >= reach;
+            found = std::min(found, stretch[i].group | -beyond);
+        }
+        return found;
+    }
+
+    std::vector<Stretch> m_stretches; // from one before distance 0 on
+    std::vector<Group> m_groups;      // in the order in which they were seen
 };
 
-// A neighbour is felt from t = r²/α on; one that just reaches the limit, but for rounding, is not. Where a group's
-// common distance is the longer one, t = r²/81α holds for that.
-static double feltWithin(double boreLength, double logTime)
+// The first bore of a pattern sees every distance there is.
+BoreField::BoreField(int rowsAcross, int rowsDown, double separation) : m_bores(toInt16(double(rowsAcross) * rowsDown))
 {
-    return boreLength / 3 * std::exp(logTime / 2) * (1 - 0.5e-9);
+    separation *= roughMetresPerFoot;
+    Grouping grouping(separation * (rowsAcross + rowsDown));
+    for (int down = 0; down < rowsDown; ++down) {
+        for (int across = down == 0; across < rowsAcross; ++across) {
+            const double mirrored = across > 0 && down > 0 ? 2 : 1;
+            grouping.add(across * separation, down * separation,
+                         mirrored * (rowsAcross - across) * (rowsDown - down));
+        }
+    }
+    m_groups = grouping.nearestFirst();
 }
 
-static double feltAs(double distance, double commonDistance)
-{
-    return std::max(distance, commonDistance / 9);
-}
-
-double modGFunction::SelfResponse(double boreRadius, double boreLength, double logTime)
-{
-    return TimeTerm(logTime)(atWall(boreRadius, boreLength));
-}
-
-double modGFunction::PairResponse(double distance, double boreLength, double logTime)
-{
-    if (feltAs(0, distance) >= feltWithin(boreLength, logTime))
-        return 0;
-    return TimeTerm(logTime)(atNeighbour(distance, boreLength));
-}
-
-BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
-    : m_bores(toInt16(double(rowsAcross) * rowsDown)), m_rowsAcross(rowsAcross), m_rowsDown(rowsDown),
-      m_separation(separation * roughMetresPerFoot)
-{
-    group(m_separation * (rowsAcross + rowsDown));
-}
-
-BoreField::BoreField(std::vector<std::array<double, 2>> coordinates)
-    : m_bores(int(coordinates.size())), m_coordinates(std::move(coordinates))
+static double extentOf(const std::vector<std::array<double, 2>> &coordinates)
 {
     double extent = 0;
     for (int axis : {0, 1}) {
         const auto less = [axis](const auto &a, const auto &b) { return a[axis] < b[axis]; };
-        const auto [first, last] = std::minmax_element(m_coordinates.begin(), m_coordinates.end(), less);
-        if (first != m_coordinates.end())
+        const auto [first, last] = std::minmax_element(coordinates.begin(), coordinates.end(), less);
+        if (first != coordinates.end())
             extent += (*last)[axis] - (*first)[axis];
     }
-    group(extent);
+    return extent;
 }
 
-// Passes the distance and the number of pairs that have it. In a pattern the first bore sees every distance there is.
-template <class Visit> void BoreField::forEachDistance(Visit visit) const
+BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
 {
-    for (int down = 0; down < m_rowsDown; ++down) {
-        for (int across = down == 0; across < m_rowsAcross; ++across) {
-            const double x = across * m_separation, y = down * m_separation;
-            const double mirrored = across > 0 && down > 0 ? 2 : 1;
-            visit(std::sqrt(x * x + y * y), mirrored * (m_rowsAcross - across) * (m_rowsDown - down));
-        }
+    Grouping grouping(extentOf(coordinates));
+    for (size_t i = 0; i < coordinates.size(); ++i) {
+        for (size_t j = i + 1; j < coordinates.size(); ++j)
+            grouping.add(coordinates[j][0] - coordinates[i][0], coordinates[j][1] - coordinates[i][1], 1);
     }
-    for (size_t i = 0; i < m_coordinates.size(); ++i) {
-        for (size_t j = i + 1; j < m_coordinates.size(); ++j) {
-            const double x = m_coordinates[j][0] - m_coordinates[i][0], y = m_coordinates[j][1] - m_coordinates[i][1];
-            visit(std::sqrt(x * x + y * y), 1);
-        }
-    }
-}
-
-static size_t stretchOf(double distance)
-{
-    return size_t(distance * (1 / reach)) + 1;
-}
-
-// The older of the groups within reach, which are two at most. This runs for every pair, hence a mask for a branch.
-unsigned BoreField::find(double distance) const
-{
-    const Stretch *stretch = &m_stretches[stretchOf(distance) - 1];
-    unsigned found = noGroup;
-    for (int i = 0; i < 3; ++i) {
-        const unsigned beyond = std::abs(distance - stretch[i].distance) >= reach;
-        found = std::min(found, stretch[i].group | -beyond);
-    }
-    return found;
-}
-
-void BoreField::group(double extent)
-{
-    if (!(extent >= 0 && extent < 1e5)) // m
-        throw RuntimeError(RuntimeError::Overflow);
-    m_stretches.resize(stretchOf(extent) + 3);
-    forEachDistance([this](double distance, double pairs) {
-        unsigned group = find(distance);
-        if (group == noGroup) {
-            group = unsigned(m_groups.size());
-            m_stretches[stretchOf(distance)] = {distance, group};
-            m_groups.push_back({distance, distance, distance});
-        }
-        Group &found = m_groups[group];
-        found.nearest = std::min(found.nearest, distance);
-        found.farthest = std::max(found.farthest, distance);
-        found.pairs += pairs;
-    });
+    m_groups = grouping.nearestFirst();
 }
 
 GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameter)
@@ -163,65 +188,17 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    std::array<double, 41> limits;
-    for (size_t row = 0; row < limits.size(); ++row) {
-        table.rows[row].logTime = -15 + 0.5 * double(row);
-        limits[row] = feltWithin(length, table.rows[row].logTime);
-    }
-
-    // The pairs by the row that first feels them, as sums of what their response needs.
-    struct Felt {
-        double pairs = 0;
-        PlaceTerms places;
-    };
-    std::array<Felt, 42> felt{};
-    const auto firstRow = [&](double distance, double common) {
-        return size_t(std::upper_bound(limits.begin(), limits.end(), feltAs(distance, common)) - limits.begin());
-    };
-    const auto add = [&](size_t row, const PlaceTerms &place, double pairs) {
-        felt[row].pairs += pairs;
-        felt[row].places.early += pairs * place.early;
-        felt[row].places.late += pairs * place.late;
-    };
-    const auto common = [&](const BoreField::Group &group) {
-        return group.distance == 0 ? boreRadius : group.distance;
-    };
-
-    std::vector<PlaceTerms> places(field.m_groups.size());
-    std::vector<bool> divided(field.m_groups.size());
-    std::vector<char> nearLimit(field.m_stretches.size());
-    bool anyDivided = false;
-    for (size_t i = 0; i < divided.size(); ++i) {
-        const BoreField::Group &group = field.m_groups[i];
-        places[i] = atNeighbour(common(group), length);
-        const size_t row = firstRow(group.nearest, common(group));
-        divided[i] = row != firstRow(group.farthest, common(group));
-        if (!divided[i]) {
-            add(row, places[i], group.pairs);
-            continue;
+    double neighbours = 0;
+    for (size_t row = 0; row < table.rows.size(); ++row) {
+        const double logTime = -15 + rowStep * double(row);
+        const Growth growth(logTime);
+        for (const auto &[distance, pairs] : field.m_groups) {
+            const double felt = growth(std::max(distance, boreRadius) / length);
+            if (felt < 1e-12) // nor are those farther away
+                break;
+            neighbours += 2 * pairs / field.m_bores * felt; // each pair answers both ways
         }
-        anyDivided = true;
-        std::fill(nearLimit.begin() + stretchOf(group.nearest), nearLimit.begin() + stretchOf(group.farthest) + 1, 1);
-    }
-    if (anyDivided) {
-        field.forEachDistance([&](double distance, double pairs) {
-            if (!nearLimit[stretchOf(distance)])
-                return;
-            const unsigned i = field.find(distance);
-            if (divided[i])
-                add(firstRow(distance, common(field.m_groups[i])), places[i], pairs);
-        });
-    }
-
-    Felt sum;
-    for (size_t row = 0; row < limits.size(); ++row) {
-        sum.pairs += felt[row].pairs;
-        sum.places.early += felt[row].places.early;
-        sum.places.late += felt[row].places.late;
-        const TimeTerm response(table.rows[row].logTime);
-        table.rows[row].g = response(atWall(boreRadius, length));
-        if (sum.pairs > 0) // each pair answers both ways
-            table.rows[row].g += 2 * response(sum.places, sum.pairs) / field.m_bores;
+        table.rows[row] = {logTime, selfResponse(boreRadius, length, logTime) + neighbours};
     }
     return table;
 }

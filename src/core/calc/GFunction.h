@@ -2,7 +2,6 @@
 
 #include "RequiredLength.h"
 
-#include <limits>
 #include <vector>
 
 // The g-function: how a field of bores answers a constant heat rate over time.
@@ -16,7 +15,7 @@ struct GFunctionTable {
     };
     std::array<Row, 41> rows{}; // ln(t/ts) from -15 to 5 in steps of 0.5; all 0 without a bore length
 
-    double at(double logTime) const; // between two rows in a straight line, beyond them the last one's value
+    double at(double logTime) const; // between two rows on a cubic, beyond them the last one's value
     bool operator==(const GFunctionTable &) const = default;
 };
 
@@ -24,43 +23,29 @@ struct GFunctionTable {
 class BoreField
 {
 public:
-    BoreField(int rowsAcross, int rowsDown, double separation);         // a rectangular pattern, ft
-    explicit BoreField(std::vector<std::array<double, 2>> coordinates); // x and y in metres
+    BoreField(int rowsAcross, int rowsDown, double separation);                // a rectangular pattern, ft
+    explicit BoreField(const std::vector<std::array<double, 2>> &coordinates); // x and y in metres
 
     int numberOfBoreholes() const { return m_bores; }
 
 private:
     friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-    // Pairs of bores at nearly the same distance, which answer each other alike. Metres.
+    // Pairs of bores at nearly the same distance, which answer each other alike.
     struct Group {
-        double distance;          // of the pair seen first: it stands for all
-        double nearest, farthest;
+        double distance; // m
         double pairs = 0;
     };
-    static constexpr unsigned noGroup = ~0u;
+    class Grouping;
 
-    // The group whose common distance lies in a stretch of 0.1 m.
-    struct Stretch {
-        double distance = std::numeric_limits<double>::infinity();
-        unsigned group = noGroup;
-    };
-    template <class Visit> void forEachDistance(Visit visit) const;
-    void group(double extent);
-    unsigned find(double distance) const;
-
-    int m_bores, m_rowsAcross = 0, m_rowsDown = 0;
-    double m_separation = 0;                          // of a pattern
-    std::vector<std::array<double, 2>> m_coordinates; // of any other field
-    std::vector<Group> m_groups;                      // in the order in which they were seen
-    std::vector<Stretch> m_stretches;                 // 0.1 m each, from -0.1 m on
+    int m_bores;
+    std::vector<Group> m_groups; // the nearest first
 };
 
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft
 
-// The answer of a bore to itself and to a neighbour; radius, distance and length in one unit.
-double SelfResponse(double boreRadius, double boreLength, double logTime);
-double PairResponse(double distance, double boreLength, double logTime);
+// What a neighbour at each of these distances adds at one time; distances and length in one unit.
+std::vector<double> PairResponses(const std::vector<double> &distances, double boreLength, double logTime);
 
 }
 

@@ -8,10 +8,19 @@
 
 #include <algorithm>
 
+static QString textIfKnown(double value, const Quantity &quantity, Units units)
+{
+    return value > 0 ? quantity.text(value, units) : modResource::GetResString(Text::NotAvailable);
+}
+
 QString TestResults::resistanceText(Units units) const
 {
-    return boreholeResistance == 0 ? modResource::GetResString(Text::NotAvailable)
-                                   : testQuantity::resistance.text(boreholeResistance, units);
+    return textIfKnown(boreholeResistance, quantity::resistance, units);
+}
+
+QString ConductivityDocument::diffusivityText(Units units) const
+{
+    return textIfKnown(thermalDiffusivity, quantity::diffusivity, units);
 }
 
 PipesInHole ConductivityDocument::pipesInHole() const
@@ -26,8 +35,19 @@ void ConductivityDocument::takeTestUnits(std::vector<TCUnit> units)
     selectedModel = tcUnits.size() > 1 ? 1 : ownTestUnit;
 }
 
+std::array<double, 2> ConductivityDocument::hoursOf(RowInterval interval) const
+{
+    return {test.rows[interval.first].hours(), test.rows[interval.last].hours()};
+}
+
 void ConductivityDocument::takeTest(LoggedTest logged)
 {
+    for (size_t end = 0; end < intervalTime.size(); ++end) {
+        if (intervalTime[end] == foundInterval[end])
+            intervalTime[end] = usualInterval[end];
+    }
+    if (intervalTime[0] >= intervalTime[1])
+        intervalTime = usualInterval;
     test = std::move(logged);
     results = {.qualityPassed = results.qualityPassed};
     estimateGroundTemp();

@@ -28,7 +28,7 @@ struct TestResults {
 
     bool hasFit() const { return intervalRows.steps() > 0; } // results read from a file have none
     bool areGraded() const { return thermalConductivity != 0; }
-    QString resistanceText(Units) const; // "N/A" while it is unknown
+    QString resistanceText(Units) const; // "N/A" while it is unknown or impossible
 };
 
 // A thermal-conductivity test: the bore, what was logged at it, and what follows for the ground.
@@ -58,6 +58,7 @@ struct ConductivityDocument : ProjectInfo {
     std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3}; // gpm and psi of the user's own unit
 
     std::array<double, 2> intervalTime = usualInterval; // first and last hour of the analysis
+    std::array<double, 2> foundInterval{-1, -1};        // those that an analysis set; they end with their test
     std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}}; // %
 
     QString importFileName; // see loggerFileName
@@ -70,9 +71,12 @@ struct ConductivityDocument : ProjectInfo {
     double flowRate(size_t row) const { return ::flowRate(test, row, testUnit()); }
     const TCUnit &testUnit() const { return tcUnits.at(size_t(selectedModel)); }
     PipesInHole pipesInHole() const;
+    RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // without the first and the last row
+    std::array<double, 2> hoursOf(RowInterval) const;
+    QString diffusivityText(Units) const; // as a result: "N/A" while it is unknown
 
     void takeTestUnits(std::vector<TCUnit>); // and chooses the first model of the table, if it has one
-    void takeTest(LoggedTest);               // in place of the former one and its results
+    void takeTest(LoggedTest);               // in place of the former one, its results
     void estimateGroundTemp();               // these two while their switch is on
     void estimateDiffusivity();
     void fitOwnTestUnit(); // through its three points; "Fitting error." unless they have three pressure drops

@@ -84,10 +84,13 @@ template <class File> static void site(File &file, ConductivityDocument &documen
                               &document.projectZip, &document.designerPhone, &document.designerEmail})
             file.line(*text);
     };
-    file.since({6, 6}, lines, [&] { document.designerPhone = document.designerEmail = {}; });
+    file.since({6, 6}, lines, [&] {
+        document.designerPhone = document.designerEmail = {};
+        document.estimatesDiffusivity = true;
+    });
 }
 
-// Before version 7.3 both values were always estimated.
+// Before version 7.3 the next test always gave the ground temperature.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
@@ -98,8 +101,7 @@ template <class File> static void estimators(File &file, ConductivityDocument &d
         file.line(document.thermalDiffusivity);
     };
     file.since({7, 3}, lines, [&] {
-        document.estimatesGroundTemp = document.estimatesDiffusivity = true;
-        document.estimateGroundTemp();
+        document.estimatesGroundTemp = true;
         document.estimateDiffusivity();
     });
 }
@@ -131,6 +133,7 @@ template <class File> static void defaultsLines(File &file, ConductivityDocument
         for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})
             file.line(*text);
     });
+    file.since({7, 3}, [] {}, [&] { document.estimatesDiffusivity = true; });
     estimators(file, document);
 }
 

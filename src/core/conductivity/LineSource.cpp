@@ -1,6 +1,7 @@
 #include "LineSource.h"
 
 #include "DataQuality.h"
+#include "TestQuantities.h"
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Polynomial.h"
@@ -10,8 +11,14 @@
 // As rounded in the reports that testers have issued so far.
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
 
-static std::optional<RowInterval> rowsBetween(const std::vector<LoggedRow> &rows, const std::array<double, 2> &hours)
+// None unless the chosen hours lie within the test.
+static std::optional<RowInterval> chosenRows(const ConductivityDocument &document)
 {
+    const std::vector<LoggedRow> &rows = document.test.rows;
+    const std::array<double, 2> &hours = document.intervalTime;
+    const auto isSame = [](double hour, double other) { return std::abs(hour - other) < 1e-9; }; // files round them
+    if (std::ranges::equal(hours, document.hoursOf(document.fullRange()), isSame))
+        return document.fullRange();
     const auto firstAfter = [&rows](double hour) {
         const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
         return size_t(row - rows.begin());
@@ -73,9 +80,8 @@ static double boreholeResistance(const ConductivityDocument &document)
 
 std::vector<Notice> analyseTest(ConductivityDocument &document)
 {
-    const std::vector<LoggedRow> &rows = document.test.rows;
-    const std::optional<RowInterval> asked = rowsBetween(rows, document.intervalTime);
-    TestResults results{.intervalRows = asked.value_or(RowInterval{1, rows.size() - 2}),
+    const std::optional<RowInterval> asked = chosenRows(document);
+    TestResults results{.intervalRows = asked.value_or(document.fullRange()),
                         .groundTemp = document.groundTemp,
                         .qualityPassed = document.results.qualityPassed};
     fitLine(document, results);
@@ -87,9 +93,11 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     document.results = results;
     document.estimateDiffusivity();
     document.results.boreholeResistance = boreholeResistance(document);
-    if (asked)
-        return {};
-    const auto hourOf = [&rows](size_t row) { return quantity::plain.rounded(rows[row].hours(), Units::English); };
-    document.intervalTime = {hourOf(results.intervalRows.first), hourOf(results.intervalRows.last)};
-    return {{Text::UsingFullRange}};
+    const std::array<double, 2> fullRange = document.hoursOf(document.fullRange());
+    if (!asked)
+        document.intervalTime = fullRange;
+    const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
+    if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown)) // maybe found before it was saved
+        document.foundInterval = document.intervalTime;
+    return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

@@ -8,7 +8,7 @@ struct LoggedRow {
     double power = 0;        // W, of the heater
     double temperature = 0;  // °F, the mean of the loop's sensors
     double pressureDrop = 0; // psi, across the test unit's flow restriction
-    double counts = 0;       // of the flow meter since the row before, a gallon each
+    double counts = 0;       // of the flow meter since the first row, a gallon each
 
     double hours() const { return seconds / 3600; }
 };

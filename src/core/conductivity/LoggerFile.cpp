@@ -76,6 +76,7 @@ struct Readings {
     std::vector<size_t> lines;   // where they stand in the file, from 1
     std::vector<Sensors> sensors;
     bool heatingEnded = false; // before the file did
+    size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
 };
 
 }
@@ -114,7 +115,9 @@ struct ColumnHead {
 static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
 {
     constexpr size_t mostColumns = 10;
-    const QStringList pieces = header.split(',');
+    QStringList pieces = header.split(',');
+    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed())) // left by a spreadsheet
+        pieces.removeLast();
     std::vector<ColumnHead> heads;
     for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
         heads.push_back({pieces[piece].mid(1), QString(pieces[piece + 1]).remove('"').trimmed()});
@@ -263,43 +266,75 @@ static Sensors readSensors(const Fields &fields, const Columns &columns)
     return sensors;
 }
 
-// The rows up to the end of the heating; none when a time is no date or out of order.
-static std::optional<Readings> readRows(const std::vector<QStringView> &lines, const Columns &columns, DateOrder order)
-{
-    constexpr double lastRecordBeforeHeating = 120;
-    constexpr size_t unpoweredRowsAtEnd = 16;
+namespace {
 
+// Tells the end of the heating from a power cut, after which the test goes on.
+class HeaterWatch
+{
+public:
+    // False once the heater has been off for too long. To be called for each row.
+    bool goesOn(const std::vector<LoggedRow> &rows, double current, double record)
+    {
+        constexpr double lastRecordBeforeHeating = 120, longestCut = 2 * 3600;
+        const bool isOff = current == 0 && record > lastRecordBeforeHeating;
+        m_heated = m_heated || current != 0;
+        if (isOff && m_rowsOff++ == 0)
+            m_firstOff = rows.size() - 1;
+        if (end() && (!m_heated || rows.back().seconds - rows[m_firstOff].seconds > longestCut))
+            return false;
+        if (!isOff)
+            m_rowsOff = 0;
+        return true;
+    }
+
+    std::optional<size_t> end() const // the first row behind the heating, as far as is known
+    {
+        constexpr size_t fewestRowsOff = 16;
+        return m_rowsOff >= fewestRowsOff ? std::optional(m_firstOff) : std::nullopt;
+    }
+
+private:
+    size_t m_rowsOff = 0, m_firstOff = 0;
+    bool m_heated = false;
+};
+
+}
+
+// The rows up to the end of the heating.
+static Readings readRows(const std::vector<QStringView> &lines, const Columns &columns, DateOrder order)
+{
     Readings read;
     read.rows.reserve(lines.size());
     read.sensors.reserve(lines.size());
     Fields fields;
+    HeaterWatch heater;
     qint64 start = 0;
-    size_t unpowered = 0;
-    for (size_t line = firstDataLine; line < lines.size() && !read.heatingEnded; ++line) {
+    for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.split(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
-        if (!time)
-            return {};
-        if (read.rows.empty())
-            start = *time;
-        else if (!mayFollow(double(*time - start), read.rows.back().seconds, columns.flowSource()))
-            return {};
+        const bool isFirst = read.rows.empty();
+        const LoggedRow before = isFirst ? LoggedRow() : read.rows.back();
+        start = isFirst && time ? *time : start;
+        if (!time || (!isFirst && !mayFollow(double(*time - start), before.seconds, columns.flowSource()))) {
+            read.lineOutOfTime = line + 1;
+            break;
+        }
         const std::optional<double> power = readPower(fields, columns);
         read.rows.push_back(readRow(fields, columns, double(*time - start), power.value_or(0)));
+        read.rows.back().counts += before.counts;
         read.lines.push_back(line + 1);
         read.sensors.push_back(readSensors(fields, columns));
         for (SensorPair &pair : read.sensors.back())
             pair.logged = pair.logged && power;
-
-        const bool late = fields.number(columns.record) > lastRecordBeforeHeating;
-        unpowered = power && late && fields.number(*columns.current) == 0 ? unpowered + 1 : 0;
-        read.heatingEnded = unpowered == unpoweredRowsAtEnd;
+        if (power && !heater.goesOn(read.rows, fields.number(*columns.current), fields.number(columns.record)))
+            break;
     }
-    if (read.heatingEnded) {
-        read.rows.resize(read.rows.size() - unpowered);
-        read.sensors.resize(read.rows.size());
+    if (const std::optional<size_t> end = heater.end()) {
+        read.heatingEnded = true;
+        read.rows.resize(*end);
+        read.sensors.resize(*end);
     }
     return read;
 }
@@ -314,6 +349,34 @@ static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
     return deviation == 0 || deviation > 0.1;
+}
+
+// Both sensors of a pair follow the heated fluid. A dead one, or one in the air, stays behind.
+static bool hasDeadSensor(const Readings &read, size_t pair)
+{
+    constexpr double hour = 3600;
+    const auto isHeated = [](const LoggedRow &row) { return row.power > 0; };
+    const auto first = std::ranges::find_if(read.rows, isHeated);
+    if (first == read.rows.end())
+        return false;
+    const double start = first->seconds + hour;
+    const double end = std::find_if(read.rows.rbegin(), read.rows.rend(), isHeated)->seconds;
+    const auto meanOfHour = [&](double from) { // single readings scatter
+        SensorPair sum;
+        double count = 0;
+        for (size_t row = 0; row < read.rows.size(); ++row) {
+            const SensorPair &sensors = read.sensors[row][pair];
+            if (sensors.logged && read.rows[row].seconds >= from && read.rows[row].seconds <= from + hour) {
+                sum.inlet += sensors.inlet;
+                sum.outlet += sensors.outlet;
+                ++count;
+            }
+        }
+        return SensorPair{quotientOrZero(sum.inlet, count), quotientOrZero(sum.outlet, count)};
+    };
+    const SensorPair before = meanOfHour(start), after = meanOfHour(end - hour);
+    const auto [less, more] = std::minmax({after.inlet - before.inlet, after.outlet - before.outlet});
+    return more > 0 && less < more / 2;
 }
 
 // Both pairs measure the same loop, unless one hangs in the air.
@@ -354,8 +417,6 @@ static size_t takeMeans(Readings &read, PairFlags leftOut)
             continue;
         }
         firstDropped = firstDropped ? firstDropped : read.lines[row];
-        if (row + 1 < read.rows.size())
-            read.rows[row + 1].counts += read.rows[row].counts; // they now belong to the longer step
     }
     read.rows.resize(kept);
     return firstDropped;
@@ -365,16 +426,25 @@ static size_t takeMeans(Readings &read, PairFlags leftOut)
 static std::optional<Notice> averageSensors(Readings &read, size_t sensorCount)
 {
     const bool twoPairs = sensorCount == mostSensors;
-    const bool firstSuspect = twoPairs && isSuspectPair(read.sensors, 0);
-    const bool secondSuspect = twoPairs && isSuspectPair(read.sensors, 1);
+    const auto isSuspect = [&](size_t pair) {
+        return hasDeadSensor(read, pair) || (twoPairs && isSuspectPair(read.sensors, pair));
+    };
+    const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;
-    const size_t firstDropped = takeMeans(read, {firstSuspect && !both, secondSuspect && !both});
+    const size_t firstDropped = takeMeans(read, {twoPairs && firstSuspect && !both, secondSuspect && !both});
     const bool disagree = twoPairs && !firstSuspect && !secondSuspect && pairsDisagree(read.sensors);
     if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};
     const QString dropped = firstDropped ? '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped) : QString();
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
                   dropped + furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+}
+
+static Notice timeOutOfOrder(size_t line)
+{
+    return {.uiString = Text::InvalidTimeData,
+            .tail = furtherLines({Text::TimesFollowClosely}),
+            .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
 static double temperatureAfterFirstMinute(const std::vector<LoggedRow> &rows)
@@ -397,25 +467,28 @@ LoggerReading readLoggerFile(const QString &path)
     if (const std::optional<Notice> fault = faultOf(columns))
         return refused(*fault);
 
-    std::optional<Readings> read = readRows(lines, columns, DateOrder::MonthFirst);
-    if (!read)
-        read = readRows(lines, columns, DateOrder::DayFirst);
-    if (!read)
-        return refused({Text::InvalidTimeData});
-    const std::optional<Notice> doubt = averageSensors(*read, columns.temperatures.size());
-    if (read->rows.size() < fewestRows)
+    Readings read = readRows(lines, columns, DateOrder::MonthFirst);
+    if (read.lineOutOfTime) {
+        Readings dayFirst = readRows(lines, columns, DateOrder::DayFirst);
+        if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
+            read = std::move(dayFirst);
+    }
+    if (read.lineOutOfTime && !read.heatingEnded) // else it lies behind the test
+        return refused(timeOutOfOrder(read.lineOutOfTime));
+    const std::optional<Notice> doubt = averageSensors(read, columns.temperatures.size());
+    if (read.rows.size() < fewestRows)
         return refused(formattingError());
 
     std::vector<Notice> notices;
-    if (read->heatingEnded)
+    if (read.heatingEnded)
         notices.push_back({.uiString = Text::HoursOfDataImported,
-                           .lead = formatNumber(read->rows.back().hours(), "##0.0")});
+                           .lead = formatNumber(read.rows.back().hours(), "##0.0")});
     if (columns.unitAssumed)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
-    const double groundTemp = temperatureAfterFirstMinute(read->rows);
-    return {LoggedTest{std::move(read->rows), columns.flowSource(), groundTemp}, notices};
+    const double groundTemp = temperatureAfterFirstMinute(read.rows);
+    return {LoggedTest{std::move(read.rows), columns.flowSource(), groundTemp}, notices};
 }
 
 QString loggerFolder()

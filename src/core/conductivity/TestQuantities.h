@@ -9,8 +9,6 @@ inline constexpr Quantity threshold{0, 1, "###0.00", "###0.00"};
 inline constexpr Quantity heatFlux{0, 1 / metresPerFoot, "###0.0", "###0.0", Text::WattsPerFoot, Text::WattsPerMetre};
 inline constexpr Quantity power{0, 1, "####0.0", "####0.0", Text::UnitWatts, Text::UnitWatts};
 inline constexpr Quantity slope{0, 5 / 9.0, "###0.00", "###0.00"};
-inline constexpr Quantity resistance{0, 0.5777892, "###0.00", "###0.00", Text::ResistanceUnitEnglish,
-                                     Text::ResistanceUnitMetric};
 inline constexpr Quantity flow{0, 0.0630902, "###0.0#", "###0.0#", Text::UnitGpm, Text::LitresPerSecond};
 inline constexpr Quantity fitFlow{0, 0.0630902, "###0.0", "###0.000", Text::UnitGpm, Text::LitresPerSecond};
 inline constexpr Quantity fitPressure{0, 6.89475, "###0.00", "###0.00", Text::UnitPsi, Text::UnitKilopascals};

@@ -4,6 +4,7 @@
 #include "core/base/Texts.h"
 
 #include <QFileInfo>
+#include <algorithm>
 
 static TCUnit readUnit(LineReader &file, Units units)
 {
@@ -39,11 +40,23 @@ TestUnitTable ReadModelCoefficients(const QString &path)
     }
 }
 
+// A meter counts whole gallons. One more or less in a row of few would be over 1 % of its flow, which the check of a
+// steady flow doesn't allow, so such a row has the flow of the hour before it.
+static double countedFlow(const std::vector<LoggedRow> &rows, size_t row)
+{
+    constexpr double enoughCounts = 100;
+    const LoggedRow &reading = rows[row];
+    auto start = rows.begin() + row - 1;
+    if (reading.counts - start->counts < enoughCounts)
+        start = std::ranges::lower_bound(rows.begin(), start, reading.seconds - 3600, {}, &LoggedRow::seconds);
+    return (reading.counts - start->counts) / ((reading.seconds - start->seconds) / 60);
+}
+
 double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
 {
     const LoggedRow &reading = test.rows[row];
     if (test.flowSource == FlowSource::Counts && row > 0)
-        return reading.counts / ((reading.seconds - test.rows[row - 1].seconds) / 60);
+        return countedFlow(test.rows, row);
     if (test.flowSource == FlowSource::Pressures) {
         const auto &[a, b, c] = unit.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;

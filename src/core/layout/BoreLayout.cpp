@@ -54,7 +54,7 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     return points;
 }
 
-bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options)
+bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
 {
     const long long columns = options.count[0], rows = options.count[1];
     const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
@@ -66,11 +66,14 @@ bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options)
     if (points.size() + added.size() > mostPoints)
         throw RuntimeError(RuntimeError::Overflow);
 
+    const auto place = [units](const GridPoint &point) { // as the file will hold it
+        return std::pair(quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units));
+    };
     std::set<std::pair<double, double>> taken;
     for (const GridPoint &point : points)
-        taken.emplace(point.x, point.y);
+        taken.insert(place(point));
     for (GridPoint &point : added) {
-        if (!taken.emplace(point.x, point.y).second)
+        if (!taken.insert(place(point)).second)
             return false;
         point.group = options.group;
         point.ID = int(points.size() + (&point - added.data()) + 1);

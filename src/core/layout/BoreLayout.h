@@ -19,6 +19,6 @@ struct LayoutOptions {
     void choose(BoreLayout layout); // another layout starts with its own counts and distances
 };
 
-// Puts the layout's points behind the others. Changes nothing and answers false when one would repeat another point;
-// error 6 when the field would have more than 32767 points.
-bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options);
+// Puts the layout's points behind the others. Changes nothing and answers false when one would repeat another point, as
+// a file in these units writes them; error 6 when the field would have more than 32767 points.
+bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);

@@ -3,8 +3,10 @@
 #include "core/base/Clock.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
+#include "core/base/Texts.h"
 
 #include <QLocale>
+#include <cmath>
 
 static constexpr double feetPerMetre = 1 / metresPerFoot;
 
@@ -18,51 +20,91 @@ std::vector<std::array<double, 2>> Grid::coordinates() const
     return coordinates;
 }
 
+static double wholeNumber(const QString &field)
+{
+    bool whole = false;
+    const double value = field.trimmed().toDouble(&whole);
+    if (!whole || !std::isfinite(value))
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    return value;
+}
+
+// X and Y; in a file of the Grid Builder also a group and a number, which may be missing. Spreadsheets leave empty
+// fields behind them.
 static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 {
-    const QStringList fields = line.split(',');
-    if (fields.size() < (versioned ? 4 : 2) || fields[0].isEmpty())
+    const qsizetype expected = versioned ? 4 : 2;
+    QStringList fields = line.split(',');
+    while (fields.size() > expected && fields.last().trimmed().isEmpty())
+        fields.removeLast();
+    if (fields.size() != expected)
         throw RuntimeError(RuntimeError::TypeMismatch);
+    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(wholeNumber(field)); };
     GridPoint point;
     const double feet = units == Units::Metric ? feetPerMetre : 1;
-    point.x = leadingNumber(fields[0]) * feet;
-    point.y = leadingNumber(fields[1]) * feet;
+    point.x = wholeNumber(fields[0]) * feet;
+    point.y = wholeNumber(fields[1]) * feet;
     if (versioned) {
-        point.group = toInt16(leadingNumber(fields[2]));
-        point.ID = toInt16(leadingNumber(fields[3]));
+        point.group = count(fields[2]);
+        point.ID = count(fields[3]);
     }
     return point;
+}
+
+static QString withoutEmptyFields(const QString &line) // at its end
+{
+    qsizetype end = line.size();
+    for (qsizetype i = end - 1; i >= 0 && (line[i] == ',' || line[i].isSpace()); --i)
+        end = line[i] == ',' ? i : end;
+    return line.first(end);
+}
+
+static GridFileResult refused(qsizetype line = 0) // which is named, if one is at fault
+{
+    const QString place = line == 0 ? QString() : modResource::GetResString(Text::LoadsLine).arg(line) + ' ';
+    return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
 }
 
 // A file begins with the program's name and version, the date and an empty line; older ones lack these. The unit word
 // and a line for each point follow.
 GridFileResult ReadGridFile(const QString &path)
 {
+    QStringList lines;
     try {
-        LineReader file(readLines(path));
-        const bool headed = file.version() != Version{}, versioned = file.version() >= Version{7, 0};
-        QString unitWord = file.next();
-        if (versioned) {
-            for (int i = 0; i < 3; ++i)
-                unitWord = file.next();
-        }
-        const std::optional<Units> units = headed && !versioned ? std::nullopt : unitsNamed(unitWord);
-        if (!units)
-            return {{}, {{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}}};
-        Grid grid{*units, {}};
-        do {
-            grid.points.push_back(parseGridLine(file.next(), *units, versioned));
-        } while (!file.atEnd() && grid.points.size() <= mostPoints);
-        if (grid.points.size() <= mostPoints)
-            return {grid, {}};
+        lines = readLines(path);
     } catch (const RuntimeError &) {
     }
-    return {{}, {{Text::GridFileUnusable, {}}}};
+    while (!lines.isEmpty() && withoutEmptyFields(lines.last()).trimmed().isEmpty())
+        lines.removeLast();
+    const Version version = versionOf(withoutEmptyFields(lines.value(0)));
+    const bool headed = version != Version{}, versioned = version >= Version{7, 0};
+    const qsizetype unitLine = versioned ? 3 : 0;
+    if (lines.size() <= unitLine)
+        return refused();
+    const std::optional<Units> units =
+        headed && !versioned ? std::nullopt : unitsNamed(withoutEmptyFields(lines[unitLine]));
+    if (!units)
+        return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
+
+    Grid grid{*units, {}};
+    for (qsizetype line = unitLine + 1; line < lines.size(); ++line) {
+        try {
+            grid.points.push_back(parseGridLine(lines[line], *units, versioned));
+        } catch (const RuntimeError &) {
+            return refused(line + 1);
+        }
+        if (grid.points.size() > mostPoints)
+            return refused(line + 1);
+    }
+    if (grid.points.empty())
+        return refused();
+    return {grid, {}};
 }
 
 static QString coordinate(double feet, Units units)
 {
-    const QString text = QString::number(units == Units::Metric ? feet / feetPerMetre : feet, 'f', 2);
+    constexpr const Quantity &place = quantity::exactLength;
+    const QString text = QString::number(place.shown(place.rounded(feet, units), units), 'f', 2);
     return text == "-0.00" ? "0.00" : text;
 }
 

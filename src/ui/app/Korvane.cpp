@@ -11,6 +11,7 @@
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 #include "platform/TextLibrary.h"
+#include "platform/WholeClicks.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/help/Splash.h"
@@ -81,6 +82,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
     enableCommands();
     qApp->installEventFilter(this);
+    new WholeClicks(this);
 }
 
 Korvane::~Korvane()

@@ -15,7 +15,6 @@
 #include <QCheckBox>
 #include <QClipboard>
 #include <QComboBox>
-#include <QDateEdit>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QPlainTextEdit>
@@ -133,8 +132,6 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
         text->setTabChangesFocus(true);
         connect(text, &QPlainTextEdit::textChanged, this, [=] { pick(text->toPlainText().replace('\n', "\r\n")); });
-    } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
-        connect(date, &QDateEdit::userDateChanged, this, [pick](QDate day) { pick(day); });
     } else {
         qFatal("FieldSet: no field can use %s", qPrintable(control->objectName()));
     }
@@ -267,9 +264,6 @@ void FieldSet::write(BoundField &field)
             const QString lines = empty ? QString() : std::get<QString>(value);
             if (text->toPlainText() != QString(lines).remove('\r'))
                 text->setPlainText(lines);
-        } else if (auto *date = qobject_cast<QDateEdit *>(control)) {
-            if (!empty)
-                date->setDate(std::get<QDate>(value));
         }
     }
     field.empty = empty;

@@ -29,7 +29,7 @@ public:
     ~FieldSet() override;
 
     // A QLineEdit holds a number if it has a rule, else a text, as a QPlainTextEdit does (lines joined by CR LF).
-    // A QCheckBox holds 0 or 1, a QSlider its value, a QDateEdit a date.
+    // A QCheckBox holds 0 or 1, a QSlider its value.
     Row bind(QWidget *control, const FieldValue &value, const BoxRule &rule = {});
     Row list(const QString &name, const ListEntries &entries, const FieldValue &value);
     Row options(const QStringList &names, const ListEntries &texts, const FieldValue &value);
@@ -40,7 +40,8 @@ public:
     // Controls without a value, to say when they are shown or enabled.
     Row control(QWidget *control) { return {*this, {control}}; }
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
-    // Runs with each show, for a control that no field can use.
+    // Runs with each show: for a control that no field can use, or for what depends on any value. So a design reviews
+    // its results whenever it is shown, see DesignWindow::review.
     void onShow(std::function<void()> work);
 
     // Enter goes from each of these boxes to the next and from the last to the first.

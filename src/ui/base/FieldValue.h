@@ -2,12 +2,11 @@
 
 #include "Wording.h"
 
-#include <QDate>
 #include <QStringList>
 #include <ranges>
 #include <variant>
 
-// Where a field's value lives: a double, whole number, bool, named choice, QString or QDate.
+// Where a field's value lives: a double, whole number, bool, named choice or QString.
 //
 //     &document.flowRate                   it stays at that place
 //     at(zone, &Zone::hours, side)         in what zone() points to; null (none is selected) empties and locks the box
@@ -16,7 +15,7 @@
 class FieldValue
 {
 public:
-    using Content = std::variant<std::monostate, double, QString, QDate>;
+    using Content = std::variant<std::monostate, double, QString>;
 
     template <class T> FieldValue(T *place) : FieldValue([place] { return place; }) {}
     template <std::invocable Where>
@@ -121,12 +120,19 @@ struct ListEntries {
     std::function<QList<ListEntry>()> asked;
 };
 
-// What a window does when the user changes a field.
+// What a window does when the user changes a field. The value is stored before each of these, and they come in this
+// order:
+//
+//     a keystroke     changed
+//     a pick          (the box that is typed into is left) accepts, changed, committed
+//     leaving a box   changed, if its rule puts the value right; accepts, committed, if it was typed into; left
+//
+// FieldSet::changed and edited follow a keystroke or a pick. Then, as when a changed box was left, all is shown anew.
 struct FieldEvents {
-    std::function<void()> changed;   // after each keystroke or pick
-    std::function<void()> committed; // when a changed box is left, and after each pick
+    std::function<void()> changed;   // the value is another one
+    std::function<void()> committed; // and the user is done with it
     std::function<void()> left;      // whenever a box is left, changed or not
-    std::function<bool()> accepts;   // asked before committed; false brings the former value back
+    std::function<bool()> accepts;   // false brings the former value back; after a box was left with one more changed
     bool marksStale = true;          // the change counts for FieldSet::edited
 
     void add(const FieldEvents &more); // they follow those that are there

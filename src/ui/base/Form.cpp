@@ -4,13 +4,11 @@
 #include "Style.h"
 #include "WheelNeedsFocus.h"
 
-#include "core/base/Clock.h"
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
 
 #include <QCheckBox>
 #include <QComboBox>
-#include <QDateEdit>
 #include <QEvent>
 #include <QGridLayout>
 #include <QLineEdit>
@@ -107,20 +105,6 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     return box;
 }
 
-QDateEdit *dateBox(const QString &name)
-{
-    auto *box = new QDateEdit;
-    box->setObjectName(name);
-    box->setCalendarPopup(true);
-    wheelNeedsFocus(box);
-    box->setDisplayFormat(shortDateFormat());
-    int widest = 0;
-    for (int month = 1; month <= 12; ++month)
-        widest = std::max(widest, box->fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
-    box->setFixedWidth(widest + 44);
-    return box;
-}
-
 QCheckBox *checkBox(const QString &name, const QString &text)
 {
     return named(new QCheckBox, name, text);
@@ -145,6 +129,7 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     made->setIcon(QIcon(":/icons/" + icon + ".svg"));
     made->setIconSize({20, 20});
     made->setToolTip(tip);
+    made->setAccessibleName(tip);
     return made;
 }
 

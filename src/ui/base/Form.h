@@ -12,7 +12,6 @@
 class QBoxLayout;
 class QCheckBox;
 class QComboBox;
-class QDateEdit;
 class QGridLayout;
 class QPushButton;
 class QRadioButton;
@@ -33,7 +32,6 @@ QLabel *numberLabel(const QString &name); // as wide as a number box, bold
 QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00"); // side 0 or 1 tints it
 QLineEdit *textBox(const QString &name);
 QComboBox *listBox(const QString &name, const QStringList &entries = {});
-QDateEdit *dateBox(const QString &name);
 QCheckBox *checkBox(const QString &name, const QString &text = {});
 QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});

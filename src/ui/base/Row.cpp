@@ -5,6 +5,8 @@
 #include "Form.h"
 #include "Shell.h"
 
+#include "core/base/Words.h"
+
 #include <QAbstractButton>
 
 QList<QWidget *> Row::parts() const
@@ -20,8 +22,25 @@ QLabel *Row::makeCaption(const Wording &caption)
     if (caption) {
         m_caption = label(m_controls.first()->objectName() + ".caption");
         m_set->output(m_caption, caption.asCaption());
+        nameControls();
     }
     return m_caption;
+}
+
+// For screen readers, which would call a box by its section's title. Labels and buttons have words of their own.
+void Row::nameControls()
+{
+    const auto name = [controls = m_controls, caption = m_caption] {
+        for (QWidget *control : controls) {
+            const QVariant side = control->property("side");
+            const Words sideName = side.isNull() ? Words() : side == cooling ? Text::Cooling : Text::Heating;
+            if (!qobject_cast<QLabel *>(control) && !qobject_cast<QAbstractButton *>(control))
+                control->setAccessibleName(withDetail(caption->text(), sideName));
+        }
+    };
+    name();
+    if (m_captionText.follows() != Wording::Follows::Nothing)
+        m_set->onShow(name);
 }
 
 QLabel *Row::makeUnit()

@@ -52,6 +52,7 @@ private:
     Row(FieldSet &fields, const QList<QWidget *> &controls) : m_set(&fields), m_controls(controls) {}
     QList<QWidget *> parts() const;
     QLabel *makeCaption(const Wording &caption);
+    void nameControls();
     QLabel *makeUnit();
 
     FieldSet *m_set;

@@ -1,12 +1,14 @@
 #include "Rows.h"
 
 #include "Caption.h"
+#include "DateBox.h"
 #include "Steppers.h"
 #include "Style.h"
 
+#include "core/base/Clock.h"
+
 #include <QCheckBox>
 #include <QComboBox>
-#include <QDateEdit>
 #include <QPushButton>
 
 QString ControlNames::operator[](int place) const
@@ -85,9 +87,15 @@ Row Rows::text(const QString &name, const Wording &caption, const FieldValue &va
     return row(caption, m_fields->bind(textBox(name), value));
 }
 
-Row Rows::date(const QString &name, const Wording &caption, const FieldValue &value)
+Row Rows::date(const QString &name, const Wording &caption, QDate *value)
 {
-    return row(caption, m_fields->bind(dateBox(name), value));
+    auto *box = new DateBox(name);
+    const auto take = [value](const QString &typed) {
+        if (const QDate date = enteredDate(typed); date.isValid())
+            *value = date;
+    };
+    return row(caption, m_fields->bind(box, {[value] { return shortDate(*value); }, take}))
+        .acceptedIf([box] { return enteredDate(box->text()).isValid(); });
 }
 
 Row Rows::list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value)

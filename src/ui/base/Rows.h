@@ -54,7 +54,7 @@ public:
     Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
              const ForBoth<BoxRule> &rules); // cooling and heating, tinted
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
-    Row date(const QString &name, const Wording &caption, const FieldValue &value);
+    Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
     // Options: side by side behind a caption, side by side from the left edge, one below the other.

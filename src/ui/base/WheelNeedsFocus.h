@@ -2,5 +2,5 @@
 
 class QWidget;
 
-// The mouse wheel turns this list, slider or date only while it has the focus: scrolling a page changes no input.
+// The mouse wheel turns this list or slider only while it has the focus: scrolling a page changes no input.
 void wheelNeedsFocus(QWidget *control);

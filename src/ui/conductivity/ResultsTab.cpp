@@ -48,9 +48,10 @@ static void addResults(frmConductivity &window, PageColumn *column)
     const Row conductivity = add(0, Text::ThermalConductivity, results.thermalConductivity, quantity::conductivity);
     bold(conductivity.caption());
     bold(conductivity);
-    addText(6, Text::BoreholeResistanceShort, testQuantity::resistance,
+    addText(6, Text::BoreholeResistanceShort, quantity::resistance,
             [&results](Units units) { return results.resistanceText(units); });
-    add(4, Text::ThermalDiffusivity, window.document().thermalDiffusivity, quantity::diffusivity);
+    addText(4, Text::ThermalDiffusivity, quantity::diffusivity,
+            [&window](Units units) { return window.document().diffusivityText(units); });
     add(3, Text::Slope, results.slope, testQuantity::slope);
     table.gap();
     add(5, Text::AveragePower, results.averagePower, testQuantity::power);

@@ -141,6 +141,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
             calculate(share);
         });
         made->setObjectName(element("CAHybridSlider", index));
+        made->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
         made->setRange(0, 100);
         made->setMinimumWidth(60);
         connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });

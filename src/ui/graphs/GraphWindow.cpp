@@ -144,7 +144,7 @@ void GraphWindow::Print_Selected(bool allViews)
         if (views[view]->isEnabled())
             pages.append(view);
     }
-    printPages(this, allViews ? int(pages.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
+    printPages(allViews ? int(pages.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
         if (allViews)
             showAlone(pages[number]);
         chart->paint(painter, page);

@@ -2,6 +2,7 @@
 
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
+#include "core/base/Words.h"
 #include "core/design/borehole/GFunctionMap.h"
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
@@ -20,7 +21,7 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
     const auto measure = [units](Text name, const Quantity &quantity, double value) {
-        return GetResString(name) + " (" + quantity.unit(units) + ") = " + quantity.text(value, units);
+        return withDetail(name, quantity.unit(units)) + " = " + quantity.text(value, units);
     };
     static constexpr Quantity diameter{0, 2.54, "###0.00", "###0.00", Text::UnitInches, Text::UnitCentimetres};
     const QStringList title{
@@ -62,7 +63,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
         attempt([this] {
-            printPages(this, 1,
+            printPages(1,
                        [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
         });
     });

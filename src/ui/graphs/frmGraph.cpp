@@ -66,7 +66,7 @@ void frmGraph::showViews()
 void frmGraph::cmdPrintGraph_Click()
 {
     try {
-        printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
+        printPages(1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
     } catch (const RuntimeError &) {
         message("The form can't be printed.");
     }

@@ -6,7 +6,6 @@
 #include "ui/base/Rows.h"
 
 #include <QComboBox>
-#include <QDateEdit>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QVBoxLayout>

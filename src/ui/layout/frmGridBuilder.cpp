@@ -262,7 +262,7 @@ void frmGridBuilder::removeAll()
 void frmGridBuilder::autoBuild()
 {
     const int first = int(m_points.size());
-    if (!buildLayout(m_points, frmAutoBuild->options))
+    if (!buildLayout(m_points, frmAutoBuild->options, units()))
         message(GetResString(Text::RepeatPointDetected));
     else if (first < int(m_points.size()))
         pointsChanged(first);
@@ -278,7 +278,7 @@ void frmGridBuilder::cmdPrint_Click()
 {
     if (message(GetResString(Text::PrintGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
         == QMessageBox::Ok)
-        printPages(this, 1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
+        printPages(1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
 }
 
 bool frmGridBuilder::cmdSaveFile_Click()

@@ -147,7 +147,7 @@ static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    attempt([this] { printPages(this, m_pages->count(), onPaper(m_pages), Sheet::Document, windowTitle()); });
+    attempt([this] { printPages(m_pages->count(), onPaper(m_pages), Sheet::Document, windowTitle()); });
     m_sheets->setFocus();
 }
 
@@ -157,7 +157,7 @@ void ReportWindow::saveAs()
         const QString name = windowTitle().remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified() + ".pdf";
         const QString path = saveFileDialog({programPath("work files"), name, "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
-            savePdf(this, path, m_pages->count(), onPaper(m_pages), windowTitle());
+            savePdf(path, m_pages->count(), onPaper(m_pages), windowTitle());
     });
     m_sheets->setFocus();
 }

@@ -59,6 +59,17 @@ TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
     EXPECT_EQ(left(diameter, 4, "4", Units::English).value, 4);
 }
 
+TEST(Quantity, isShownInMetricUnits)
+{
+    const struct {
+        const Quantity &quantity;
+        double english;
+        const char *metric;
+    } rows[] = {{quantity::resistance, 0.2, "0.116"}, {quantity::peakLoad, 1000, "293.1"}};
+    for (const auto &[quantity, english, metric] : rows)
+        EXPECT_EQ(quantity.text(english, Units::Metric), metric);
+}
+
 TEST(Quantity, anInverseOneKeepsZeroAndComesBack)
 {
     Quantity perTon{0, 1, "0.00", "0.0", noText, noText, 12 / BtuPerWh};

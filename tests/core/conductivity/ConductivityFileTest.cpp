@@ -66,13 +66,22 @@ TEST_F(ConductivityFile, IsReadAndWrittenLineForLine)
     EXPECT_EQ(readLines(path), siteLines());
 }
 
-TEST_F(ConductivityFile, OfAnOlderVersionEstimatesGroundAndDiffusivity)
+TEST_F(ConductivityFile, OfAnOlderVersionKeepsWhatWasTyped)
 {
-    for (const auto &[version, missing] : {std::pair("6.5", 13), {"7.2", 5}}) {
-        const QStringList lines = siteLines().replaceInStrings("7.5", version);
+    const struct {
+        const char *version;
+        int missing;
+        const char *mark;
+        bool estimatesDiffusivity;
+    } files[]{{"6.5", 13, "", true}, {"6.6", 5, "1", true}, {"7.2", 5, "0", false}};
+    for (const auto &[version, missing, mark, estimatesDiffusivity] : files) {
+        QStringList lines = siteLines().replaceInStrings("7.5", version);
+        lines[lines.size() - 13] = mark;
         const ConductivityDocument site = read(lines.first(lines.size() - missing));
-        EXPECT_TRUE(site.estimatesGroundTemp && site.estimatesDiffusivity);
-        EXPECT_EQ(site.groundTemp, 0);
+        EXPECT_TRUE(site.estimatesGroundTemp);
+        EXPECT_EQ(site.groundTemp, 54.5) << "until a test gives an estimate";
+        EXPECT_EQ(site.estimatesDiffusivity, estimatesDiffusivity) << version;
+        EXPECT_EQ(site.thermalDiffusivity == 0.8, !estimatesDiffusivity) << version;
         EXPECT_EQ(site.projectCity, missing == 5 ? "Port" : "");
     }
 }

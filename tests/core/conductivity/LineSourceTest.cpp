@@ -1,3 +1,4 @@
+#include "core/base/Numbers.h"
 #include "core/conductivity/AnalysisFile.h"
 #include "core/conductivity/DataQuality.h"
 #include "core/conductivity/HourlyPoints.h"
@@ -17,7 +18,7 @@ static ConductivityDocument idealTest()
     for (int minute = 0; minute <= 48 * 60; ++minute) {
         const double ground = std::log(4 * minute / 1440.0 / (radius * radius)) - std::numbers::egamma;
         const double rise = minute ? heat * (0.2 + ground / (4 * std::numbers::pi * 1.5)) : 0;
-        document.test.rows.push_back({60.0 * minute, 5000, document.groundTemp + rise, 0, 6});
+        document.test.rows.push_back({60.0 * minute, 5000, document.groundTemp + rise, 0, 6.0 * minute});
     }
     return document;
 }
@@ -46,8 +47,11 @@ TEST(LineSource, GivesZeroForWhatItCannotKnow)
         analyseTest(document);
         EXPECT_EQ(document.results.boreholeResistance, 0);
         EXPECT_EQ(document.results.resistanceText(Units::Metric), "N/A");
+        EXPECT_EQ(document.diffusivityText(Units::Metric) == "N/A",
+                  missing == &ConductivityDocument::thermalDiffusivity);
         EXPECT_EQ(document.results.areGraded(), missing != &ConductivityDocument::boreholeLength);
     }
+    EXPECT_EQ(TestResults{.boreholeResistance = -0.05}.resistanceText(Units::English), "N/A");
 }
 
 TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
@@ -56,8 +60,29 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
         ConductivityDocument document = idealTest();
         document.intervalTime = hours;
         EXPECT_EQ(analyseTest(document), std::vector<Notice>{{Text::UsingFullRange}});
-        EXPECT_EQ(document.intervalTime, (std::array{0.0, 48.0}));
+        const double conductivity = document.results.thermalConductivity;
+        for (double &hour : document.intervalTime)
+            hour = leadingNumber(fileNumber(hour));
+        EXPECT_TRUE(analyseTest(document).empty());
+        EXPECT_EQ(document.results.thermalConductivity, conductivity);
     }
+}
+
+TEST(LineSource, AnalysesNoTestOverTheFullRangeOfAnother)
+{
+    using Hours = std::array<double, 2>;
+    const auto afterAnotherTest = [](Hours typed, std::optional<double> typedStart = {}) {
+        ConductivityDocument document = idealTest();
+        document.intervalTime = typed;
+        analyseTest(document);
+        document.intervalTime[0] = typedStart.value_or(document.intervalTime[0]);
+        document.takeTest(idealTest().test);
+        return document.intervalTime;
+    };
+    EXPECT_EQ(afterAnotherTest({10, 44}), (Hours{10, 44}));
+    EXPECT_EQ(afterAnotherTest({10, 50}), (Hours{12, 40}));
+    EXPECT_EQ(afterAnotherTest({10, 50}, 15), (Hours{15, 40}));
+    EXPECT_EQ(afterAnotherTest({10, 50}, 45), (Hours{12, 40}));
 }
 
 TEST(LineSource, KeepsItsResultsWhenNoLineFits)
@@ -80,7 +105,7 @@ TEST(DataQuality, EachCheckNoticesItsFault)
         {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.2 ? 2 : 0; }, {}},
         {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.4 ? 2 : 0; },
          {Text::Temperature}},
-        {[](LoggedRow &row) { row.counts *= row.hours() > 26 ? 0.97 : 1; }, {quality::flowRate.name}},
+        {[](LoggedRow &row) { row.counts -= std::max(row.hours() - 26, 0.0) * 10.8; }, {quality::flowRate.name}}, // 3 %
         {[](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
          {Text::SlopeStability}},
         {[](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},

@@ -5,8 +5,10 @@
 #include "support/ProgramFolder.h"
 
 #include <QDir>
+#include <cmath>
 #include <gtest/gtest.h>
 #include <map>
+#include <ranges>
 
 static const QString usualHeader = R"("#","Time, GMT","Current, A","Voltage, VAC","Temp, F","Temp, F")";
 
@@ -87,6 +89,7 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {usualHeader.chopped(2) + "K\"", rows, Text::TemperatureUnitExpected},
         {usualHeader, rowsAt(minutes(5), "20,1e308,60,62"), Text::CsvFormattingError},
         {usualHeader, rows + rowsAt({"noon"}), Text::InvalidTimeData},
+        {usualHeader, rows + QStringList(usualHeader), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 8:59"}), Text::InvalidTimeData},
@@ -98,6 +101,8 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         EXPECT_FALSE(reading.test);
         ASSERT_EQ(reading.notices.size(), 1u);
         EXPECT_EQ(reading.notices[0].uiString, file.why);
+        EXPECT_EQ(reading.notices[0].lead == QString("Line %1: ").arg(2 + file.rows.size()),
+                  file.why == Text::InvalidTimeData || file.why == Text::CommasExpected);
     }
     EXPECT_TRUE(imported(usualHeader + R"(,"Stopped, x")", rows).notices[0].text().startsWith("Stopped  : is an"));
 }
@@ -129,8 +134,10 @@ TEST(LoggerFile, SkipsLinesWithoutReadings)
     QStringList rows = rowsAt(minutes(4));
     rows.insert(2, "9,5/14/2024 9:01:30,,, ,,Logged");
     rows.insert(0, "0,5/14/2024 8:00,,,,");
-    const LoggerReading reading = imported(usualHeader, rows << "");
-    EXPECT_EQ(hoursOf(reading), (std::vector{0.0, 1 / 60.0, 2 / 60.0, 3 / 60.0}));
+    for (const char *emptyHeaders : {"", ",,,", R"(,"", ,"")"}) { // as spreadsheets leave them
+        const LoggerReading reading = imported(usualHeader + emptyHeaders, rows + QStringList{"", ",,,,,,,,"});
+        EXPECT_EQ(hoursOf(reading), (std::vector{0.0, 1 / 60.0, 2 / 60.0, 3 / 60.0})) << emptyHeaders;
+    }
 }
 
 TEST(LoggerFile, TakesNoGapForATemperature)
@@ -158,18 +165,49 @@ TEST(LoggerFile, TakesNoGapForATemperature)
     EXPECT_EQ(meansWith(twoPairs, "60,62,64,0", "60,,64,0"), (Means{{61, 39}})); // the other pair is dead
 }
 
-TEST(LoggerFile, EndsWithTheHeating)
+TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
 {
     const auto withCurrentOff = [](int from, int count) {
-        QStringList rows = rowsAt(minutes(200));
+        QStringList rows = rowsAt(minutes(400));
         for (int row = from; row < from + count; ++row)
             rows[row].replace(",20,240", ",0,240");
-        return imported(usualHeader, rows);
+        return rows;
     };
-    EXPECT_EQ(withCurrentOff(0, 135).test->rows.size(), 200u); // pumping first: fifteen rows behind record 120
-    const LoggerReading ended = withCurrentOff(151, 16);
-    EXPECT_EQ(ended.test->rows.size(), 151u);
+    const struct {
+        int from, count;
+        size_t kept;
+    } cuts[]{{0, 135, 400},   // pumping first: fifteen rows behind record 120
+             {0, 136, 120},   // too long
+             {151, 120, 400}, // the power is back after two hours
+             {151, 121, 151}, // later
+             {384, 16, 384},  // never
+             {385, 15, 400}};
+    for (const auto &[from, count, kept] : cuts) {
+        const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count));
+        EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count;
+        EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count;
+    }
+    const QStringList anotherTest = rowsAt({"5/16/2024 9:00"});
+    const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20).first(171) + anotherTest);
     EXPECT_TRUE(ended.notices.at(0).text().startsWith("2.5 hours of data imported."));
+}
+
+TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)
+{
+    const auto meanAtEnd = [](const QString &header, double shareOfRise, const char *otherPair, size_t doubts) {
+        QStringList rows;
+        for (const QString &time : minutes(300)) {
+            const double rise = std::log(1.0 + double(rows.size())), other = shareOfRise * rise;
+            rows += rowsAt({time}, QString("20,240,%1,%2%3").arg(60 + rise).arg(60 + other).arg(otherPair));
+        }
+        const LoggerReading reading = imported(header, rows);
+        EXPECT_EQ(reading.notices.size(), doubts) << shareOfRise;
+        return reading.test.value().rows.back().temperature;
+    };
+    meanAtEnd(usualHeader, 0.6, "", 0);
+    EXPECT_NEAR(meanAtEnd(usualHeader, 0.4, "", 1), 60 + 0.7 * std::log(300), 1e-3); // averaged all the same
+    const QString twoPairs = usualHeader + R"(,"Temp, F","Temp, F")";
+    EXPECT_EQ(meanAtEnd(twoPairs, 0, ",61,63", 1), 62);
 }
 
 TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
@@ -198,9 +236,24 @@ TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
         EXPECT_EQ(flowRate(reading.test.value(), 2, {"", {1, 2, 0.5}}), flow) << columns;
     }
 
+    const auto flowsOf = [](const QStringList &rows) {
+        const LoggedTest test = imported(usualHeader + R"(,"Counts, #")", rows).test.value();
+        std::vector<double> flows;
+        for (size_t row = 1; row < test.rows.size(); ++row)
+            flows.push_back(flowRate(test, row, {}));
+        return flows;
+    };
     QStringList rows = rowsAt(minutes(5), "20,240,60,62,30");
     rows[2].replace("60,62", ","); // the row goes, its gallons stay
-    EXPECT_EQ(flowRate(imported(usualHeader + R"(,"Counts, #")", rows).test.value(), 2, {}), 30);
+    EXPECT_EQ(flowsOf(rows), (std::vector{30.0, 30.0, 30.0}));
+
+    rows = rowsAt(minutes(180), "20,240,60,62,6");
+    for (int row = 1; row < rows.size(); row += 2)
+        rows[row].back() = '7';
+    for (const double flow : std::views::drop(flowsOf(rows), 59))
+        EXPECT_EQ(flow, 6.5);
+    EXPECT_EQ(flowsOf(rowsAt(minutes(3), "20,240,60,62,100") + rowsAt({"5/14/2024 9:03"}, "20,240,60,62,110")).back(),
+              110);
 }
 
 TEST(LoggerFile, IsFoundAgainByItsName)

@@ -65,17 +65,23 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               }, false, true, {Text::StoredDiametersUsed}},
              {"a pipe without a diameter", [](Office &office) { office.document.pipeDiameter = {6.625, 0}; }, false,
               false, {Text::PipeWithoutDiameter}},
-             {"too narrow a field",
+             {"a narrow field", // which needs small steps
               [](Office &office) {
                   office.document.useGFunction = true;
                   office.document.boreSeparation = 8;
                   office.document.ZoneList[0].hours = {2200, 300};
-              }, false, true, {Text::DoesNotConverge}},
+              }, false, true, {}},
              {"fluid below freezing", // the short field can't hold the load
               [](Office &office) {
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
               }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+             {"a given field that grows warmer without bounds",
+              [](Office &office) {
+                  office.document.fixedLengthMode = office.document.useGFunction = true;
+                  office.document.fixedBoreLength = 60;
+                  office.document.ZoneList[0].hours = {8000, 0};
+              }, false, true, {Text::DoesNotConverge}},
              {"ground too cold to heat with", [](Office &office) { office.document.groundTemperature = 35; }, false,
               true, {Text::HeatingFluidNotColder}},
              {"ground too warm to cool with", [](Office &office) { office.document.groundTemperature = 105; }, false,
@@ -88,6 +94,11 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         const BoreholeRun run = office.run(row.residential);
         EXPECT_EQ(messages(run.notices), row.messages) << row.what;
         EXPECT_EQ(run.completed, row.completed) << row.what;
+        const bool failed = std::ranges::any_of(row.messages, [](Text message) {
+            return message == Text::DoesNotConverge || message == Text::FixedLengthFailed
+                   || message == Text::HeatingFluidNotColder || message == Text::CoolingFluidNotWarmer;
+        });
+        EXPECT_EQ(run.results.complete(), !failed) << row.what;
     }
 }
 
@@ -154,6 +165,31 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
 }
 
+// The flow follows the heating here, which is the larger.
+TEST(BoreholeRun, ATowerThatTakesHalfOfTheCoolingLeavesWhatHalfOfItNeeds)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice whole(1, mode), half(1, mode);
+        for (SimulatedOffice *office : {&whole, &half})
+            office->document.ZoneList[0].gains[0][heating] = 95;
+        Zone &zone = half.document.ZoneList[0];
+        for (auto *loads : {&zone.totalLoads, &zone.peakLoads})
+            for (Sides<double> &load : *loads)
+                load[cooling] /= 2;
+        for (Sides<double> &load : zone.hourlyLoads)
+            load[cooling] /= 2;
+        for (Sides<double> &gain : zone.gains)
+            gain[cooling] /= 2;
+        const BoreholeRun tower = calculateBorehole(whole.document, {{50, 0}, {}}, whole, whole), alone = half.run();
+        EXPECT_GT(alone.inletTemp[cooling], 60);
+        for (const int side : {cooling, heating}) {
+            EXPECT_NEAR(tower.inletTemp[side], alone.inletTemp[side], 1e-6) << int(mode);
+            EXPECT_NEAR(tower.results.peakPower[side], alone.results.peakPower[side], 1e-6) << int(mode);
+            EXPECT_NEAR(tower.results.annualEnergy[side], alone.results.annualEnergy[side], 1e-3) << int(mode);
+        }
+    }
+}
+
 TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
 {
     SimulatedOffice office(1, TimeMode::Hourly);
@@ -170,12 +206,42 @@ TEST(BoreholeRun, ComparesTheDesignModes)
     const ModeRuns runs = calculateModes(office.document, office, office);
     EXPECT_TRUE(runs.run.completed);
     EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // a single year
+    EXPECT_EQ(runs.saved[2].savedPredictionTime, 1);
+    EXPECT_EQ(runs.saved[1].savedPredictionTime, 3);
     for (const SavedResults &saved : runs.saved) {
         EXPECT_GT(saved.savedInletTemp[0], 60);
         EXPECT_EQ(saved.savedTotalLength[0], 2160);
     }
     office.document.timeModeValue = TimeMode::Monthly;
     EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
+}
+
+TEST(BoreholeRun, ASecondSimulationBeginsAnew)
+{
+    SimulatedOffice office(1, TimeMode::Monthly);
+    takeRun(office.document, office.run());
+    const BoreholeResults first = office.document.results;
+    const BoreholeRun second = simulateBorehole(office.document, false, office, office);
+    EXPECT_EQ(second.results.timeSteps, first.timeSteps);
+    EXPECT_EQ(second.results.inletPkMaxMin, first.inletPkMaxMin);
+    EXPECT_EQ(second.results.seasonalCOP, first.seasonalCOP);
+}
+
+// Short peaks reach the fluid through the bore's own resistance; each side's extreme has the load of its month.
+TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
+{
+    SimulatedOffice office(1, TimeMode::Monthly);
+    const Sides<Extreme> mild = office.run().results.inletPkMaxMin;
+    office.document.ZoneList[0].peakLoads[6][cooling] *= 2; // July, whose result stands in the eighth row
+    const BoreholeRun run = office.run();
+    EXPECT_EQ(run.results.inletPkMaxMin[cooling].step, 8);
+    EXPECT_GT(run.results.inletPkMaxMin[cooling].temperature, mild[cooling].temperature + 5);
+    const TimeStep &july = run.results.timeSteps[7];
+    EXPECT_EQ(july.MaxEWTIn, run.results.inletPkMaxMin[cooling].temperature);
+    const Sides<double> loads{office.document.ZoneList[0].peakLoads[6][cooling], 0};
+    const double power = LOGetWatts(office.model, july.MaxEWTIn, loads, office.document.ZoneList[0].pump.elt)[cooling];
+    EXPECT_NEAR(run.results.peakPower[cooling], power / 1000, 1e-9);
+    EXPECT_NEAR(run.results.timeStepPumpCOP[cooling], loads[cooling] * 3.5 / 12 / power, 1e-9);
 }
 
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)

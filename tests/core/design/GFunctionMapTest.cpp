@@ -17,6 +17,9 @@ TEST(GFunctionMap, ShowsTheFieldInTheMiddleAndItsBoresAsPeaks)
     EXPECT_GT(z(pattern, 50, 0), z(pattern, 50, 50)); // and one in the corner
     EXPECT_FLOAT_EQ(z(pattern, -50, -50), z(pattern, 50, 50));
     EXPECT_GT(z(pattern, 66, 66), 0);
+    document.patternRows = {12, 12};
+    EXPECT_GT(z(gFunctionMap(document), 5, 5), z(gFunctionMap(document), 50, 50)); // ground between bores and a bore
+    document.patternRows = {3, 3};
 
     // The same bores from a grid file that lies far from its origin.
     document.useExternalGridFile = true;

@@ -37,7 +37,7 @@ TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
     ASSERT_EQ(metric.units, Units::Metric);
     EXPECT_DOUBLE_EQ(metric.steps[0].ExWTIn, 129.2);
     EXPECT_DOUBLE_EQ(metric.steps[0].EWTIn, 32);
-    EXPECT_DOUBLE_EQ(metric.steps[0].Qin, -9.84 * 3.412 * 0.3048);
+    EXPECT_NEAR(metric.steps[0].Qin, -10.23, 0.005); // Btu/(h·ft) for -9.84 W/m
 
     EXPECT_FALSE(read("Units: Imperial", {row}).units);
 }

@@ -25,6 +25,10 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
         {head + "metric\n1,2,3,\n", {{1 / 0.3048, 2 / 0.3048, 3, 0}}, {1, 2}},
         {"ENGLISH\n100,0\n", {{100, 0, 1, 0}}, {30.4799, 0}},
         {"metric\n3.048,6.096\n", {{10, 20, 1, 0}}, {3.048, 6.096}},
+        {"English,,\n 1.5 ,-2, \n,,\n\n", {{1.5, -2, 1, 0}}, {0.4571985, -0.609598}}, // from a spreadsheet
+        {head.first(head.indexOf('\n')) + ",,,,\n1/6/2024,,,,\n,,,,\nMetric,,,,\n3.048,6.096,2,5,\n,,,,\n",
+         {{10, 20, 2, 5}},
+         {3.048, 6.096}},
     };
     for (const auto &row : rows) {
         const GridFileResult result = read(row.text);
@@ -45,18 +49,29 @@ TEST(GridFile, isRefusedWholeWithTheReason)
 {
     const std::vector<Notice> unusable{{Text::GridFileUnusable, {}}},
         unitWord{{Text::UnknownUnitsInFile, {}}, {Text::GridFileUnusable, {}}};
-    const std::pair<QString, std::vector<Notice>> rows[] = {{"", unusable},
-                                                            {head, unusable},
-                                                            {head + "English\n", unusable},
-                                                            {head + "English\n1,2,3\n", unusable},
-                                                            {head + "English\n1,2,3,4\n\n", unusable},
-                                                            {head + "English\n,2,3,4\n", unusable},
-                                                            {"english\n12\n", unusable},
-                                                            {head + "English\n1,2,40000,4\n", unusable},
-                                                            {head + "English \n1,2,3,4\n", unitWord},
-                                                            {"eNGLISH\n1,2\n", unitWord},
-                                                            {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord},
-                                                            {"english\n" + QString("1,2\n").repeated(32768), unusable}};
+    const auto line = [](int number) {
+        return std::vector<Notice>{{.uiString = Text::GridFileUnusable, .lead = QString("Line %1: ").arg(number)}};
+    };
+    const std::pair<QString, std::vector<Notice>> rows[] = {
+        {"", unusable},
+        {head, unusable},
+        {head + "English\n", unusable},
+        {head + "English\n1,2,3\n", line(5)},
+        {head + "English\n1,2,3,4\n\n1,2,3,4", line(6)},
+        {head + "English\n,2,3,4\n", line(5)},
+        {head + "English\n1,2,3,4,5\n", line(5)},
+        {head + "English\n1,2,40000,4\n", line(5)},
+        {"english\n12\n", line(2)},
+        {"english\n0,0\n6,1;0,0\n", line(3)},
+        {"english\nX,Y\n6,1\n", line(2)},
+        {"english\n1,6,1\n", line(2)},
+        {"english\n6 ft,1\n", line(2)},
+        {"english\nnan,1\n", line(2)},
+        {"english\n" + QString("1,2\n").repeated(32768), line(32769)},
+        {head + "English \n1,2,3,4\n", unitWord},
+        {"eNGLISH\n1,2\n", unitWord},
+        {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord},
+    };
     for (const auto &[text, notices] : rows) {
         const GridFileResult result = read(text);
         EXPECT_FALSE(result.grid) << text.left(80).toStdString();

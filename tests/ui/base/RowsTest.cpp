@@ -1,5 +1,6 @@
 #include "ui/base/Rows.h"
 
+#include "core/base/Clock.h"
 #include "ui/base/Caption.h"
 
 #include <QApplication>
@@ -148,4 +149,54 @@ TEST_F(RowsTest, aButtonWorksOnWhatIsBeingTypedAndTheResultsFollow)
     add.as<QPushButton>()->click();
     EXPECT_EQ(text("Total(0).caption") + text("Total(0)") + ' ' + text("Total(2)"), "Total:6 18");
     EXPECT_EQ(add.as<QPushButton>()->y(), clear.as<QPushButton>()->y());
+}
+
+TEST_F(RowsTest, aDateIsWhatWasTyped)
+{
+    setClock([] { return QDateTime(QDate(2026, 12, 27), QTime(12, 0)); });
+    const QLocale english;
+    const struct {
+        const char *locale, *typed;
+        QDate date;
+        const char *shown;
+    } cases[]{
+        {"en_US", "3/9/2021", {2021, 3, 9}, "3/9/2021"},    {"en_US", "02/29/2028", {2028, 2, 29}, "2/29/2028"},
+        {"en_US", "12-31-98", {1998, 12, 31}, "12/31/1998"}, {"en_US", "2/30/2021", {2024, 2, 29}, "2/29/2024"},
+        {"en_US", "3/9/202", {2024, 2, 29}, "2/29/2024"},    {"de_DE", "31.12.2025", {2025, 12, 31}, "31.12.2025"},
+        {"de_DE", "3.4.25", {2025, 4, 3}, "03.04.2025"},     {"sv_SE", "2025-1-31", {2025, 1, 31}, "2025-01-31"},
+        {"C", "31 Jan 2025", {2025, 1, 31}, "31 Jan 2025"},
+    };
+    for (const auto &[locale, typed, expected, shown] : cases) {
+        QLocale::setDefault(QLocale(locale));
+        QDate date(2024, 2, 29);
+        PageColumn page;
+        FieldSet dates(&page);
+        Rows(dates, &page, "Frame", Text::ProjectInformation).date("Date", Text::Date, &date);
+        dates.show();
+        page.show();
+        page.activateWindow();
+        QApplication::processEvents();
+        auto *box = page.findChild<QLineEdit *>("Date");
+        box->setFocus();
+        box->selectAll();
+        QTest::keyClicks(box, typed);
+        dates.settle();
+        EXPECT_EQ(date, expected) << locale << ' ' << typed;
+        EXPECT_EQ(box->text(), shown) << typed;
+    }
+    QLocale::setDefault(english);
+    setClock([] { return QDateTime::currentDateTime(); });
+}
+
+TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
+{
+    Sides<double> flow{1, 2};
+    rows.number("Depth", [this] { return holds ? "Depth:" : "Length:"; }, &depth, fromZero(quantity::length));
+    rows.twin("Flow", Text::FlowRate, &flow, fromZero(quantity::plain));
+    show();
+    const auto name = [this](const char *control) { return this->control(control)->accessibleName(); };
+    EXPECT_EQ(name("Depth") + name("Flow(1)"), "DepthFlow Rate (Heating)");
+    holds = false;
+    show();
+    EXPECT_EQ(name("Depth"), "Length");
 }

@@ -111,7 +111,8 @@ TEST_F(Analyser, StaysAsItIsAfterARefusalOrCancel)
 
     writeFile(folder.path("bad.csv"), encodeLines(readLines(exampleLog) << "581,noon,1,1,1,1"));
     dialogs.file(folder.path("bad.csv"));
-    dialogs.message(GetResString(Text::InvalidTimeData), QMessageBox::NoIcon);
+    dialogs.message("Line 583: " + GetResString(Text::InvalidTimeData) + '\n' + GetResString(Text::TimesFollowClosely),
+                    QMessageBox::NoIcon);
     click(*window, "TCImportCommand");
 
     const QString design = QDir(folder.path("work files")).entryInfoList({"*.kvn"}).first().filePath();
@@ -182,6 +183,7 @@ TEST_F(Analyser, FitsTheUsersOwnTestUnit)
     EXPECT_EQ(shown("lblResultValues(2)"), "20.0"); // 5 gpm a psi, at 4 psi
     window->setUnits(Units::Metric);
     EXPECT_EQ(shown("lblFlowCoefficients(1)"), "0.04575");
+    EXPECT_EQ(shown("txtFitPressureDrop(2)"), "20.68"); // 3 psi
 }
 
 TEST_F(Analyser, EstimatesTheDiffusivityFromTheMeasuredConductivity)

@@ -81,8 +81,9 @@ TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
         EXPECT_EQ(text("SOThermalConductivityText"), average);
     }
     EXPECT_EQ(child<QComboBox>(window, "SOSoilTypeCombo").currentText(), "Other");
-    pick("SOLayerSoilCombo", "Empty 5"); // holds no values
-    EXPECT_EQ(document.soilConductivity, 1.75);
+    EXPECT_EQ(child<QComboBox>(window, "SOLayerSoilCombo").count(), 2); // only soils that hold values
+    pick("SOLayerSoilCombo", "Dry Earth");
+    EXPECT_EQ(document.soilConductivity, 0.625);
     EXPECT_FALSE(enabled("SOLayerText(2)"));
     click("SOLayerCommand(1)");
     EXPECT_EQ(document.soilConductivity, 1);

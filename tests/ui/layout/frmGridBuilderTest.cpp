@@ -156,7 +156,7 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
 
     writeFile(folder.path("Grid Files/damaged.txt"), "metric\r\n1,2\r\nx\r\n");
     dialogs.file(folder.path("Grid Files/damaged.txt"));
-    dialogs.message("Grid file verification error.", QMessageBox::NoIcon);
+    dialogs.message("Line 3: Grid file verification error.", QMessageBox::NoIcon);
     click(builder, "cmdOpenFile");
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 4);
     writeFile(folder.path("Grid Files/old.txt"), "metric\r\n3.048,6.096\r\n");

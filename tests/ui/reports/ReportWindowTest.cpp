@@ -110,9 +110,9 @@ TEST_F(Preview, AFullDiskIsReportedAndLeavesNoStump)
 TEST_F(Preview, ACancelledPdfKeepsTheOldFile)
 {
     const QString path = folder.path("old.pdf");
-    ASSERT_TRUE(savePdf(nullptr, path, 1, [](QPainter &, const QRectF &, int) {}, "Old"));
+    ASSERT_TRUE(savePdf(path, 1, [](QPainter &, const QRectF &, int) {}, "Old"));
     const QByteArray old = bytes(path);
     dialogs.dialog("frmPrintProgress", [](QDialog &progress) { progress.findChild<QPushButton *>()->click(); });
-    EXPECT_FALSE(savePdf(nullptr, path, 200, [](QPainter &, const QRectF &, int) { QTest::qSleep(20); }, "New"));
+    EXPECT_FALSE(savePdf(path, 200, [](QPainter &, const QRectF &, int) { QTest::qSleep(20); }, "New"));
     EXPECT_EQ(bytes(path), old);
 }

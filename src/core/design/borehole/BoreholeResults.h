@@ -26,8 +26,8 @@ struct BoreholeResults : SizingResults {
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
     Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, beside these extremes
     Sides<bool> inletOutOfRange{};              // the extremes leave the ratings of the heat pump
-    Sides<double> peakPower{};                  // kW at the extreme entering temperature
-    Sides<double> timeStepPumpCOP{};            // at that power
+    Sides<double> peakPower{};                  // kW, the largest of any step
+    Sides<double> timeStepPumpCOP{};            // at the extreme entering temperature
     Sides<double> annualEnergy{};               // kWh a year
     Sides<double> simulatedLoad{};              // kBtu that the building needed in all simulated hours
 

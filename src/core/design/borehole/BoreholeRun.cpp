@@ -116,6 +116,17 @@ private:
             results.temperaturePenalty = CalculateTemperaturePenalty(field, results.totalLength);
     }
 
+    struct LengthSearch {
+        bool careful = false;
+        Sides<bool> invalid{}, converged{};
+        int passes = 0;
+    };
+    bool approachLengths(LengthSearch &, RunControl &);
+    Sides<bool> settled(const LengthSearch &);
+    bool isBurdened(int side) const;
+    double approach(int side) const; // °F that the fluid is warmer than the ground in cooling, colder in heating
+    bool isUsedUp(int side) const;
+
     Sides<double> ground() const { return {m_document.groundTemperature, m_document.groundTemperature}; }
 
     const BoreholeDocument &m_document;
@@ -123,18 +134,41 @@ private:
     double m_years = 0;
 };
 
-// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives
-// its own penalty beyond all bounds; it then has no length, which is no failure.
+// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives its
+// own penalty beyond all bounds; it then has no length, which is no failure.
+//
+// From a start that is too short the same can befall a side that governs, and lengths can jump to and fro for ever. Then
+// sizing begins again with a field that is too long and goes in small steps.
 bool Sizing::iterateLength(RunControl &control)
 {
     results.temperaturePenalty = {-3, 3};
     calculateRequiredLength();
+    const Sides<double> first = results.totalLength;
     calculateGFunction();
     calculateTemperaturePenalty();
     calculateRequiredLength();
 
-    Sides<bool> invalid{}, converged{};
-    int pass = 0;
+    LengthSearch search;
+    if (!approachLengths(search, control))
+        return false;
+    if (settled(search) != Sides<bool>{true, true}) {
+        search = {.careful = true};
+        results.totalLength = {4 * first[cooling], 4 * first[heating]};
+        calculateGFunction();
+        if (!approachLengths(search, control))
+            return false;
+        search.converged = settled(search);
+    }
+    judgeLengths(run, results.totalLength, ground(), search.invalid, search.converged,
+                 {Text::DoesNotConverge,
+                  "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(search.passes)});
+    return true;
+}
+
+bool Sizing::approachLengths(LengthSearch &search, RunControl &control)
+{
+    auto &[careful, invalid, converged, pass] = search;
+    const double step = careful ? 0.25 : 1;
     do {
         if (!control.proceed(double(pass) / passLimit))
             return false;
@@ -145,19 +179,56 @@ bool Sizing::iterateLength(RunControl &control)
         calculateTemperaturePenalty();
         calculateRequiredLength();
         for (int side : {cooling, heating}) {
-            if (std::abs(results.temperaturePenalty[side]) > penaltyLimit || results.totalLength[side] <= 1) {
-                results.totalLength[side] = 0.000001;
+            double &length = results.totalLength[side];
+            if (careful)
+                length = previous[side] + step * ((isUsedUp(side) ? 2 * previous[side] : length) - previous[side]);
+            const bool runsAway = std::abs(results.temperaturePenalty[side]) > penaltyLimit
+                                  && !(careful && isBurdened(side)); // that one only grows longer
+            if (runsAway || length <= 1) {
+                length = 0.000001;
                 invalid[side] = true;
             }
-            converged[side] = std::abs(1 - previous[side] / results.totalLength[side]) <= 0.01;
+            converged[side] = std::abs(1 - previous[side] / length) <= 0.01 * step;
         }
     } while (pass < passLimit &&
              (!converged[cooling] || (!converged[heating] && !(invalid[cooling] && invalid[heating]))));
-
-    judgeLengths(
-        run, results.totalLength, ground(), invalid, converged,
-        {Text::DoesNotConverge, "  " + modResource::GetResString(Text::Iterations) + " = " + QString::number(pass)});
     return true;
+}
+
+// The side that the heat of the years works against.
+bool Sizing::isBurdened(int side) const
+{
+    return side == cooling ? results.annualGroundLoad < 0 : results.annualGroundLoad > 0;
+}
+
+double Sizing::approach(int side) const
+{
+    const double difference = (run.inletTemp[side] + run.outletTemp[side]) / 2 - m_document.groundTemperature;
+    return side == cooling ? difference : -difference;
+}
+
+// The ground between the bores becomes as warm as the cooling fluid, or as cold as the heating fluid. The equation then
+// gives no length, but the side needs more than it has.
+bool Sizing::isUsedUp(int side) const
+{
+    return isBurdened(side) && approach(side) > 0 && std::abs(results.temperaturePenalty[side]) >= approach(side);
+}
+
+// The sides that have found their length, or that are served by the field that the other one needs.
+Sides<bool> Sizing::settled(const LengthSearch &search)
+{
+    const Sides<double> lengths = results.totalLength, penalty = results.temperaturePenalty;
+    const double field = std::max(lengths[cooling], lengths[heating]);
+    results.totalLength = {field, field};
+    calculateTemperaturePenalty();
+    calculateRequiredLength();
+    Sides<bool> settled = search.converged;
+    for (int side : {cooling, heating})
+        if (search.invalid[side] && approach(side) > 0)
+            settled[side] = !isUsedUp(side) && results.totalLength[side] <= field;
+    results.totalLength = lengths;
+    results.temperaturePenalty = penalty;
+    return settled;
 }
 
 // The field is given and the fluid temperatures follow.

@@ -2,6 +2,7 @@
 
 #include "BorePattern.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/calc/GFunction.h"
 
 #include <algorithm>
@@ -53,16 +54,15 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
     // The answer depends on the distance alone: it is computed once for each tenth of a cell.
-    const double timeScale = map.boreLength * map.boreLength / (9 * document.soilDiffusivity); // days
-    const double logTime = std::log(document.numberOfYears * 365 / timeScale);
+    const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
+    const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
-    std::vector<float> response(
+    std::vector<double> distances(
         size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
-    for (size_t i = 0; i < response.size(); ++i) {
-        const double distance = double(i) / perCell * cell;
-        response[i] = float(distance <= radius ? modGFunction::SelfResponse(radius, map.boreLength, logTime)
-                                               : modGFunction::PairResponse(distance, map.boreLength, logTime));
-    }
+    for (size_t i = 0; i < distances.size(); ++i)
+        distances[i] = std::max(double(i) / perCell * cell, radius);
+    const std::vector<double> exact = modGFunction::PairResponses(distances, map.boreLength, logTime);
+    const std::vector<float> response(exact.begin(), exact.end());
     std::vector<float> sums(cells * cells);
     for (int row = 0; row < cells; ++row) {
         for (const Point &point : points) {

@@ -67,14 +67,26 @@ private:
     double m_characteristicTime; // s
 };
 
-// What the heat pumps draw for loads in Btu/(h·ft), in W/ft.
-struct PumpPower {
+// Loads on the heat pumps, what these draw for them and what that takes from the ground. All per foot of bore.
+struct PumpedHeat {
+    Sides<double> loads; // Btu/(h·ft)
+    Sides<double> watts;
+
+    double fromGround(int side) const // Btu/(h·ft)
+    {
+        return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
+    }
+    double fromGround() const { return fromGround(cooling) + fromGround(heating); }
+    double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
+};
+
+struct HeatPumps {
     const pump *model;
     Sides<double> elt;
 
-    Sides<double> operator()(double enteringTemp, const Sides<double> &loads) const
+    PumpedHeat operator()(double enteringTemp, const Sides<double> &loads) const
     {
-        return model ? LOGetWatts(*model, std::min(enteringTemp, 120.0), loads, elt) : Sides<double>{};
+        return {loads, model ? LOGetWatts(*model, std::min(enteringTemp, 120.0), loads, elt) : Sides<double>{}};
     }
 };
 
@@ -83,50 +95,146 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// What remains for the ground of a side's energy.
+// What remains for the ground of a side's peaks and of its energy.
+double peakRest(const HybridShare &share, int side)
+{
+    return 1 - share.hybridPercent[side] / 100;
+}
+
 double energyRest(const HybridShare &share, int side)
 {
-    return share.peakOnly[side] ? 1 : 1 - share.hybridPercent[side] / 100;
+    return share.peakOnly[side] ? 1 : peakRest(share, side);
 }
 
-double groundHeat(int side, double load, double watts)
-{
-    return (side == cooling ? -load : load) - BtuPerWh * watts;
-}
-
-void resetExtremes(BoreholeResults &results, double groundTemperature)
+void startRecord(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
     results.inletOutOfRange = {};
-    results.peakPower = {};
+    results.peakPower = results.timeStepPumpCOP = results.simulatedLoad = {};
     results.timeSteps.clear();
 }
 
-// The COP at the peak, from the load in kBtu/h and the power in kW.
-double peakCOP(double load, double power)
+// The heat of a month or an hour, beside the temperatures with which it begins.
+void recordHeat(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
 {
-    return quotientOrZero(load * 3.5 / 12, power);
+    step.timeCountIn = number;
+    step.Qin = heat.fromGround();
+    for (int side : {cooling, heating}) {
+        step.sidePower[side] = heat.watts[side] / 1000 * footHours;
+        results.simulatedLoad[side] += heat.loads[side] / 1000 * footHours;
+    }
+    results.timeSteps.push_back(step);
 }
 
-void complete(BoreholeRun &run, const pump *model)
+// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts.
+bool reaches(double temperature, const Extreme &extreme, int side)
 {
-    const Sides<Extreme> &extremes = run.results.inletPkMaxMin;
+    return side == cooling ? temperature >= extreme.temperature : temperature <= extreme.temperature;
+}
+
+bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side)
+{
+    if (!reaches(step.EWTIn, results.inletAvgMaxMin[side], side))
+        return false;
+    results.inletAvgMaxMin[side] = {step.EWTIn, number};
+    results.outletAvgMaxMin[side] = step.ExWTIn;
+    return true;
+}
+
+void complete(BoreholeRun &run, const pump *model, double years)
+{
+    BoreholeResults &results = run.results;
+    for (int side : {cooling, heating}) {
+        double energy = 0;
+        for (const TimeStep &step : results.timeSteps)
+            energy += step.sidePower[side];
+        results.seasonalCOP[side] = quotientOrZero(results.simulatedLoad[side] / BtuPerWh, energy);
+        results.annualEnergy[side] = energy / years;
+    }
+    const Sides<Extreme> &extremes = results.inletPkMaxMin;
     if (model)
-        run.results.inletOutOfRange = {
+        results.inletOutOfRange = {
             extremes[cooling].temperature > model->rating(cooling, warmestRating).temperature,
             extremes[heating].temperature < model->rating(heating, coldestRating).temperature};
     run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
     run.completed = true;
 }
 
+struct MonthLoads {
+    Sides<double> average, peak; // Btu/(h·ft)
+};
+
+MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share, double totalLength)
+{
+    MonthLoads loads;
+    for (int side : {cooling, heating}) {
+        loads.average[side]
+            = zone.totalLoads[ofYear][side] * 1000 * energyRest(share, side) / totalLength / 24 / daysInMonth[ofYear];
+        loads.peak[side] = zone.peakLoads[ofYear][side] * peakRest(share, side) / totalLength;
+    }
+    return loads;
 }
 
-// Each month is an average pulse and a peak pulse behind it. What a month's average has brought about is seen in the
-// next month's row.
+// What months take from the ground, each as an average pulse and a peak pulse behind it.
+class MonthlyPulses
+{
+public:
+    MonthlyPulses(const Field &field, int months, const Sides<double> &hoursAtPeak)
+        : m_hoursAtPeak(hoursAtPeak),
+          m_averages(responses(field, months, (hoursAtPeak[cooling] + hoursAtPeak[heating]) / 2)),
+          m_peaks(responses(field, months, 0))
+    {
+    }
+
+    // °F by which the wall of the bores is colder at the end of this pulse than undisturbed ground.
+    double addAverage(const PumpedHeat &heat)
+    {
+        m_average = heat.fromGround();
+        return m_averages.add(m_average - m_peak) + m_dropByPeaks;
+    }
+
+    void addPeak(const PumpedHeat &heat)
+    {
+        m_peak = (heat.fromGround(cooling) * m_hoursAtPeak[cooling] + heat.fromGround(heating) * m_hoursAtPeak[heating])
+                 / (m_hoursAtPeak[cooling] + m_hoursAtPeak[heating]);
+        m_dropByPeaks = m_peaks.add(m_peak - m_average);
+    }
+
+private:
+    static std::vector<double> responses(const Field &field, int months, double peakHours)
+    {
+        std::vector<double> byAge;
+        for (int age = 1; age <= months; ++age)
+            byAge.push_back(field.response((age * 31 * 24 - peakHours) * 3600));
+        return byAge;
+    }
+
+    Sides<double> m_hoursAtPeak;
+    RunningConvolution m_averages, m_peaks;
+    double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
+};
+
+// °F by which the entering temperature drops during a peak for each Btu/(h·ft) that it takes beyond the month's average:
+// in the bore and the ground around it, less half of the difference between outlet and inlet.
+Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
+{
+    constexpr double eulerGamma = 0.5772;
+    const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
+    Sides<double> drops;
+    for (int side : {cooling, heating}) {
+        const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
+        const double ground = std::max(logarithm(quotient(reach, radius * radius)) - eulerGamma, 0.0);
+        drops[side] = document.boreholeResistance + field.lineSource * ground - field.warmingPerHeat / 2;
+    }
+    return drops;
+}
+
+}
+
+// What a month has brought about is seen in the next month's row.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    constexpr double monthLength = 31 * 86400; // s
     const Zone &zone = document.ZoneList[0];
     if (allZero(zone.totalLoads)) {
         run.notices.push_back({Text::RequiresMonthlyLoads});
@@ -140,109 +248,52 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const pump *model = pumps.activePump();
     if (!model)
         run.notices.push_back({Text::NoPumpUsed});
-    const PumpPower power{model, zone.pump.elt};
     const Field field(document, run);
-
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
-    const double peakHours = hoursAtPeak[cooling] + hoursAtPeak[heating];
-    const double peakLength = peakHours / 2 * 3600;
-    std::vector<double> afterAverage, afterPeak; // response of the average and peak pulses by their age in months
-    for (int age = 1; age <= months; ++age) {
-        afterAverage.push_back(field.response(age * monthLength - peakLength));
-        afterPeak.push_back(field.response(age * monthLength));
-    }
-    Sides<double> shortTerm; // °F that each Btu/(h·ft) adds during the peak itself
-    const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
-    for (int side : {cooling, heating}) {
-        const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
-        shortTerm[side] = field.lineSource * std::max(logarithm(quotient(reach, radius * radius)), 0.0);
-    }
+    const Sides<double> dropAtPeak = dropsAtPeak(field, document, hoursAtPeak);
+    MonthlyPulses pulses(field, months, hoursAtPeak);
+    const HeatPumps heatPumps{model, zone.pump.elt};
+    const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
+        return heatPumps(std::max(enteringTemp, 15.0), loads);
+    };
 
     BoreholeResults &results = run.results;
-    resetExtremes(results, document.groundTemperature);
+    startRecord(results, document.groundTemperature);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
-    std::vector<double> averagePulses, peakPulses;
-    double enteringTemp = document.groundTemperature, peakHeat = 0;
-    Sides<double> energy{}, peakLoads{}, peakHeats{}; // the latter two of the month before
     bool heated = false;
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
         const size_t ofYear = size_t(month - 1) % 12;
-        const int hours = 24 * daysInMonth[ofYear];
-        enteringTemp = std::clamp(enteringTemp, 15.0, 120.0);
-        Sides<double> loads;
-        for (int side : {cooling, heating})
-            loads[side] =
-                zone.totalLoads[ofYear][side] * 1000 * energyRest(run.share, side) / field.totalLength / hours;
-        const Sides<double> watts = power(enteringTemp, loads);
-        const double heat =
-            groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
-        averagePulses.push_back(heat - peakHeat);
-        step.timeCountIn = month;
-        step.Qin = heat;
-        for (int side : {cooling, heating}) {
-            step.sidePower[side] = watts[side] * field.totalLength * hours / 1000;
-            energy[side] += step.sidePower[side];
-        }
-        results.timeSteps.push_back(step);
+        const MonthLoads loads = monthLoads(zone, ofYear, run.share, field.totalLength);
+        const PumpedHeat average = pumped(loads.average, step.EWTIn);
+        recordHeat(results, step, month, average, field.totalLength * 24 * daysInMonth[ofYear]);
+        field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
-        double drop = 0;
-        for (size_t i = 0; i < averagePulses.size(); ++i)
-            drop += afterAverage[averagePulses.size() - 1 - i] * averagePulses[i];
-        for (size_t i = 0; i < peakPulses.size(); ++i)
-            drop += afterPeak[peakPulses.size() - 1 - i] * peakPulses[i];
-        field.setTemperatures(step, document.groundTemperature - drop, heat);
-        step.MaxEWTIn -= shortTerm[cooling] * peakHeats[cooling];
-        step.MinEWTIn -= shortTerm[heating] * peakHeats[heating];
-        enteringTemp = step.EWTIn;
-
-        const auto powerAt = [&](double temperature, int side) {
-            return power(std::max(temperature, 15.0), peakLoads)[side] * field.totalLength / 1000;
+        const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
+        pulses.addPeak(peak);
+        const auto changeAtPeak = [&](int side) {
+            return (average.fromGround(side) - peak.fromGround(side)) * dropAtPeak[side];
         };
-        if (step.EWTIn >= results.inletAvgMaxMin[cooling].temperature) {
-            results.inletAvgMaxMin[cooling] = {step.EWTIn, month + 1};
-            results.outletAvgMaxMin[cooling] = step.ExWTIn;
-        }
-        if (step.EWTIn <= results.inletAvgMaxMin[heating].temperature) {
-            results.inletAvgMaxMin[heating] = {step.EWTIn, month + 1};
-            results.outletAvgMaxMin[heating] = step.ExWTIn;
-        }
-        if (step.MaxEWTIn >= results.inletPkMaxMin[cooling].temperature) {
-            results.inletPkMaxMin[cooling] = {step.MaxEWTIn, month + 1};
-            results.outletPkMaxMin[cooling] = step.MaxEWTIn - peakHeats[cooling] * field.warmingPerHeat;
-            results.peakPower[cooling] = powerAt(step.MaxEWTIn, cooling);
-        }
-        const bool firstHeatingPeak = peakLoads[heating] > 0 && !std::exchange(heated, true);
-        if (firstHeatingPeak || step.MinEWTIn <= results.inletPkMaxMin[heating].temperature) {
-            results.inletPkMaxMin[heating] = {step.MinEWTIn, month + 1};
-            results.outletPkMaxMin[heating] = step.MinEWTIn - peakHeats[heating] * field.warmingPerHeat;
-            results.peakPower[heating] = powerAt(step.MinEWTIn, heating);
-        }
+        step.MaxEWTIn += std::max(changeAtPeak(cooling), 0.0);
+        step.MinEWTIn += std::min(changeAtPeak(heating), 0.0);
 
-        for (int side : {cooling, heating})
-            peakLoads[side] =
-                zone.peakLoads[ofYear][side] * (1 - run.share.hybridPercent[side] / 100) / field.totalLength;
-        const Sides<double> peakWatts = power(std::max(enteringTemp, 15.0), peakLoads);
-        for (int side : {cooling, heating})
-            peakHeats[side] = groundHeat(side, peakLoads[side], peakWatts[side]);
-        peakHeat = (peakHeats[cooling] * hoursAtPeak[cooling] + peakHeats[heating] * hoursAtPeak[heating]) / peakHours;
-        peakPulses.push_back(peakHeat - heat);
+        for (int side : {cooling, heating}) {
+            recordAverage(results, step, month + 1, side);
+            const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
+            const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
+            results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
+            const bool firstHeating = side == heating && loads.peak[heating] > 0 && !std::exchange(heated, true);
+            if (!firstHeating && !reaches(inletTemp, results.inletPkMaxMin[side], side))
+                continue;
+            results.inletPkMaxMin[side] = {inletTemp, month + 1};
+            results.outletPkMaxMin[side] = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
+            results.timeStepPumpCOP[side] = atPeak.COP(side);
+        }
     }
-
     results.hourly = false;
-    for (int side : {cooling, heating}) {
-        double load = 0, peak = 0; // kBtu, kBtu/h
-        for (size_t month = 0; month < 12; ++month) {
-            load += zone.totalLoads[month][side] * energyRest(run.share, side);
-            peak = std::max(peak, zone.peakLoads[month][side] * (1 - run.share.hybridPercent[side] / 100) / 1000);
-        }
-        results.seasonalCOP[side] = quotientOrZero(load / 12 / BtuPerWh, energy[side] / months);
-        results.timeStepPumpCOP[side] = peakCOP(peak, results.peakPower[side]);
-        results.annualEnergy[side] = energy[side] / document.numberOfYears;
-    }
-    complete(run, model);
+    complete(run, model, document.numberOfYears);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -267,7 +318,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         run.notices.push_back({Text::NoPumpUsed, " " + modResource::GetResString(Text::HourlySimulationCancelled)});
         return;
     }
-    const PumpPower power{model, document.ZoneList[0].pump.elt};
+    const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};
     const Field field(document, run);
     std::vector<double> response(size_t(hours), 0);
     for (size_t age = 0; age < response.size(); ++age)
@@ -275,58 +326,34 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     RunningConvolution drop(std::move(response));
 
     BoreholeResults &results = run.results;
-    resetExtremes(results, document.groundTemperature);
+    startRecord(results, document.groundTemperature);
     results.timeSteps.reserve(size_t(hours));
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
-    Sides<double> share, energy{};
-    results.simulatedLoad = {};
-    for (int side : {cooling, heating}) {
-        share[side] = energyRest(run.share, side);
-        results.simulatedLoad[side] = hourlyLoads[0][side] * share[side];
-    }
-    double heat = 0;
+    for (int side : {cooling, heating})
+        results.simulatedLoad[side] = hourlyLoads[0][side] * energyRest(run.share, side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
-        const Sides<double> &building = hourlyLoads[size_t(hour) % yearLength];
-        const double perFoot = 1000 / field.totalLength;
-        const Sides<double> loads{building[cooling] * share[cooling] * perFoot,
-                                  building[heating] * share[heating] * perFoot};
-        const Sides<double> watts = power(step.EWTIn, loads);
-        const double before = heat;
-        heat =
-            groundHeat(cooling, loads[cooling], watts[cooling]) + groundHeat(heating, loads[heating], watts[heating]);
-        step.timeCountIn = hour;
-        step.Qin = heat;
-        for (int side : {cooling, heating}) {
-            step.sidePower[side] = watts[side] * field.totalLength / 1000;
-            energy[side] += step.sidePower[side];
-            results.simulatedLoad[side] += building[side] * share[side];
-        }
-        results.timeSteps.push_back(step);
+        Sides<double> loads;
+        for (int side : {cooling, heating})
+            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * energyRest(run.share, side)
+                          / field.totalLength;
+        const PumpedHeat heat = heatPumps(step.EWTIn, loads);
+        const double before = step.Qin;
+        recordHeat(results, step, hour, heat, field.totalLength);
+        field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
 
-        field.setTemperatures(step, document.groundTemperature - drop.add(heat - before), heat);
-        if (step.EWTIn >= results.inletAvgMaxMin[cooling].temperature) {
-            results.inletAvgMaxMin[cooling] = {step.EWTIn, hour};
-            results.outletAvgMaxMin[cooling] = step.ExWTIn;
-            results.peakPower[cooling] = step.sidePower[cooling];
-        }
-        if (step.EWTIn <= results.inletAvgMaxMin[heating].temperature) {
-            results.inletAvgMaxMin[heating] = {step.EWTIn, hour};
-            results.outletAvgMaxMin[heating] = step.ExWTIn;
-            results.peakPower[heating] = step.sidePower[heating];
+        for (int side : {cooling, heating}) {
+            results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
+            if (recordAverage(results, step, hour, side))
+                results.timeStepPumpCOP[side] = heat.COP(side);
         }
     }
 
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
-    for (int side : {cooling, heating}) {
+    for (int side : {cooling, heating})
         results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
-        results.seasonalCOP[side] = quotientOrZero(
-            results.simulatedLoad[side] / BtuPerWh / (document.numberOfYears * yearLength), energy[side] / hours);
-        results.timeStepPumpCOP[side] = peakCOP(results.unreducedPeakLoad[side] * share[side], results.peakPower[side]);
-        results.annualEnergy[side] = energy[side] / document.numberOfYears;
-    }
-    complete(run, model);
+    complete(run, model, document.numberOfYears);
 }

@@ -14,12 +14,14 @@ static const std::vector<Soil> &soils()
     return all;
 }
 
-static QStringList soilNames()
+static QList<ListEntry> offeredSoils()
 {
-    QStringList names;
-    for (const Soil &soil : soils())
-        names.append(soil.name);
-    return names;
+    QList<ListEntry> offered;
+    for (const Soil &soil : soils()) {
+        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // the others have no properties yet
+            offered.append({soil.ID, soil.name});
+    }
+    return offered;
 }
 
 static QString lastWord(Text text)
@@ -87,7 +89,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     rows.shownWhile(window.commercial);
     rows.section()->wide(list);
     auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
-    rows.list("SOLayerSoilCombo", Text::LayerSoilType, soilNames(), at(soil, &Soil::ID))
+    rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(), at(soil, &Soil::ID))
         .onChange([soil] { *soil() = soils()[size_t(soil()->ID)]; }).onChange(changed);
     rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), zeroTo(quantity::length, 10000))
         .onChange(changed);
