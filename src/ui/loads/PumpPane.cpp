@@ -233,7 +233,7 @@ void PumpPane::LOSelectCommand_Click()
 {
     m_model.reloadPumps();
     const MiniPump &own = *zonePump();
-    showCatalogue(own.mfgName + own.seriesName);
+    showCatalogue(own.customPump ? m_browsed : own.mfgName + own.seriesName);
     m_number->setText(QString::number(own.number));
     setView(View::Selection, "LOMfgCombo");
 }

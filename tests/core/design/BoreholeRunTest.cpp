@@ -204,6 +204,20 @@ TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
     EXPECT_NEAR(COP({{50, 0}, {}}), COP({}), 0.2 * COP({}));
 }
 
+TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
+{
+    SimulatedOffice office(1, TimeMode::Monthly);
+    const Sides<Extreme> reached = office.run().results.inletPkMaxMin;
+    for (const double room : {1.0, -1.0}) {
+        for (const int level : ratingLevels) { // typed from warm to cold
+            office.model.rating(cooling, level).temperature = reached[cooling].temperature + room - 10 * level;
+            office.model.rating(heating, level).temperature = reached[heating].temperature - room + 10 * (2 - level);
+        }
+        const bool outside = room < 0;
+        EXPECT_EQ(office.run().results.inletOutOfRange, (Sides<bool>{outside, outside}));
+    }
+}
+
 TEST(BoreholeRun, ComparesTheDesignModes)
 {
     SimulatedOffice office(3, TimeMode::Hourly);

@@ -95,6 +95,8 @@ TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
     const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
+    unit.coefficients.wattsCorrection = {{{0.33, 1}, {0.01, 0}}};
+    EXPECT_NEAR(LOGetWatts(unit, 70, {18, 0}, {77, 70})[cooling], 1.5 * 1.1, 1e-12);
     EXPECT_EQ(LOGetWatts(NewPump(0), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));
 }
 

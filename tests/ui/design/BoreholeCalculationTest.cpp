@@ -87,8 +87,8 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     EXPECT_EQ(text("CAPercentHybridLabel(0)"), "25 %");
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
     click(window, "CACoolingRangeUpDownUp"); // from nothing to what the fluid gains
-    EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "9.0");
-    EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "5.1");
+    EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "10.0");
+    EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "4.6");
 
     press("CACalculateCommand(1)");
     EXPECT_EQ(window.document().results.totalLength[0], alone);

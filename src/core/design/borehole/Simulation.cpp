@@ -155,8 +155,8 @@ void complete(BoreholeRun &run, const pump *model, double years)
     const Sides<Extreme> &extremes = results.inletPkMaxMin;
     if (model)
         results.inletOutOfRange = {
-            extremes[cooling].temperature > model->rating(cooling, warmestRating).temperature,
-            extremes[heating].temperature < model->rating(heating, coldestRating).temperature};
+            extremes[cooling].temperature > model->ratedTemperatures(cooling).second,
+            extremes[heating].temperature < model->ratedTemperatures(heating).first};
     run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
     run.completed = true;
 }
