@@ -69,6 +69,8 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 
 static void openDesign(Korvane &shell)
 {
+    if (shell.active())
+        shell.active()->settle(); // the dialog has the focus, so the box won't notice that another window takes over
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || isOpenElsewhere(shell, path))
         return;

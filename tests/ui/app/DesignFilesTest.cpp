@@ -108,6 +108,20 @@ TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
     EXPECT_EQ(read("work files/a.kvn"), damaged);
 }
 
+TEST_F(DesignFilesTest, OpenTakesInWhatIsBeingTyped)
+{
+    DialogScript dialogs;
+    dialogs.file(path("work files/a.kvn"));
+    open();
+    choose("mnuFileSave");
+    close(active());
+    frmBHDesign &design = open();
+    type(design, "PAPatternRowsText(0)", "0");
+    dialogs.file(path("work files/a.kvn"));
+    choose("mnuFileOpen");
+    EXPECT_EQ(design.document().patternRows.front(), 1);
+}
+
 TEST_F(DesignFilesTest, CtrlASavesUnderANewNameEvenInABox)
 {
     frmBHDesign &design = open();
