@@ -86,7 +86,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->setSpacing(8);
     const auto addBox = [&](QLineEdit *box, double &value, const FieldRule &rule) {
         row->addWidget(fields.bind(box, &value, rule)
-                           .onCommit([this] { conditionsEntered(); })
+                           .onCommit([this] { LOUpdatePumpsCommand_Click(); })
                            .onLeave([this] { conditionsLeft(); }));
         m_conditions.append(box);
     };
