@@ -56,7 +56,7 @@ TEST_F(ResultsTour, EveryDesignMode)
         const QString name = modes.itemText(mode).toLower();
         modes.setCurrentIndex(mode);
         emit modes.activated(mode);
-        press("CACalculateCommand(1)", mode == 2);
+        press("CACalculateCommand(1)");
         for (const char *units : {"English", "Metric"}) {
             const QString view = name + (units == QString("Metric") ? " metric" : "");
             korvane.activate(design);
@@ -89,7 +89,7 @@ TEST_F(ResultsTour, ReportsOfSimulations)
     for (const int mode : {1, 2}) {
         modes.setCurrentIndex(mode);
         emit modes.activated(mode);
-        press("CACalculateCommand(1)", mode == 2);
+        press("CACalculateCommand(1)");
         korvane.activate(design);
         korvane.command(mode == 1 ? "English" : "Metric")->trigger();
         for (int form = 0; form < 6; ++form) {
