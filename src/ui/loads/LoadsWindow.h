@@ -82,7 +82,6 @@ protected:
     void checkHourlyLoads();
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
-    virtual void conditionsEntered() { LOUpdatePumpsCommand_Click(); } // a design temperature or the flow
     virtual void conditionsLeft() {} // their boxes, whether or not anything was entered
     virtual void zonesRead() {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones

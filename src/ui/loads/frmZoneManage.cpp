@@ -130,13 +130,6 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-// On the way to the list of pumps the zones keep their ratings: Update Pumps follows when the choice is made.
-void frmZoneManage::conditionsEntered()
-{
-    if (QApplication::focusWidget() != HPFrame->pumpList())
-        LOUpdatePumpsCommand_Click();
-}
-
 void frmZoneManage::zonesRead()
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save

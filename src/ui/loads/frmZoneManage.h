@@ -22,7 +22,6 @@ public:
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_summary; }
-    void conditionsEntered() override;
     void zonesRead() override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
