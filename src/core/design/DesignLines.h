@@ -21,7 +21,8 @@
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other four
 //
-// A kind may add laterLines(file, site), which older files lack, prepareForFile(site) and completeDefaults(site).
+// A kind may add laterLines(file, site), which older files lack, prepareForFile(site), prepareDefaults(site) and
+// completeDefaults(site).
 
 template <class File, class Pair> void pairLine(File &file, Pair &values)
 {
@@ -176,6 +177,8 @@ template <class Document> void saveINIFile(const Document &document, const QStri
         written.outletTemp = document.outletTempBeforeFixedLength;
         written.fixedLengthMode = !document.fixedForSimulation;
     }
+    if constexpr (requires { prepareDefaults(written); })
+        prepareDefaults(written);
     LineWriter file;
     defaultsHead(file, Document::fileKind);
     body(file, written, written.results, true);

@@ -419,7 +419,7 @@ void LoadsWindow::transfer()
 class WindowPumps : public PumpRating
 {
 public:
-    WindowPumps(const LoadsModel &model, int zone) : m_model(model), m_zone(zone) {}
+    explicit WindowPumps(const LoadsModel &model) : m_model(model) {}
 
     std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
     {
@@ -430,17 +430,17 @@ public:
     bool hasAverageBlock() const override { return !m_model.manager(); }
     const pump *activePump() const override
     {
-        return m_zone < 0 ? nullptr : m_model.pumpOf(m_model.document.ZoneList[m_zone]);
+        const std::vector<Zone> &zones = m_model.document.ZoneList; // an average block has one
+        return zones.empty() ? nullptr : m_model.pumpOf(zones.front());
     }
 
 private:
     mutable LoadsModel m_model;
-    int m_zone;
 };
 
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
 {
-    return std::make_unique<WindowPumps>(m_model, selectedZone());
+    return std::make_unique<WindowPumps>(m_model);
 }
 
 // What wasn't told the last time.

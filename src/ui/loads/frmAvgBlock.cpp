@@ -29,6 +29,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     // The only zone is no list to choose from but the heading of its values.
     LOZoneList->setFocusPolicy(Qt::NoFocus);
+    LOZoneList->setSelectionMode(QAbstractItemView::NoSelection); // by the user, who could deselect it
     LOZoneList->setFrameShape(QFrame::NoFrame);
     LOZoneList->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);

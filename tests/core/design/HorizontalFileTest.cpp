@@ -169,4 +169,9 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     HorizontalDocument untouched;
     EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
     EXPECT_EQ(untouched.pipeSizeIndex, 4);
+
+    saveINIFile(HorizontalDocument(), path); // a single trench
+    HorizontalDocument slab(true);
+    readINIFile(slab, path);
+    EXPECT_EQ(slab.slabPipeLines, 6);
 }

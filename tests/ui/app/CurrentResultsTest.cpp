@@ -196,3 +196,16 @@ TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
     EXPECT_FALSE(design.resultsCurrent());
     EXPECT_LT(design.LoadsHome->document().ZoneList[0].pump.capacity[cooling], 275);
 }
+
+TEST_F(CurrentResults, StayCurrentInTheirFileWhenAHeatPumpWasEnteredByHand)
+{
+    DesignWindow &basin = open("Harbour Basin");
+    LoadsWindow &loads = *basin.LoadsHome;
+    enter(loads, "LOCOPText(1)", "2.9");
+    calculate(basin);
+    SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
+    korvane.activate(&basin);
+    choose("mnuFileSave");
+    closeWithoutSaving(basin);
+    EXPECT_TRUE(open("Harbour Basin").resultsCurrent());
+}

@@ -4,6 +4,8 @@
 #include "ui/loads/frmAvgBlock.h"
 
 #include <QComboBox>
+#include <QListWidget>
+#include <QTest>
 
 class AverageBlock : public LoadsFixture<frmAvgBlock>
 {
@@ -265,4 +267,12 @@ TEST_F(AverageBlock, ProposesNoFileOfWhichItKeepsASingleZone)
     EXPECT_TRUE(window->openZoneFile(office));
     EXPECT_EQ(text("LOWorkingZoneText"), "Untitled.zon");
     EXPECT_TRUE(enabled("LOSaveCommand"));
+}
+
+TEST_F(AverageBlock, ItsZoneCannotBeDeselected)
+{
+    newZone();
+    auto &list = child<QListWidget>(*window, "LOZoneList");
+    QTest::mouseClick(list.viewport(), Qt::LeftButton, Qt::ControlModifier, list.visualItemRect(list.item(0)).center());
+    EXPECT_TRUE(enabled("LOGainsText(1)"));
 }

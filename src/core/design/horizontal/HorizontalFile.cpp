@@ -168,6 +168,13 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
     }
 }
 
+// A new slab begins with them too, and has no trenches that its field would reach over.
+static void prepareDefaults(HorizontalDocument &document)
+{
+    if (!document.energySlabMode && !document.fixedLengthMode)
+        document.fieldArea[acrossTrenches] = HorizontalDocument(true).fieldArea[acrossTrenches];
+}
+
 static void completeDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
