@@ -12,6 +12,7 @@
 #include "platform/Dialogs.h"
 #include "platform/TextLibrary.h"
 #include "platform/WholeClicks.h"
+#include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/help/Splash.h"
@@ -187,6 +188,7 @@ void Korvane::show(ChildWindow *window)
     frame->show();
     m_area->setActiveSubWindow(frame);
     focusFirstBox(window);
+    nameByPlace(*window);
 }
 
 void Korvane::launch(const Launcher &launcher)

@@ -4,8 +4,7 @@
 #include "FieldSet.h"
 #include "Form.h"
 #include "Shell.h"
-
-#include "core/base/Words.h"
+#include "SpokenNames.h"
 
 #include <QAbstractButton>
 
@@ -27,15 +26,13 @@ QLabel *Row::makeCaption(const Wording &caption)
     return m_caption;
 }
 
-// For screen readers, which would call a box by its section's title. Labels and buttons have words of their own.
+// Labels and buttons have words of their own.
 void Row::nameControls()
 {
     const auto name = [controls = m_controls, caption = m_caption] {
         for (QWidget *control : controls) {
-            const QVariant side = control->property("side");
-            const Words sideName = side.isNull() ? Words() : side == cooling ? Text::Cooling : Text::Heating;
             if (!qobject_cast<QLabel *>(control) && !qobject_cast<QAbstractButton *>(control))
-                control->setAccessibleName(withDetail(caption->text(), sideName));
+                control->setAccessibleName(spokenName(*control, caption->text()));
         }
     };
     name();

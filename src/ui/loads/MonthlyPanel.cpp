@@ -12,6 +12,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
+#include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 
 #include <QCheckBox>
@@ -79,6 +80,8 @@ void MonthlyPanel::addSide(int side)
             boxes.append(m_fields.bind(numberBox(cell(array, month, side), side), load, rule)
                              .onChange([this] { monthsChanged(); })
                              .editableWhile(m_monthly));
+            boxes.last()->setAccessibleName(
+                spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
         }
         m_fields.pasteDown(boxes, requireLoads);

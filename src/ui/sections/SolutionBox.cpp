@@ -1,6 +1,7 @@
 #include "SolutionBox.h"
 
 #include "core/base/Numbers.h"
+#include "core/base/Words.h"
 #include "ui/base/Steppers.h"
 
 #include <QComboBox>
@@ -78,7 +79,8 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     });
     addFluidType(rows, fluid);
     rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
-        .shownWhile(byHand).editableWhile(mixed);
+        .shownWhile(byHand).editableWhile(mixed)
+        .as<QWidget>()->setAccessibleName(withDetail(Text::FluidType, "%"));
     addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},

@@ -2,6 +2,7 @@
 
 #include "core/base/Clock.h"
 #include "ui/base/Caption.h"
+#include "ui/base/SpokenNames.h"
 
 #include <QApplication>
 #include <QComboBox>
@@ -199,4 +200,10 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     holds = false;
     show();
     EXPECT_EQ(name("Depth"), "Length");
+
+    // Without a caption of its own, by the words before it.
+    rows.section()->line({label({}, "From:"), numberBox("From"), label({}, "To:"), numberBox("To")});
+    rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
+    nameByPlace(window);
+    EXPECT_EQ(name("From") + name("To") + name("Type") + name("Size"), "FromToPipePipe");
 }
