@@ -96,6 +96,8 @@ void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
     for (Zone &zone : host.ZoneList) {
         if (const pump *unit = knownPump(zone.pump, shelf))
             rate(zone, *unit, host, ending);
+        else
+            zone.pump.curves.clear();
     }
 }
 

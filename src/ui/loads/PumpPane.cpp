@@ -22,7 +22,6 @@ static void enterByHand(MiniPump &pump)
     pump.customPump = 1;
     pump.mfgName.clear();
     pump.seriesName.clear();
-    pump.curves.clear();
 }
 
 PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)

@@ -68,7 +68,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     fields.control(zones).shownWhile(editing);
     fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
-    connect(LOZoneFrame->paste, &QAbstractButton::clicked, this, &frmZoneManage::pasteResidentialLoads);
+    fields.command(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
     m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
 
     auto *loads = new QWidget;
@@ -174,7 +174,6 @@ void frmZoneManage::LOSummaryCommand_Click()
 // Two lines: the peaks of cooling and heating in the units shown, and their running times in percent.
 void frmZoneManage::pasteResidentialLoads()
 {
-    settle();
     const auto rows = pastedRows(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
     if (rows.empty() || !zone)
@@ -188,5 +187,4 @@ void frmZoneManage::pasteResidentialLoads()
         zone->hours[side] = nearest16(value(1, side) * 87.6);
     }
     changed();
-    fields.show();
 }

@@ -137,6 +137,8 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     host.ZoneList[4].gains = {}; // nothing to choose a pump for
     host.ZoneList[2].name = "Zone 3";
     host.ZoneList[3].name = "Zone 5";
+    for (int unknown : {1, 2, 3, 4})
+        host.ZoneList[unknown].pump.curves.clear();
     const LoadsHost before = host;
     host.inletTemp = {125, 25};
 

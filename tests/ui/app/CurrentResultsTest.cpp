@@ -197,15 +197,19 @@ TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
     EXPECT_LT(design.LoadsHome->document().ZoneList[0].pump.capacity[cooling], 275);
 }
 
-TEST_F(CurrentResults, StayCurrentInTheirFileWhenAHeatPumpWasEnteredByHand)
+TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
-    DesignWindow &basin = open("Harbour Basin");
-    LoadsWindow &loads = *basin.LoadsHome;
-    enter(loads, "LOCOPText(1)", "2.9");
-    calculate(basin);
-    SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
-    korvane.activate(&basin);
-    choose("mnuFileSave");
-    closeWithoutSaving(basin);
-    EXPECT_TRUE(open("Harbour Basin").resultsCurrent());
+    for (const auto &[box, text] : {std::pair("LOPumpNameText", "Renamed"), {"LOCOPText(1)", "2.9"}}) {
+        DesignWindow &basin = open("Harbour Basin");
+        LoadsWindow &loads = *basin.LoadsHome;
+        enter(loads, box, text);
+        calculate(basin);
+        SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
+        korvane.activate(&basin);
+        choose("mnuFileSave");
+        closeWithoutSaving(basin);
+        DesignWindow &again = open("Harbour Basin");
+        EXPECT_TRUE(again.resultsCurrent()) << box;
+        closeWithoutSaving(again);
+    }
 }

@@ -347,6 +347,9 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     window->setUnits(Units::Metric);
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
+    paste("Peak\n12");
+    dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
+    click("cmdImport(0)");
     window->setUnits(Units::English);
     shell.residentialMode = false;
     window->Form_Activate();
