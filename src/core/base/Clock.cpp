@@ -51,6 +51,8 @@ QDate enteredDate(const QString &typed)
         return {};
     QString order = format;
     order.remove(QRegularExpression("[^dMy]")).replace(QRegularExpression("(.)\\1+"), "\\1");
+    if (numbers[0].size() == 4) // 2021-03-09
+        order = "yMd";
     const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
     return {wholeYear(part('y')), part('M'), part('d')};
 }
