@@ -24,6 +24,7 @@ class LoadsWindow : public ChildWindow
 
 public:
     LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending);
+    ~LoadsWindow() override { hide(); } // while shown, its tables ask for the zones
 
     // What design windows, tools and the main window ask.
     LoadsDocument &document() { return m_model.document; }
