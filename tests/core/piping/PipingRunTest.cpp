@@ -306,8 +306,9 @@ TEST(PipingRun, sizesAllOtherHeadersWhereOneHasNoLargerSizeAndEndsWithTheNextRun
     const PipingRun second = calculated(first.document.value());
     EXPECT_TRUE(second.complete);
     for (const PipingUnit &unit : second.document.value().network.units) {
-        if (!unit.isCircuit())
+        if (!unit.isCircuit()) {
             EXPECT_LT(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].velocity, 5) << qPrintable(unit.key);
+        }
     }
 }
 
