@@ -169,8 +169,8 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// The sum of exp(-decay·distance²) over the neighbours of the mean bore. In a pattern the squares of both directions add
-// up, so the sums multiply.
+// The sum of exp(-decay·distance²) over the neighbours of the mean bore. In a pattern the squares of both directions
+// add up, so the sums multiply.
 double BoreField::neighbours(double decay, double boreRadius) const
 {
     const auto felt = [&](double distance) {

@@ -16,5 +16,6 @@ template <class Document> void saveINIFile(const Document &document, const QStri
 
 // Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in
 // "zones" beside the design. The document then names the folder; false when there is no such file.
-// Zones that were saved after the design, which names none then, have its own name and are those it was calculated with.
+// Zones that were saved after the design, which names none then, have its own name and are those it was calculated
+// with.
 bool findZoneFile(DesignDocument &document);

@@ -23,8 +23,8 @@ struct SizingResults : DesignDay {
     bool complete() const { return failed == Sides<bool>{}; }
 };
 
-// The part of a design that Calculate makes. Everybody reads its results; they are replaced whole, by a run that is taken
-// over or a file that is read, and given up when another design mode is chosen.
+// The part of a design that Calculate makes. Everybody reads its results; they are replaced whole, by a run that is
+// taken over or a file that is read, and given up when another design mode is chosen.
 template <class Results> class Calculated
 {
     Results m_results;

@@ -26,7 +26,9 @@ static FitFault first(FitFault a, FitFault b)
 
 FitFault fitSource(pump &pump, int side)
 {
-    const auto at = [&](RatingLevel level, RatedFlow flow) { return pump.rating(side, level).flowRate[flow].mode[side]; };
+    const auto at = [&](RatingLevel level, RatedFlow flow) {
+        return pump.rating(side, level).flowRate[flow].mode[side];
+    };
     const bool hasSecondFlow = pump.ratingFlow(secondFlow) != 0;
     const bool hasSide = std::ranges::any_of(ratingLevels, [&](RatingLevel level) {
         return at(level, firstFlow).capacity != 0 || at(level, firstFlow).watts != 0;

@@ -164,8 +164,10 @@ QStringList updatePumps(LoadsHost &host, SeriesShelf &shelf, Ending ending)
             continue;
         try {
             const std::vector<pump> *pumps = shelf.pumps(zone.pump.mfgName, zone.pump.seriesName);
-            if (!pumps || !(ending == Ending::EachSide ? chooseAnew(zone, *pumps, host)
-                                                       : findPump(pumps, zone.pump.name) != nullptr))
+            const bool served = pumps
+                                && (ending == Ending::EachSide ? chooseAnew(zone, *pumps, host)
+                                                               : findPump(pumps, zone.pump.name) != nullptr);
+            if (!served)
                 messages.append(pumpNotFound(zone));
         } catch (const RuntimeError &error) { // the series' file cannot be read
             if (!messages.contains(error.message()))

@@ -39,8 +39,8 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, 
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
 
 // Update Pumps: with EachSide every catalogue pump gives way to whatever number and model of its series fits best now,
-// with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because the
-// catalogue lacks them or none fits.
+// with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
+// the catalogue lacks them or none fits.
 QStringList updatePumps(LoadsHost &, SeriesShelf &, Ending);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 

@@ -117,11 +117,12 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     EXPECT_EQ(tooWarm.results.totalLength[heating], 0);
     EXPECT_EQ(tooWarm.notices, (std::vector<Notice>{{Text::HeatingInletAboveWater, {}, Notice::Warning}}));
 
-    const SurfaceWaterRun warmedOnTheWay = calculateSurfaceWater(pond([](auto &d) { // leaves the circuits colder than the water
-        d.headers[primaryHeader].headerLength = {0, 0};
-        d.headers[primaryHeader].headerWaterTemperature[cooling] = 75;
-        d.headers[primaryHeader].headerLength[inWater] = 1500;
-    }));
+    const SurfaceWaterRun warmedOnTheWay =
+        calculateSurfaceWater(pond([](auto &d) { // leaves the circuits colder than the water
+            d.headers[primaryHeader].headerLength = {0, 0};
+            d.headers[primaryHeader].headerWaterTemperature[cooling] = 75;
+            d.headers[primaryHeader].headerLength[inWater] = 1500;
+        }));
     EXPECT_LT(warmedOnTheWay.results.approachTemp[cooling], 0);
     EXPECT_EQ(warmedOnTheWay.results.totalLength[cooling], 0);
     EXPECT_EQ(warmedOnTheWay.notices[0], (Notice{Text::CoolingInletBelowWater, {}, Notice::Warning}));

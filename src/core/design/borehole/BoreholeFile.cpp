@@ -91,9 +91,9 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
         file.line(d.workingZoneDirectory);
         file.line(d.linkType);
         besideInputs(file, [&] {
-            for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity,
-                                        &results.pumpCOP, &results.systemCOP, &results.systemFlowRate,
-                                        &results.temperaturePenalty, &results.totalLength, &results.annualLoadTonHours})
+            for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
+                               &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
+                               &results.totalLength, &results.annualLoadTonHours})
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);

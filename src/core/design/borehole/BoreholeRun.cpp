@@ -134,11 +134,11 @@ private:
     double m_years = 0;
 };
 
-// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives its
-// own penalty beyond all bounds; it then has no length, which is no failure.
+// Ends as soon as no side changes by more than 1 % from one pass to the next. A side that doesn't govern often drives
+// its own penalty beyond all bounds; it then has no length, which is no failure.
 //
-// From a start that is too short the same can befall a side that governs, and lengths can jump to and fro for ever. Then
-// sizing begins again with a field that is too long and goes in small steps.
+// From a start that is too short the same can befall a side that governs, and lengths can jump to and fro for ever.
+// Then sizing begins again with a field that is too long and goes in small steps.
 bool Sizing::iterateLength(RunControl &control)
 {
     results.temperaturePenalty = {-3, 3};

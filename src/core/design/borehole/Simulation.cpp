@@ -215,8 +215,8 @@ private:
     double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
 };
 
-// °F by which the entering temperature drops during a peak for each Btu/(h·ft) that it takes beyond the month's average:
-// in the bore and the ground around it, less half of the difference between outlet and inlet.
+// °F by which the entering temperature drops during a peak for each Btu/(h·ft) that it takes beyond the month's
+// average: in the bore and the ground around it, less half of the difference between outlet and inlet.
 Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;

@@ -159,7 +159,10 @@ template <class File> static void laterLines(File &file, HorizontalDocument &d)
             d.calculatedWith = {};
     } else {
         const auto peaks = [&] { pairLine(file, d.peakOnly); };
-        d.hybridPercent == Sides<double>{} ? besideInputs(file, peaks) : peaks(); // without a share they change nothing
+        if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
+            besideInputs(file, peaks);
+        else
+            peaks();
         besideInputs(file, [&] {
             file.line(d.energySlabMode);
             pairLine(file, d.inletTempBeforeFixedLength);

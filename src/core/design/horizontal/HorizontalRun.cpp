@@ -163,7 +163,7 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
 }
 
 HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
-                                   bool residential)
+                            bool residential)
 {
     Sizing sizing(document, share, residential);
     if (!sizing.ready)
