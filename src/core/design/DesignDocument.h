@@ -82,4 +82,7 @@ struct DesignDocument : LoadsHost {
     Basis calculatedWith;            // empty without results
     int loadsSelectedZone = 0;       // what the linked loads window showed
     bool loadsSaveEnabled = false;
+
+    // What the user typed, also while inletTemp holds the temperatures that a given field reaches.
+    const Sides<double> &typedInletTemp() const { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
 };

@@ -172,8 +172,8 @@ template <class Document> void readINIFile(Document &document, const QString &pa
 template <class Document> void saveINIFile(const Document &document, const QString &path)
 {
     Document written = document;
+    written.inletTemp = document.typedInletTemp();
     if (document.fixedLengthMode) {
-        written.inletTemp = document.inletTempBeforeFixedLength;
         written.outletTemp = document.outletTempBeforeFixedLength;
         written.fixedLengthMode = !document.fixedForSimulation;
     }
