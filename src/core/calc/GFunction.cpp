@@ -20,7 +20,7 @@ double GFunctionTable::at(double logTime) const
         const size_t before = std::max<size_t>(row, 1) - 1, after = std::min(row + 1, rows.size() - 1);
         return (rows[after].g - rows[before].g) / double(after - before);
     };
-    const size_t row = size_t((logTime - rows.front().logTime) / rowStep);
+    const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2); // it may round up
     const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
     const double start = slopeAt(row), end = slopeAt(row + 1);
     return rows[row].g + part * (start + part * (3 * rise - 2 * start - end + part * (start + end - 2 * rise)));

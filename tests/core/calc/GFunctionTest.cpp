@@ -72,7 +72,7 @@ TEST(GFunction, bendsBetweenItsRows)
     for (size_t row = 0; row < table.rows.size(); ++row)
         table.rows[row] = {-15 + 0.5 * double(row), double(row * row)};
     const std::pair<double, double> lookups[] = {
-        {-16, 0}, {-14.75, 0.375}, {-10, 100}, {-4.75, 20.5 * 20.5}, {6, 1600}};
+        {-16, 0}, {-14.75, 0.375}, {-10, 100}, {-4.75, 20.5 * 20.5}, {std::nextafter(5, 0), 1600}, {6, 1600}};
     for (const auto &[logTime, g] : lookups)
         EXPECT_NEAR(table.at(logTime), g, 1e-9) << logTime;
 }
