@@ -12,6 +12,9 @@ fail() {
     exit 1
 }
 
+unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote them everywhere
+[[ $PWD != *["$unusable"]* ]] || fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
+
 if command -v dpkg-query > /dev/null; then
     missing=""
     for package in $packages; do
