@@ -13,7 +13,8 @@ fail() {
 }
 
 unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote them everywhere
-[[ $PWD != *["$unusable"]* ]] || fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
+[[ $PWD != *["$unusable"]* ]] ||
+    fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
 
 if command -v dpkg-query > /dev/null; then
     missing=""
