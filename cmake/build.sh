@@ -12,11 +12,18 @@ fail() {
     exit 1
 }
 
+unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote them everywhere
+[[ $PWD != *["$unusable"]* ]] ||
+    fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
+
 if command -v dpkg-query > /dev/null; then
     missing=""
     for package in $packages; do
         [[ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2> /dev/null)" == installed* ]] || missing+=" $package"
     done
+    # Since Debian 13 Qt's SVG plug-in, which draws the icons, isn't in libqt6svg6. The pattern installs its own package
+    # where there is one.
+    compgen -G "/usr/lib/*/qt6/plugins/imageformats/libqsvg.so" > /dev/null || missing+=" ~nqt6-svg-plugins"
     if [ -n "$missing" ]; then
         root=""
         if [ "$(id -u)" != 0 ]; then
@@ -27,8 +34,8 @@ if command -v dpkg-query > /dev/null; then
         echo "Installing$missing"
         export DEBIAN_FRONTEND=noninteractive
         $root apt-get update -q && $root apt-get install -qy --no-install-recommends $missing ||
-            fail "The packages above could not be installed. Look at the message before this one: without a network or
-the right to install, ask whoever looks after this machine for:$missing"
+            fail "The packages above could not be installed. Look at the message before this one: a system older than Debian 12
+doesn't have them all; without a network or the right to install, ask whoever looks after this machine for:$missing"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG

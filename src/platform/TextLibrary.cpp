@@ -15,8 +15,7 @@ static QByteArray standByPicture()
 {
     Q_INIT_RESOURCE(standby);
     QFile file(":/standby/distributor.svg");
-    file.open(QFile::ReadOnly);
-    return file.readAll();
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
 static bool load(const QString &folder, int locale)

@@ -17,7 +17,7 @@ TEST(DialogScript, AnswersDialogsThatOpenEachOther)
 {
     QTemporaryDir folder;
     const QString path = folder.filePath("a.kvn"), other = folder.filePath("b.kvn");
-    QFile(path).open(QFile::WriteOnly);
+    ASSERT_TRUE(QFile(path).open(QFile::WriteOnly));
 
     DialogScript dialogs;
     dialogs.message("Save?", QMessageBox::Question, "Save Dialog", QMessageBox::Yes);

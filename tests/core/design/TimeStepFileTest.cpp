@@ -77,5 +77,5 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     const ApsHour hour = ReadAPSTempData()[0];
     EXPECT_EQ(hour.coolingPower, 1000.5);
     EXPECT_EQ(hour.enteringWater, 10);
-    setClock(QDateTime::currentDateTime);
+    setClock([] { return QDateTime::currentDateTime(); });
 }

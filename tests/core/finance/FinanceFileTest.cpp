@@ -159,7 +159,7 @@ TEST_F(FinanceFile, YearlyTablesHaveAPointInEveryLocaleAndLieInBothFolders)
     document.numberOfYears = 2;
     writeYearlyTables(RecalculateAll(document));
     QLocale::setDefault(former);
-    setClock(QDateTime::currentDateTime);
+    setClock([] { return QDateTime::currentDateTime(); });
 
     for (const QString &tables :
          {folder.path("finance/Finance Data"), documentsFolder() + "/KVN/Finance/Finance Data"}) {
