@@ -163,6 +163,16 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         : calculate(document);
 }
 
+std::optional<double> gFunctionLength(const BoreholeDocument &document, bool residential)
+{
+    if (document.useGFunction || document.fixedLengthMode)
+        return {};
+    Sizing sizing(document, document, residential);
+    if (sizing.ready)
+        sizing.findLength();
+    return sizing.results.gFunctionLength;
+}
+
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
