@@ -28,18 +28,20 @@ static Notice withIterations(Text text)
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
                           std::vector<Notice> &notices)
 {
-    Sides<double> fluid, lengths{};
-    for (const int side : {cooling, heating})
+    constexpr Sides<int> sign{-1, 1};
+    Sides<double> fluid, difference, lengths{}; // the ground is so much cooler than the fluid, or in heating warmer
+    for (const int side : {cooling, heating}) {
         fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
+        difference[side] = sign[side] * (field.groundTemperature[side] - fluid[side]);
+    }
     double fieldPenalty = 0; // °F·ft
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
         const Sides<double> previous = lengths;
         settled = true;
         for (const int side : {cooling, heating}) {
-            const double drop = temperatureDrop(side, results, field, fieldPenalty),
-                         difference = field.groundTemperature[side] - fluid[side];
-            lengths[side] = drop * difference > 0 ? finiteValue(drop / difference) : 0;
+            const double drop = sign[side] * temperatureDrop(side, results, field, fieldPenalty);
+            lengths[side] = difference[side] > 0 ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
         const double longer = lengths[longerSide(lengths)];
@@ -49,12 +51,11 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     }
 
     for (const int side : {cooling, heating}) {
-        const double ground = field.groundTemperature[side];
-        if (results.peakLoad[side] == 0 || (side == cooling ? fluid[side] > ground : fluid[side] < ground))
+        if (results.peakLoad[side] == 0 || difference[side] > 0)
             continue;
         results.failed[side] = true;
         const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
-        notices.push_back({reason, {}, Notice::Warning, {}, {fluid[side], ground}});
+        notices.push_back({reason, {}, Notice::Warning, {}, {fluid[side], field.groundTemperature[side]}});
     }
     if (!settled || (results.complete() && lengths == Sides<double>{})) {
         results.failed = {true, true};

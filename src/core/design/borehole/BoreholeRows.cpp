@@ -59,6 +59,13 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
     shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
+    const MissingResults missing(results, document.fixedLengthMode);
+    for (const int side : {cooling, heating}) {
+        if (missing.performance[side])
+            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] = 0;
+        if (missing.groundChange[side])
+            shown.savedSoilTempChange[side] = 0;
+    }
     return shown;
 }
 
