@@ -119,7 +119,9 @@ Table BoreholeReports::pattern(Text instead) const
 Table BoreholeReports::years() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
-    return time(m_design.groundTemperature, simulated ? nullptr : &m_design.results.temperaturePenalty);
+    return time(m_design.groundTemperature, m_design.results.temperaturePenalty,
+                simulated ? Sides<bool>{true, true}
+                          : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
 }
 
 Table BoreholeReports::pile() const
