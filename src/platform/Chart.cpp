@@ -59,6 +59,14 @@ protected:
         grouping.setNumberOptions(QLocale::DefaultNumberOptions);
         return grouping.toString(tick, 'g', 14);
     }
+
+    QVector<double> createTickVector(double step, const QCPRange &range) override
+    {
+        if (tickCount() > 1)
+            return QCPAxisTicker::createTickVector(step, range);
+        const double middle = range.center(), whole = std::round(middle); // the only one must not be missing
+        return {range.contains(whole) ? whole : middle};
+    }
 };
 
 QCPRange widened(QCPRange range)
@@ -161,9 +169,13 @@ void Chart::makeAxes(const ChartData &data)
     m_plot->xAxis->setTickLabelPadding(7); // clear of the lowest number at the right
     m_plot->xAxis->grid()->setVisible(!hasBars(data));
     markXAxis(*m_plot->xAxis, data.x);
+    if (data.toScale) {
+        for (QCPAxis *axis : {m_plot->xAxis, m_plot->yAxis})
+            axis->setTicker(QSharedPointer<AmountTicker>::create());
+    }
     const QList<QCPAxis *> vertical(m_yAxes.begin(), m_yAxes.end());
     area->setRangeDragAxes({m_plot->xAxis}, vertical);
-    area->setRangeZoomAxes({m_plot->xAxis}, vertical);
+    area->setRangeZoomAxes({m_plot->xAxis}, data.toScale ? vertical : QList<QCPAxis *>());
 }
 
 QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series, bool logarithmic)
@@ -352,6 +364,9 @@ QRect Chart::roomToScale(const QRect &room)
     const QSizeF area = m_plot->axisRect()->size();
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
     const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
+    const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
+                              .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
+    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5)); // they stay apart
     QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
     m_plot->setViewport(fitted);
     fitted.moveCenter(room.center());

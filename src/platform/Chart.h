@@ -39,8 +39,8 @@ struct ChartData {
     bool toScale = false; // a plan: a unit is as long on X as on Y, unless that leaves only a strip
 };
 
-// Series over one X axis. The wheel zooms, dragging moves, a double click shows everything again.
-// A Y axis is shown while one of its series is, and has grid lines while it is the only one.
+// Series over one X axis. The wheel zooms that axis, in a plan both; dragging moves, a double click shows everything
+// again. A Y axis is shown while one of its series is, and has grid lines while it is the only one.
 // Bars stand still: their axes hold 0, all at one height.
 class Chart : public QWidget
 {

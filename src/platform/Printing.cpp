@@ -79,7 +79,9 @@ QFont pixelFont(QFont font, bool bold)
 
 QPageSize usualPaper()
 {
-    return QLocale().territory() == QLocale::UnitedStates ? QPageSize::Letter : QPageSize::A4;
+    static constexpr QLocale::Territory letter[]{QLocale::UnitedStates, QLocale::Canada,   QLocale::Mexico,
+                                                 QLocale::Chile,        QLocale::Colombia, QLocale::Philippines};
+    return std::ranges::count(letter, QLocale().territory()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
 static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)

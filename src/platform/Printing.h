@@ -21,7 +21,7 @@ enum class Sheet {
     Document // stands upright; the page is the whole paper
 };
 
-QPageSize usualPaper(); // Letter in the United States, else A4
+QPageSize usualPaper(); // Letter where offices use it, else A4
 
 // A long job shows its progress and can be cancelled. A PDF is written whole or not at all.
 

@@ -76,7 +76,11 @@ static void readDesign(const QJsonObject &json, Design &design)
     read(json, "boreSeparation", document.boreSeparation);
     read(json, "boresPerCircuit", document.boresPerCircuit);
     read(json, "useGFunction", document.useGFunction);
-    read(json, "gridCoordinates", document.gridTable);
+    std::vector<std::array<double, 2>> metres;
+    read(json, "gridCoordinates", metres);
+    document.grid.units = Units::Metric;
+    for (const auto &[x, y] : metres)
+        document.grid.points.push_back({x / metresPerFoot, y / metresPerFoot});
     document.useExternalGridFile = json["gridCoordinates"].isArray();
     read(json, "fixedLengthMode", document.fixedLengthMode);
     read(json, "fixedBoreLength", document.fixedBoreLength);

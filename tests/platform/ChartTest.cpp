@@ -79,6 +79,25 @@ TEST(Chart, DrawsAPlanToScale)
     }
 }
 
+TEST(Chart, TheWheelZoomsTimeAloneAndAPlanBothWays)
+{
+    for (const bool plan : {false, true}) {
+        Chart chart;
+        chart.resize(800, 500);
+        chart.show();
+        chart.setData({"", {"X", 5401240, 5401340}, {{"Y"}}, {series("EWT", {40, 60})}, plan});
+        chart.picture();
+        auto *plot = chart.findChild<QCustomPlot *>();
+        EXPECT_TRUE(!plan || plot->xAxis->tickVectorLabels().contains("5,401,260"));
+        const QCPRange time = plot->xAxis->range(), values = plot->yAxis->range();
+        const QPointF middle = plot->axisRect()->center();
+        QWheelEvent wheel(middle, plot->mapToGlobal(middle), {}, {0, 120}, {}, {}, Qt::NoScrollPhase, false);
+        QApplication::sendEvent(plot, &wheel);
+        EXPECT_LT(plot->xAxis->range().size(), time.size());
+        EXPECT_EQ(plot->yAxis->range() == values, !plan);
+    }
+}
+
 TEST(Chart, BarsFitTheirAxesWhichHaveZeroAtOneHeight)
 {
     const std::pair<std::vector<double>, std::vector<double>> cases[]{

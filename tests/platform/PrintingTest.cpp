@@ -34,6 +34,17 @@ TEST(Printing, OneJobHoldsAllPages)
     setPrinterChoice({});
 }
 
+TEST(Printing, PaperIsLetterWhereOfficesUseIt)
+{
+    const QLocale former;
+    for (const auto &[locale, paper] : {std::pair("en_US", QPageSize::Letter), {"fr_CA", QPageSize::Letter},
+                                        {"es_CO", QPageSize::Letter}, {"es_ES", QPageSize::A4}}) {
+        QLocale::setDefault(QLocale(locale));
+        EXPECT_EQ(usualPaper().id(), paper) << locale;
+    }
+    QLocale::setDefault(former);
+}
+
 TEST(Printing, AChartFillsThePageOfAnyPrinter)
 {
     Chart chart;

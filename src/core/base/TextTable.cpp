@@ -1,17 +1,22 @@
 #include "TextTable.h"
 
+#include <QLocale>
+#include <algorithm>
+
 static QString csvField(QString text)
 {
     text.replace("\r\n", " ").replace('\n', ' ').replace('\r', ' ');
-    const bool quoted = text.contains(',') || text.startsWith('"'); // the inch sign of 1 1/4" needs no quoting
+    const bool splits = std::ranges::any_of(text, [](QChar c) { return c == ',' || c == ';' || c == '\t'; });
+    const bool quoted = splits || text.startsWith('"'); // the inch sign of 1 1/4" needs no quoting
     return quoted ? '"' + text.replace('"', "\"\"") + '"' : text;
 }
 
 static QString csvLine(const QStringList &fields)
 {
+    const QChar separator = QLocale().decimalPoint() == "," ? ';' : ','; // as spreadsheets of that language have it
     QString line;
     for (const QString &field : fields)
-        line += csvField(field) + ',';
+        line += csvField(field) + separator;
     return line;
 }
 

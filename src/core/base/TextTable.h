@@ -10,6 +10,6 @@ struct TextTable {
     bool operator==(const TextTable &) const = default;
 };
 
-// Comma-separated: a comma behind every field, CR LF between the lines. A field that would split is quoted, and a name
-// that a spreadsheet would take for a formula gets an apostrophe in front.
+// A comma behind every field, or a semicolon where the decimal mark is a comma; CR LF between the lines. A field that
+// would split is quoted, and a name that a spreadsheet would take for a formula gets an apostrophe in front.
 QString csvText(const TextTable &table, int nameColumns = 1);

@@ -2,6 +2,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
+#include "core/base/Texts.h"
 
 #include <algorithm>
 #include <numbers>
@@ -92,12 +93,7 @@ BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
 class BoreField::Grouping
 {
 public:
-    explicit Grouping(double extent)
-    {
-        if (!(extent >= 0 && extent < 1e5)) // m
-            throw RuntimeError(RuntimeError::Overflow);
-        m_stretches.resize(stretchOf(extent) + 3);
-    }
+    explicit Grouping(double extent) : m_stretches(stretchOf(extent) + 3) {}
 
     void add(double distance)
     {
@@ -150,6 +146,18 @@ private:
     std::vector<Group> m_groups;      // in the order in which they were seen
 };
 
+// The number of the point that lies farthest from the middle of all.
+static size_t farthest(const std::vector<std::array<double, 2>> &coordinates)
+{
+    std::array<double, 2> middle{};
+    for (const auto &[x, y] : coordinates) {
+        middle[0] += x / double(coordinates.size());
+        middle[1] += y / double(coordinates.size());
+    }
+    const auto distance = [&](const auto &point) { return std::hypot(point[0] - middle[0], point[1] - middle[1]); };
+    return size_t(std::ranges::max_element(coordinates, {}, distance) - coordinates.begin()) + 1;
+}
+
 BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
 {
     double extent = 0;
@@ -159,6 +167,10 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
         if (first != coordinates.end())
             extent += (*last)[axis] - (*first)[axis];
     }
+    constexpr double widest = 1e5; // m
+    if (!(extent < widest))
+        throw RuntimeError::worded(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
+                                                               .arg(farthest(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
         for (size_t j = i + 1; j < coordinates.size(); ++j) {

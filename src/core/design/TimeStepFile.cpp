@@ -78,8 +78,7 @@ static QString withTexts(const QString &pattern, std::initializer_list<Text> tex
 static QString stepColumns(bool hourly)
 {
     const Text power = hourly ? Text::Power : Text::PowerSeries;
-    return withTexts(hourly ? "%            %           %   %-%  %-%  %  %  %  %  %  %"
-                            : "%            %           %     %-% %-% %        %       %  %   %  %",
+    return withTexts("%            %           %     %-% %-% %        %       %  %   %  %",
                      {hourly ? Text::Hours : Text::Month, Text::HeatRateSeries, Text::PowerSeries, power, Text::Cooling,
                       power, Text::Heating, Text::BoreWallSeries, Text::FluidTemperatureSeries, Text::AverageExitWT,
                       Text::AverageEWT, Text::MinimumEWT, Text::MaximumEWT});

@@ -3,6 +3,7 @@
 #include "core/base/RuntimeError.h"
 
 #include <cmath>
+#include <map>
 #include <set>
 
 void LayoutOptions::choose(BoreLayout chosen)
@@ -54,6 +55,12 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     return points;
 }
 
+// As the file will hold it.
+static std::pair<double, double> placeOf(const GridPoint &point, Units units)
+{
+    return {quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units)};
+}
+
 bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
 {
     const long long columns = options.count[0], rows = options.count[1];
@@ -66,18 +73,34 @@ bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, U
     if (points.size() + added.size() > mostPoints)
         throw RuntimeError(RuntimeError::Overflow);
 
-    const auto place = [units](const GridPoint &point) { // as the file will hold it
-        return std::pair(quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units));
-    };
     std::set<std::pair<double, double>> taken;
     for (const GridPoint &point : points)
-        taken.insert(place(point));
+        taken.insert(placeOf(point, units));
     for (GridPoint &point : added) {
-        if (!taken.insert(place(point)).second)
+        if (!taken.insert(placeOf(point, units)).second)
             return false;
         point.group = options.group;
         point.ID = int(points.size() + (&point - added.data()) + 1);
     }
     points.insert(points.end(), added.begin(), added.end());
     return true;
+}
+
+static QStringList firstOf(const QStringList &all)
+{
+    constexpr qsizetype mostNamed = 10;
+    return all.size() > mostNamed ? all.first(mostNamed) + QStringList("…") : all;
+}
+
+QString sharedPlaces(const std::vector<GridPoint> &points, Units units)
+{
+    std::map<std::pair<double, double>, QStringList> numbers;
+    QStringList shared;
+    for (size_t i = 0; i < points.size(); ++i)
+        numbers[placeOf(points[i], units)].append(QString::number(i + 1));
+    for (const auto &[place, sharing] : numbers) {
+        if (sharing.size() > 1)
+            shared.append(firstOf(sharing).join(", "));
+    }
+    return firstOf(shared).join("; ");
 }

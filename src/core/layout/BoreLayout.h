@@ -22,3 +22,6 @@ struct LayoutOptions {
 // Puts the layout's points behind the others. Changes nothing and answers false when one would repeat another point, as
 // a file in these units writes them; error 6 when the field would have more than 32767 points.
 bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
+
+// The numbers of points that a file in these units writes at one place: "1, 21; 3, 4". Empty without any.
+QString sharedPlaces(const std::vector<GridPoint> &points, Units);

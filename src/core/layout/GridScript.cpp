@@ -7,14 +7,15 @@ static QString twoDecimals(double value)
     return QString::number(std::abs(value) < 0.005 ? 0 : value, 'f', 2); // "." whatever the user's decimal mark
 }
 
-QByteArray gridScript(const std::vector<std::array<double, 2>> &points, double diameter, DrawingUnit unit)
+// "_" calls a command by its English name in every language, and "_non" keeps object snap from moving the centre.
+QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, DrawingUnit unit)
 {
-    const double metres = std::array{0.3048, 0.0254, 1.0, 0.01}[int(unit)]; // of one unit
+    const double perFoot = std::array{1.0, 12.0, metresPerFoot, 100 * metresPerFoot}[int(unit)];
     QStringList lines;
-    for (const auto &[x, y] : points) {
-        lines.append("circle");
-        lines.append(twoDecimals(x / metres) + ',' + twoDecimals(y / metres));
-        lines.append(twoDecimals(diameter / 2 * 0.0254 / metres)); // the radius
+    for (const GridPoint &point : points) {
+        lines.append("_circle");
+        lines.append("_non " + twoDecimals(point.x * perFoot) + ',' + twoDecimals(point.y * perFoot));
+        lines.append(twoDecimals(diameter / 2 / 12 * perFoot)); // the radius
     }
     return encodeLines(lines);
 }

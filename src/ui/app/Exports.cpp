@@ -62,14 +62,14 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
     if (!design)
         return;
     const BoreholeDocument &document = design->document();
-    if (document.gridTable.empty()) { // it may name a file that is missing
+    if (document.grid.points.empty()) { // it may name a file that is missing
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
     const QString path = chooseTarget({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
                                        "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
     if (!path.isEmpty())
-        writeFile(path, gridScript(document.gridTable, document.boreholeDiameter(), unit));
+        writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
 }
 
 void addExports(Korvane &shell)

@@ -11,8 +11,10 @@
 using modResource::GetResString;
 using enum BoreLayout;
 
-static constexpr FieldRule length = fromZero(quantity::length), angle = fromZero(quantity::plain);
-static constexpr FieldRule offset{&quantity::length, -unlimited, unlimited, 0};
+static constexpr Quantity typedLength = quantity::asTyped(quantity::length),
+                          typedAngle = quantity::asTyped(quantity::plain);
+static constexpr FieldRule length = fromZero(typedLength), angle = fromZero(typedAngle);
+static constexpr FieldRule offset{&typedLength, -unlimited, unlimited, 0};
 static constexpr FieldRule count{
     .quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
 
@@ -61,7 +63,8 @@ QList<QWidget *> BuildPane::addValues(FieldSet &fields)
     add(words(withUnit(Text::Offset, quantity::length)), {0, 2});
     for (const int axis : {0, 1}) {
         add(words(textList::axes[axis]), {1 + axis, 1});
-        add(fields.bind(numberBox(element("txtOffset", axis)), &options.offset[axis], offset), {1 + axis, 2});
+        QLineEdit *box = numberBox(element("txtOffset", axis), noSide, longestCoordinate);
+        add(fields.bind(box, &options.offset[axis], offset), {1 + axis, 2});
     }
     add(words([circle] { return GetResString(Text::Number) + (circle() ? ":" : ""); }), {1, 3}, {{0, 3}});
     add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {2, 3}).shownWhile(std::not_fn(circle));

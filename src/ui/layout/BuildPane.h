@@ -3,6 +3,8 @@
 #include "core/layout/BoreLayout.h"
 #include "ui/base/Rows.h"
 
+inline constexpr const char *longestCoordinate = "-0000000.00"; // of site plans, in metres or feet
+
 // The options of the fields that the grid builder builds in one step.
 class BuildPane : public Section
 {

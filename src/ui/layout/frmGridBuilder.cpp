@@ -100,18 +100,20 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     RefreshPointList();
+    for (const int narrow : {0, 3}) // number and group leave their room to the coordinates
+        lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
 }
 
 void frmGridBuilder::addPointBoxes(Section *section)
 {
-    const auto box = [this](const char *name, auto value, const FieldRule &rule) -> QWidget * {
-        return fields.bind(numberBox(name), at([this] { return selectedPoint(); }, value), rule)
+    const auto box = [this](const char *name, auto value, const FieldRule &rule, const char *longest) -> QWidget * {
+        return fields.bind(numberBox(name, noSide, longest), at([this] { return selectedPoint(); }, value), rule)
             .onChange([this] { m_modified = true; })
             .onCommit([this] { RefreshPointList(); });
     };
-    QWidget *x = box("txtGridCoordinates(0)", &GridPoint::x, coordinate);
-    QWidget *y = box("txtGridCoordinates(1)", &GridPoint::y, coordinate);
-    QWidget *number = box("txtGroup(0)", &GridPoint::group, group);
+    QWidget *x = box("txtGridCoordinates(0)", &GridPoint::x, coordinate, longestCoordinate);
+    QWidget *y = box("txtGridCoordinates(1)", &GridPoint::y, coordinate, longestCoordinate);
+    QWidget *number = box("txtGroup(0)", &GridPoint::group, group, "00000");
     section->line(
         {caption({}, Text::CoordinateX), x, caption({}, Text::CoordinateY), y, caption({}, Text::Group), number});
     fields.enterInTurn({x, y, number});
@@ -324,21 +326,20 @@ void frmGridBuilder::cmdOpenFile_Click()
 void frmGridBuilder::cmdExportGrid_Click()
 {
     const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-    const Text refusal = m_points.empty() ? Text::NoGridPointsToExport
-        : m_file.isEmpty()                ? Text::SaveGridBeforeExport
-        : name.isEmpty()                  ? Text::MustSelectFromGridFiles
-                                          : noText;
+    const Text refusal = m_points.empty()   ? Text::NoGridPointsToExport
+        : m_file.isEmpty() || m_modified    ? Text::SaveGridBeforeExport
+        : name.isEmpty()                    ? Text::MustSelectFromGridFiles
+                                            : noText;
     if (refusal != noText) {
         message(GetResString(refusal));
         return;
     }
-    auto *design = dynamic_cast<GridTarget *>(chooseBoreholeDesign(m_shell));
-    if (!design)
+    if (const QString shared = sharedPlaces(m_points, units()); !shared.isEmpty()) {
+        message(GetResString(Text::PointsSharePlace).arg(shared));
         return;
-    std::vector<std::array<double, 2>> metres;
-    for (const GridPoint &point : m_points)
-        metres.push_back({place.shown(point.x, Units::Metric), place.shown(point.y, Units::Metric)});
-    design->importGridBuilder(name, metres);
+    }
+    if (auto *design = dynamic_cast<GridTarget *>(chooseBoreholeDesign(m_shell)))
+        design->importGridBuilder(name);
 }
 
 bool frmGridBuilder::unsaved() const

@@ -2,5 +2,5 @@
 
 class ReviewTable;
 
-// Asks for a file and writes the table into it as it stands, comma-separated.
+// Asks for a file and writes the table into it as it stands.
 void exportTable(const ReviewTable &table);

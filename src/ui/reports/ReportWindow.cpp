@@ -7,6 +7,7 @@
 #include "platform/Dialogs.h"
 #include "platform/Printing.h"
 #include "ui/base/Form.h"
+#include "ui/base/SingleDocumentWindow.h"
 
 #include <QBoxLayout>
 #include <QComboBox>
@@ -27,9 +28,19 @@ static QWidget *mainWindowOf(QWidget *widget)
     return widget;
 }
 
+// With the document's name in front: the reports of two projects don't meet in one file.
+static QString titleFor(const QWidget *asking, const report::Report &report)
+{
+    const auto *single = qobject_cast<const SingleDocumentWindow *>(asking);
+    const QString document = single && !single->filePath().isEmpty() ? withoutEnding(single->fileName())
+                                                                     : asking->windowTitle().section(" - ", 1);
+    return document.isEmpty() ? report.windowTitle : document + " - " + report.windowTitle;
+}
+
 ReportWindow *ReportWindow::open(QWidget *asking, report::Report report, QSize size)
 {
     std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(asking), size));
+    window->m_title = titleFor(asking, report);
     window->setReport(std::move(report));
     window->bringForward();
     return window.release();
@@ -41,6 +52,7 @@ ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report, std:
     QWidget *mainWindow = mainWindowOf(asking);
     for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
         if (window->isVisible()) {
+            window->m_title = titleFor(asking, report);
             window->setReport(std::move(report));
             window->bringForward();
             return window;
@@ -147,17 +159,17 @@ static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    attempt([this] { printPages(m_pages->count(), onPaper(m_pages), Sheet::Document, windowTitle()); });
+    attempt([this] { printPages(m_pages->count(), onPaper(m_pages), Sheet::Document, m_title); });
     m_sheets->setFocus();
 }
 
 void ReportWindow::saveAs()
 {
     attempt([this] {
-        const QString name = windowTitle().remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified() + ".pdf";
+        const QString name = QString(m_title).remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified() + ".pdf";
         const QString path = saveFileDialog({programPath("work files"), name, "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
-            savePdf(path, m_pages->count(), onPaper(m_pages), windowTitle());
+            savePdf(path, m_pages->count(), onPaper(m_pages), m_title);
     });
     m_sheets->setFocus();
 }

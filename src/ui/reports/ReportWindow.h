@@ -34,6 +34,7 @@ private:
     void saveAs();
 
     std::shared_ptr<const report::Pages> m_pages;
+    QString m_title; // of the PDF, which is also the name that it is saved under
     SheetView *m_sheets;
     QLineEdit *m_pageBox;
     QLabel *m_pageCount;

@@ -1,5 +1,6 @@
 #include "core/base/TextTable.h"
 
+#include <QLocale>
 #include <gtest/gtest.h>
 
 TEST(TextTable, CommasAndQuotationMarksLeaveTheColumnsInPlace)
@@ -11,6 +12,16 @@ TEST(TextTable, CommasAndQuotationMarksLeaveTheColumnsInPlace)
                               "\"\"\"Old\"\" loop\",\"12,5 m\",\r\n"
                               "Two lines,\"2\"\", long\",");
     EXPECT_EQ(csvText({table.heads, {}}), "Name,Size,");
+}
+
+TEST(TextTable, SemicolonsPartTheFieldsWhereTheDecimalMarkIsAComma)
+{
+    const TextTable table{{"Name", "Size"}, {{"Loop; north", "1,5"}, {"Loop\t2", "3"}}};
+    EXPECT_EQ(csvText(table), "Name,Size,\r\n\"Loop; north\",\"1,5\",\r\n\"Loop\t2\",3,");
+    const QLocale former;
+    QLocale::setDefault(QLocale::German);
+    EXPECT_EQ(csvText(table), "Name;Size;\r\n\"Loop; north\";\"1,5\";\r\n\"Loop\t2\";3;");
+    QLocale::setDefault(former);
 }
 
 TEST(TextTable, NoNameBecomesAFormulaAndNumbersKeepTheirSign)

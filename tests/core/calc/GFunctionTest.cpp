@@ -81,5 +81,10 @@ TEST(GFunction, refusesWhatHasNoAnswer)
 {
     EXPECT_EQ(CalculateGFunction(BoreField(3, 3, 20), 0, 0.5), GFunctionTable{});
     EXPECT_THROW(CalculateGFunction(BoreField(3, 3, 20), 300, 0), RuntimeError);
-    EXPECT_THROW(BoreField({{0, 0}, {1e300, 0}}), RuntimeError);
+    try {
+        BoreField({{714962, 206929}, {714968, 206929}, {0, 0}, {714962, 206935}}); // one was forgotten
+        FAIL();
+    } catch (const RuntimeError &error) {
+        EXPECT_EQ(error.message(), "The points of the grid file lie too far apart. The farthest is point 3.");
+    }
 }

@@ -27,7 +27,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"the ground", [](Document &d) { d.soilConductivity = 0.9; }, true, true},
         {"a bore of the grid file",
          [](Document &d) {
-             d.gridTable[1] = {7, 0};
+             d.grid.points[1] = {7, 0};
          },
          true, true},
         {"the project", [](Document &d) { d.projectName = "Library"; }, false, false},
@@ -42,7 +42,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         for (const TimeMode mode : {TimeMode::Monthly, TimeMode::DesignDay}) {
             Document document;
             document.timeModeValue = mode;
-            document.gridTable = {{0, 0}, {6, 0}};
+            document.grid.points = {{0, 0}, {6, 0}};
             document.ZoneList.emplace_back().hourlyLoads.resize(8760);
             document.ZoneList[0].pump.customPump = 0;
             const Basis before = basisOf(document, document);

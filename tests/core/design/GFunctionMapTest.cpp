@@ -24,7 +24,7 @@ TEST(GFunctionMap, ShowsTheFieldInTheMiddleAndItsBoresAsPeaks)
     // The same bores from a grid file that lies far from its origin.
     document.useExternalGridFile = true;
     for (int i = 0; i < 9; ++i)
-        document.gridTable.push_back({500 + i % 3 * 20 * 0.3048, -80 + i / 3 * 20 * 0.3048});
+        document.grid.points.push_back({1600.0 + i % 3 * 20, -260.0 + i / 3 * 20});
     const GFunctionMap file = gFunctionMap(document);
     for (size_t i = 0; i < file.z.size(); ++i)
         ASSERT_NEAR(file.z[i], pattern.z[i], 1e-4) << i;

@@ -70,6 +70,11 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
               "        50.           49.           55.");
     EXPECT_EQ(readTimeSteps(months).steps[0], steps[0]);
 
+    const QString heads = readLines(hours.path)[7]; // each over its own column, 14 characters wide
+    for (const auto &[head, column] :
+         {std::pair("Q ", 1), {"Power-Heating", 4}, {"T Borewall", 5}, {"Average EWT", 8}, {"Maximum EWT", 10}})
+        EXPECT_NEAR(heads.indexOf(head), 14 * column, 4) << head;
+
     const TimeStepFile metric = readTimeSteps(hours.path);
     EXPECT_EQ(metric.units, Units::Metric);
     EXPECT_NEAR(metric.steps[1].EWTIn, 30, 0.01);

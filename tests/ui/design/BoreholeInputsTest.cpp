@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
@@ -122,8 +123,17 @@ TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
     EXPECT_TRUE(child<QAbstractButton>(window, "PAUseExternalFileCheck(1)").isChecked());
     EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "7");
     EXPECT_EQ(text("PAFileNameText(0)"), "gridfile.txt");
-    EXPECT_NEAR(document.gridTable.back()[0], 21.336, 1e-3);
+    EXPECT_EQ(document.grid.points.back().x, 70);
+    dialogs.message("gridfile.txt already exists.\nDo you want to replace it?", QMessageBox::Warning, "Korvane",
+                    QMessageBox::No);
+    click("PAGridCommand(3)");
+    EXPECT_EQ(readLines(file.fileName()).size(), 8);
+
+    shell.residentialMode = true;
+    window.Form_Activate();
+    EXPECT_FALSE(child(window, "PAFrame(3)").isHidden()); // it still counts
     click("PAUseExternalFileCheck(1)");
+    EXPECT_TRUE(child(window, "PAFrame(3)").isHidden());
     EXPECT_EQ(text("CABoreholeNumberLabel(6)"), "6");
 }
 

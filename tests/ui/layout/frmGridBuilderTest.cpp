@@ -19,13 +19,8 @@ class Design : public ChildWindow, public GridTarget
 {
 public:
     Design(Shell &shell, const QString &title) : ChildWindow(shell, "frmBHDesign") { setWindowTitle(title); }
-    void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override
-    {
-        file = gridFile;
-        metres = points;
-    }
+    void importGridBuilder(const QString &gridFile) override { file = gridFile; }
     QString file;
-    std::vector<std::array<double, 2>> metres;
 };
 
 class frmGridBuilderTest : public testing::Test
@@ -150,9 +145,17 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });
     click(builder, "cmdExportGrid");
     EXPECT_EQ(second->file, "Yard\\field.txt");
-    EXPECT_EQ(second->metres.size(), 4u);
-    EXPECT_DOUBLE_EQ(second->metres[3][1], 15 * 0.3048);
     EXPECT_EQ(first->file, "");
+
+    click(builder, "cmdGridPoint(0)"); // at 0, 0, where a bore stands already
+    dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+    save("Grid Files/Yard/doubled.txt");
+    dialogs.message("These points share a place: 1, 2.\n"
+                    "Each counts as a bore. Remove those that are none in the Grid Builder.", QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+    click(builder, "cmdGridPoint(1)");
+    save("Grid Files/Yard/cleared.txt");
 
     writeFile(folder.path("Grid Files/damaged.txt"), "metric\r\n1,2\r\nx\r\n");
     dialogs.file(folder.path("Grid Files/damaged.txt"));

@@ -29,7 +29,7 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     QLocale::setDefault(QLocale::German);
     window->setUnits(Units::Metric);
     EXPECT_EQ(exported("cmdExportReview"),
-              (QStringList{"Name,Pipe 1 Flow Rate,", "Circuit,\"2,84 L/s\",", "\"Bore, west\",\"2,84 L/s\","}));
+              (QStringList{"Name;Pipe 1 Flow Rate;", "Circuit;\"2,84 L/s\";", "\"Bore, west\";\"2,84 L/s\";"}));
     QLocale::setDefault(QLocale::system());
 
     QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.model()->index(1, 1)).center());

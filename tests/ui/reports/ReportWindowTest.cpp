@@ -3,6 +3,7 @@
 #include "support/DialogScript.h"
 #include "support/FullDisk.h"
 #include "support/ProgramFolder.h"
+#include "support/TestShell.h"
 #include "support/Widgets.h"
 #include "ui/reports/ReportFrame.h"
 #include "ui/reports/ReportWindow.h"
@@ -90,6 +91,22 @@ TEST_F(Preview, PrintsTheChosenPagesAndSavesAllAsText)
     click(window, "cmdSaveAs");
     EXPECT_EQ(bytes(folder.path("all.pdf")).count("/Type /Page\n"), 5);
     EXPECT_TRUE(bytes(folder.path("all.pdf")).contains("/ToUnicode"));
+}
+
+TEST_F(Preview, ProposesANameWithThatOfTheDocument)
+{
+    TestShell shell;
+    auto *design = new ChildWindow(shell, "frmBHDesign");
+    shell.show(design);
+    for (const auto &[title, proposed] : {std::pair("Borehole Design Project #1", "Test Report.pdf"),
+                                          {"Borehole Design Project - Harbour - B", "Harbour - B - Test Report.pdf"}}) {
+        design->setWindowTitle(title);
+        dialogs.dialog("QFileDialog", [&](QDialog &dialog) {
+            EXPECT_EQ(child<QLineEdit>(dialog, "fileNameEdit").text(), proposed);
+            dialog.reject();
+        });
+        click(*ReportWindow::replace(design, ofPages(1)), "cmdSaveAs");
+    }
 }
 
 TEST_F(Preview, AFullDiskIsReportedAndLeavesNoStump)

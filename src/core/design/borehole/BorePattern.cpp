@@ -1,8 +1,6 @@
 #include "BorePattern.h"
 
 #include "core/base/Folders.h"
-#include "core/base/LineFile.h"
-#include "core/layout/GridFile.h"
 
 void countBoreholes(BoreholeDocument &document)
 {
@@ -37,8 +35,8 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
     if (!document.useExternalGridFile) // later it is the user's choice
         document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;
-    document.gridTable = read.grid->coordinates();
-    document.numberOfBoreholes = int(document.gridTable.size());
+    document.grid = *read.grid;
+    document.numberOfBoreholes = int(document.grid.points.size());
     return {};
 }
 
@@ -46,14 +44,14 @@ void clearGridFile(BoreholeDocument &document)
 {
     document.useExternalGridFile = false;
     document.gridFileName = noGridFile;
-    document.gridTable.clear();
+    document.grid = {};
     countBoreholes(document);
 }
 
-void createGridFile(const BoreholeDocument &document, Units units)
+FileContent encodeGridFile(const BoreholeDocument &document, Units units)
 {
     QStringList lines{units == Units::Metric ? "metric" : "english"};
     for (const auto &[x, y] : patternPoints(document, quantity::length.shown(document.boreSeparation, units)))
         lines.append(QString::number(x, 'f', 2) + ',' + QString::number(y, 'f', 2));
-    writeFile(programPath("Grid Files/gridfile.txt"), encodeLines(lines));
+    return {programPath("Grid Files/gridfile.txt"), encodeLines(lines)};
 }

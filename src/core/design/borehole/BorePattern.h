@@ -2,6 +2,7 @@
 
 #include "BoreholeDocument.h"
 
+#include "core/base/LineFile.h"
 #include "core/base/Notice.h"
 
 // Where the bores stand: in rows across and down, or at the points of a file in the program's "Grid Files" folder.
@@ -16,4 +17,4 @@ double requiredBoreLength(const BoreholeDocument &); // ft, one bore's for the s
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void clearGridFile(BoreholeDocument &);
 
-void createGridFile(const BoreholeDocument &, Units); // "gridfile.txt" with the bores of the rows
+FileContent encodeGridFile(const BoreholeDocument &, Units); // "gridfile.txt" with the bores of the rows

@@ -6,6 +6,7 @@
 #include "core/calc/Soils.h"
 #include "core/design/CoolingTower.h"
 #include "core/design/DesignDocument.h"
+#include "core/layout/GridFile.h"
 
 inline const QString noGridFile = "KVN_No_Grid_File";
 
@@ -47,7 +48,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
     int numberOfBoreholes = 1;
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
-    std::vector<std::array<double, 2>> gridTable; // x and y in metres of the bores of the grid file in use
+    Grid grid;                            // of the file in use
     double fixedBoreLength = 300;         // ft, of one bore
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them

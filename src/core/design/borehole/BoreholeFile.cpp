@@ -140,7 +140,7 @@ template <class File> static void laterLines(File &file, auto &d)
     place(file, d.timeModeValue, TimeMode::Hourly);
     besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
-        for (const auto &[x, y] : d.gridTable)
+        for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
     }
 }

@@ -16,7 +16,7 @@ using modGFunction::BoreField;
 BoreField fieldOf(const BoreholeDocument &document)
 {
     return document.useExternalGridFile
-               ? BoreField(document.gridTable)
+               ? BoreField(document.grid.coordinates())
                : BoreField(document.patternRows[rowsAcross], document.patternRows[rowsDown], document.boreSeparation);
 }
 
@@ -32,7 +32,7 @@ public:
         run.numberOfBoreholes = m_field.numberOfBoreholes();
         if (!startSizing(run, document, share, document.tower.coolingRange, residential))
             return;
-        if (document.useExternalGridFile && document.gridTable.empty()) {
+        if (document.useExternalGridFile && document.grid.points.empty()) {
             run.notices.push_back({Text::GridFileUnusable});
             return;
         }

@@ -21,8 +21,8 @@ std::vector<Point> bores(const BoreholeDocument &document)
 {
     std::vector<Point> points;
     if (document.useExternalGridFile) {
-        for (const auto &[x, y] : document.gridTable)
-            points.push_back({x / metresPerFoot, y / metresPerFoot});
+        for (const GridPoint &point : document.grid.points)
+            points.push_back({point.x, point.y});
     } else {
         for (const auto &[x, y] : patternPoints(document, document.boreSeparation))
             points.push_back({x, y});

@@ -46,7 +46,9 @@ QByteArray encodeIdf(const BoreholeDocument &document)
         values.push_back(row.g);
     }
 
-    QStringList lines{"GroundHeatExchanger:Vertical,", "Borehole Field,", "GHE Inlet Node,", "GHE Outlet Node,"};
+    QStringList lines{"GroundHeatExchanger:Vertical,",
+                      "Borehole Field, ! for EnergyPlus 7.0 to 8.2; a double or triple U-tube counts as a single one",
+                      "GHE Inlet Node,", "GHE Outlet Node,"};
     for (const double value : values)
         lines.append(fileNumber(value) + ',');
     lines.last().back() = ';';

@@ -5,15 +5,15 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/BorePattern.h"
-#include "core/layout/GridFile.h"
+#include "core/layout/BoreLayout.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Table.h"
 
 #include <QDialog>
+#include <QFileInfo>
 #include <QPushButton>
 #include <QVBoxLayout>
-#include <cmath>
 
 using modResource::GetResString;
 
@@ -31,10 +31,13 @@ void selectGridFile(frmBHDesign &window)
     if (path.isEmpty())
         return;
     const QString name = relativeName(folder, path);
-    if (name.isEmpty())
+    if (name.isEmpty()) {
         message(GetResString(Text::MustSelectFromGridFiles));
-    else
-        takeGridFile(window, name);
+    } else if (takeGridFile(window, name)) {
+        const Grid &grid = window.document().grid;
+        if (const QString shared = sharedPlaces(grid.points, grid.units); !shared.isEmpty())
+            message(GetResString(Text::PointsSharePlace).arg(shared));
+    }
 }
 
 bool renewGridFile(frmBHDesign &window)
@@ -43,29 +46,26 @@ bool renewGridFile(frmBHDesign &window)
     return !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
 }
 
-void frmBHDesign::importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points)
+void frmBHDesign::importGridBuilder(const QString &gridFile)
 {
     fields.settle();
-    if (!takeGridFile(*this, gridFile)) {
+    if (!takeGridFile(*this, gridFile))
         clearGridFile(m_document);
-    } else {
-        // The file holds two decimals; its own points are those that count.
-        const auto &read = m_document.gridTable;
-        const bool same = std::equal(points.begin(), points.end(), read.begin(), read.end(),
-                                     [](const auto &handed, const auto &held) {
-                                         return std::hypot(handed[0] - held[0], handed[1] - held[1])
-                                                < 0.01 + 1e-5 * std::hypot(held[0], held[1]);
-                                     });
-        if (!same)
-            message(GetResString(Text::GridFileUnusable));
-    }
     fields.show();
+}
+
+void createGridFile(frmBHDesign &window)
+{
+    const FileContent made = encodeGridFile(window.document(), window.units());
+    QFile former(made.path);
+    const bool other = openToRead(former) && former.readAll() != made.bytes;
+    const QString question = GetResString(Text::FileAlreadyExists).arg(QFileInfo(made.path).fileName());
+    if (!other || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes)
+        writeFile(made.path, made.bytes);
 }
 
 void showGridFile(frmBHDesign &window)
 {
-    static constexpr Quantity metres{0,      1,      "##0.00",  "##0.00",
-                                     noText, noText, 1 / metresPerFoot}; // as the document holds the points
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
     dialog.setWindowTitle(window.document().gridFileName);
@@ -75,8 +75,9 @@ void showGridFile(frmBHDesign &window)
     list->setHeads(
         {GetResString(Text::Point), GetResString(Text::CoordinateX) + unit, GetResString(Text::CoordinateY) + unit});
     QList<QStringList> rows;
-    for (const auto &[x, y] : window.document().gridTable)
-        rows.append({QString::number(rows.size() + 1), metres.text(x, units), metres.text(y, units)});
+    for (const GridPoint &point : window.document().grid.points)
+        rows.append({QString::number(rows.size() + 1), quantity::exactLength.text(point.x, units),
+                     quantity::exactLength.text(point.y, units)});
     list->setRows(rows);
     QPushButton *close = button("cmdClose", GetResString(Text::Close));
     close->setDefault(true);
@@ -84,6 +85,6 @@ void showGridFile(frmBHDesign &window)
     auto *column = new QVBoxLayout(&dialog);
     column->addWidget(list, 1);
     column->addWidget(close, 0, Qt::AlignRight);
-    dialog.resize(280, 480);
+    dialog.resize(340, 480);
     dialog.exec();
 }

@@ -95,7 +95,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
 
     addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
     addChange("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
-    addChange("PAGridCommand(3)", Text::CreateGridFile, [&] { createGridFile(document, window.units()); });
+    addChange("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
     addChange("PAGridCommand(2)", Text::Clear, [&document] { clearGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
     window.shell().offer(builder, "mnuGridBuilder");
@@ -107,13 +107,14 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
+    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // it counts in every mode
     const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
     const auto name = [&document] {
         return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile);
     };
 
     Rows rows(window.fields, column, "PAFrame(3)", Text::GridFile);
-    rows.shownWhile(window.commercial);
+    rows.shownWhile(shown);
     const Row use = rows.check("PAUseExternalFileCheck(0)", Text::UseExternalFile, {hasFile, useFile});
     const Row file = rows.wide(window.fields.output(textBox("PAFileNameText(0)"), name));
     rows.section()->wide(gridButtons(window, hasFile));
@@ -122,8 +123,8 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     shortName->setAlignment(Qt::AlignRight);
     panel.section()->ends(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
-                              .shownWhile(window.commercial),
-                          file.again(shortName).shownWhile(window.commercial));
+                              .shownWhile(shown),
+                          file.again(shortName).shownWhile(shown));
 }
 
 void addPatternTab(frmBHDesign &window, BoreholePanels panels)

@@ -16,7 +16,7 @@ class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
 public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    void importGridBuilder(const QString &gridFile, const std::vector<std::array<double, 2>> &points) override;
+    void importGridBuilder(const QString &gridFile) override;
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
