@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "support/PilesAndSlabs.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
@@ -14,8 +15,10 @@ class HorizontalDesign : public OpenProgram
 protected:
     frmHZDesign &open(bool slab = false)
     {
-        korvane.command("mnuEnergySlab")->setChecked(slab);
-        dialogs.file(folder.path("work files/Harbour Lawn.kvn"));
+        const QString path = folder.path("work files/Harbour Lawn.kvn");
+        if (slab)
+            saveAsSlab(path);
+        dialogs.file(path);
         choose("mnuFileOpen");
         return dynamic_cast<frmHZDesign &>(*korvane.active());
     }
