@@ -34,7 +34,7 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
     const double nominal = nominalFlow(unit);
     if (pump.nominalFlow != nominal) // changed in the catalogue: a load side that had it goes with it
         std::ranges::replace(pump.elf, pump.nominalFlow, unit.nominalFlow);
-    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.inletTemp, host.flowRate,
+    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.ratedAt(), host.flowRate,
                                  {pump.elt, pump.elf}, ending);
     pump.pumpType = unit.pumpType;
     pump.nominalFlow = nominal;
@@ -116,7 +116,7 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
-                surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.inletTemp[side],
+                surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.ratedAt()[side],
                                                 host.flowRate, loadTemp[side]);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
@@ -194,7 +194,7 @@ bool exceedsItsPumps(const Zone &zone, const pump &unit, const LoadsHost &host)
 {
     const Sides<double> peaks = designPeaks(zone);
     return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
-        return capacitySurplus(unit, zone.pump.number, side, peaks[side], host.inletTemp[side], host.flowRate,
+        return capacitySurplus(unit, zone.pump.number, side, peaks[side], host.ratedAt()[side], host.flowRate,
                                zone.pump.elt[side]) < -1e-3 * peaks[side];
     });
 }

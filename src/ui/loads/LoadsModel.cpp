@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
+#include "core/loads/ZoneFile.h"
 
 #include <QDir>
 #include <algorithm>
@@ -71,6 +72,28 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
 const pump *LoadsModel::pumpOf(const Zone &zone)
 {
     return LOGetActivePump(zone.pump, m_shelf);
+}
+
+LoadsDocument LoadsModel::forFile()
+{
+    LoadsDocument typed = document;
+    typed.fieldTemp.reset();
+    ::rateZones(typed, m_shelf, ending);
+    return typed;
+}
+
+void LoadsModel::save(const QString &path)
+{
+    LoadsDocument saved = forFile();
+    SaveZoneFile(saved, path);
+    saved.fieldTemp = document.fieldTemp;
+    document = std::move(saved);
+    rateZones();
+}
+
+bool LoadsModel::differsFromItsFile()
+{
+    return ::differsFromItsFile(forFile(), m_catalogue);
 }
 
 QStringList LoadsModel::overloadedZones()

@@ -48,7 +48,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
     EXPECT_GT(document.inletTemp[0], 60);
     EXPECT_LT(document.inletTemp[0], 85);
-    EXPECT_EQ(window.LoadsHome->document().inletTemp, document.inletTemp); // its heat pumps are rated there
+    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.inletTemp);
     EXPECT_TRUE(window.resultsCurrent());
 
     enter(window, "PAFixedAreaText(3)", "700");
@@ -63,7 +63,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 
     click(window, "PAFixedLengthModeCheck");
     EXPECT_EQ(document.inletTemp, designed);
-    EXPECT_EQ(window.LoadsHome->document().inletTemp, designed);
+    EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
 }
 
