@@ -1,5 +1,6 @@
 #include "PumpSelection.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
@@ -45,6 +46,20 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
         pump.efficiency[side] = sides[side].efficiency;
         pump.flowRate[side] = sides[side].flowRate;
         pump.plf[side] = sides[side].plf;
+    }
+}
+
+// What wasn't typed of a pump that was entered by hand.
+static void followLoads(Zone &zone, const LoadsHost &host)
+{
+    MiniPump &pump = zone.pump;
+    const Sides<double> peaks = designPeaks(zone);
+    for (int side : {cooling, heating}) {
+        const double load = pump.capacity[side] > 0 ? peaks[side] : 0;
+        if (pump.flowRateFollows[side])
+            pump.flowRate[side] = host.flowRate * load / kBtuPerTon;
+        if (pump.plfFollows[side])
+            pump.plf[side] = quotientOrZero(load, pump.capacity[side]);
     }
 }
 
@@ -94,10 +109,13 @@ const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
 void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {
-        if (const pump *unit = knownPump(zone.pump, shelf))
+        if (const pump *unit = knownPump(zone.pump, shelf)) {
             rate(zone, *unit, host, ending);
-        else
-            zone.pump.curves.clear();
+            continue;
+        }
+        zone.pump.curves.clear();
+        if (zone.pump.customPump)
+            followLoads(zone, host);
     }
 }
 
@@ -190,11 +208,13 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, const pump &unit, const LoadsHost &host)
+bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host)
 {
     const Sides<double> peaks = designPeaks(zone);
     return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
-        return capacitySurplus(unit, zone.pump.number, side, peaks[side], host.ratedAt()[side], host.flowRate,
-                               zone.pump.elt[side]) < -1e-3 * peaks[side];
+        const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peaks[side], host.ratedAt()[side],
+                                                      host.flowRate, zone.pump.elt[side])
+                                    : zone.pump.capacity[side] - peaks[side];
+        return surplus < -1e-3 * peaks[side];
     });
 }

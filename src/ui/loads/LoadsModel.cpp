@@ -109,7 +109,8 @@ QStringList LoadsModel::overloadedZones()
     QStringList names;
     for (const Zone &zone : document.ZoneList) {
         const pump *unit = knownPumpOf(zone);
-        if ((unit && exceedsItsPumps(zone, *unit, document)) || (anyPump && lacksPump(zone)))
+        const bool rated = unit || (anyPump && zone.pump.customPump);
+        if ((rated && exceedsItsPumps(zone, unit, document)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;

@@ -35,7 +35,7 @@ public:
     void save(const QString &path);
     bool differsFromItsFile();
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    // Their peak exceeds what their catalogue pumps can do, or a load has no pump at all, unless no zone has one.
+    // Their peak exceeds what their pumps can do, or a load has no pump at all, unless no zone has one.
     QStringList overloadedZones();
     QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
     SeriesShelf &shelf() { return m_shelf; }

@@ -179,8 +179,9 @@ void frmZoneManage::pasteResidentialLoads()
     const auto value = [&rows](size_t row, size_t field) {
         return row < rows.size() && field < rows[row].size() ? rows[row][field].value() : 0;
     };
+    zone->gains = {};
     for (int side : {cooling, heating}) {
-        zone->gains[1][side] = quantity::blockLoad.stored(value(0, side), units());
+        zone->gains[Zone::residentialBlock][side] = quantity::blockLoad.stored(value(0, side), units());
         zone->hours[side] = nearest16(value(1, side) * 87.6);
     }
     changed();
