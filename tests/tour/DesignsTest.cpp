@@ -1,5 +1,6 @@
 #include "Tour.h"
 
+#include "support/PilesAndSlabs.h"
 #include "support/Reports.h"
 #include "ui/base/Caption.h"
 #include "ui/base/ChildWindow.h"
@@ -20,7 +21,7 @@ TEST_F(Tour, BoreholesFromAGridFile)
 
 TEST_F(Tour, EnergyPiles)
 {
-    korvane.command("mnuEnergyPile")->trigger();
+    saveAsPiles(folder.path("work files/Harbour Office.kvn"));
     openDesign("Harbour Office.kvn");
     see("piles");
 }
@@ -42,7 +43,7 @@ TEST_F(Tour, OtherTrenches)
 
 TEST_F(Tour, EnergySlab)
 {
-    korvane.command("mnuEnergySlab")->trigger();
+    saveAsSlab(folder.path("work files/Harbour Lawn.kvn"));
     openDesign("Harbour Lawn.kvn");
     enter(*korvane.active(), "PAEnergySlabPipeSpacingText(1)", "4");
     click(*korvane.active(), "CACalculateCommand(1)");

@@ -1,5 +1,6 @@
 #include "Tour.h"
 
+#include "support/PilesAndSlabs.h"
 #include "support/Reports.h"
 #include "ui/design/DesignWindow.h"
 
@@ -33,7 +34,7 @@ TEST_F(ReportsTour, Boreholes)
 
 TEST_F(ReportsTour, EnergyPilesWithLongTexts)
 {
-    korvane.command("mnuEnergyPile")->trigger();
+    saveAsPiles(folder.path("work files/Harbour Office.kvn"));
     openDesign("Harbour Office.kvn");
     DesignDocument &design = qobject_cast<DesignWindow *>(korvane.active())->document();
     design.projectName = "Harbour Office, second stage: the east and north wings with conference centre & <canteen>";
@@ -51,7 +52,7 @@ TEST_F(ReportsTour, Trenches)
 
 TEST_F(ReportsTour, EnergySlab)
 {
-    korvane.command("mnuEnergySlab")->trigger();
+    saveAsSlab(folder.path("work files/Harbour Lawn.kvn"));
     openDesign("Harbour Lawn.kvn");
     click(*korvane.active(), "CACalculateCommand(1)");
     EXPECT_TRUE(waitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));

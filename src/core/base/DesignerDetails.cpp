@@ -46,10 +46,10 @@ void DesignerDetails::remove()
 
 void takeDesignerDetails(ProjectInfo &project)
 {
-    if (!project.designerName.isEmpty())
-        return;
-    DesignerDetails designer{.phone = project.designerPhone, .email = project.designerEmail};
+    DesignerDetails designer;
     const QScopeGuard takeWhatWasRead([&] {
+        if (designer.designerName.isEmpty())
+            return;
         project.designerName = designer.designerName;
         project.designerPhone = designer.phone;
         project.designerEmail = designer.email;

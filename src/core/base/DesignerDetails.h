@@ -14,4 +14,4 @@ struct DesignerDetails {
     bool operator==(const DesignerDetails &) const = default;
 };
 
-void takeDesignerDetails(ProjectInfo &project); // name, phone and e-mail, unless it names its designer already
+void takeDesignerDetails(ProjectInfo &project); // name, phone and e-mail, if a designer is named

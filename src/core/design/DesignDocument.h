@@ -85,4 +85,5 @@ struct DesignDocument : LoadsHost {
 
     // What the user typed, also while inletTemp holds the temperatures that a given field reaches.
     const Sides<double> &typedInletTemp() const { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
+    Sides<double> &typedInletTemp() { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
 };

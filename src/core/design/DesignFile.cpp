@@ -1,5 +1,8 @@
 #include "DesignLines.h"
 
+#include "LoadsTransfer.h"
+
+#include "core/loads/PumpSelection.h"
 #include "core/loads/ZoneCommands.h"
 
 #include <QFileInfo>
@@ -33,15 +36,27 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
         basis = {items[0], items[1], items[2]};
 }
 
+bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
+{
+    return sumOfLoads(loads, false) == document.calculatedWith.loads; // no file holds a simulation's results
+}
+
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
+        loads.fieldTemp = fieldTemp(document);
+        if (loads.fieldTemp) { // the file has the heat pumps as they are at the typed temperatures
+            Catalogue catalogue;
+            readPumpList(catalogue);
+            SeriesShelf shelf(catalogue);
+            rateZones(loads, shelf, document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide);
+        }
     } catch (const RuntimeError &) {
         return false;
     }
-    return sumOfLoads(loads, false) == document.calculatedWith.loads; // no file holds a simulation's results
+    return wasCalculatedWith(document, loads);
 }
 
 bool findZoneFile(DesignDocument &document)

@@ -14,6 +14,8 @@ template <class Document> Basis basisOf(const Document &, const LoadsHost &);
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 template <class Document> void saveINIFile(const Document &document, const QString &path);
 
+bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
+
 // Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in
 // "zones" beside the design. The document then names the folder; false when there is no such file.
 // Zones that were saved after the design, which names none then, have its own name and are those it was calculated

@@ -27,21 +27,28 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.workingZoneFile = from.workingZoneFile;
     to.workingZoneDirectory = from.workingZoneDirectory;
     to.workingFileCheck = from.workingFileCheck;
-    to.inletTemp = from.inletTemp;
     to.flowRate = from.flowRate;
     to.inletLoadAirTemp = from.inletLoadAirTemp;
     to.inletLoadWaterTemp = from.inletLoadWaterTemp;
 }
 
+std::optional<Sides<double>> fieldTemp(const DesignDocument &design)
+{
+    return design.fixedLengthMode ? std::optional(design.inletTemp) : std::nullopt;
+}
+
 void copyZonesToDesign(const LoadsDocument &loads, DesignDocument &design)
 {
     copyConditions(loads, design);
+    design.typedInletTemp() = loads.inletTemp;
     design.loadsSaveEnabled = loads.modified;
 }
 
 void copyZonesToWindow(const DesignDocument &design, LoadsDocument &loads)
 {
     copyConditions(design, loads);
+    loads.inletTemp = design.typedInletTemp();
+    loads.fieldTemp = fieldTemp(design);
     loads.modified = design.loadsSaveEnabled;
 }
 

@@ -2,7 +2,9 @@
 
 #include "DesignDocument.h"
 
-// The design takes over zones, design temperatures, flow and zone file of a loads window.
+std::optional<Sides<double>> fieldTemp(const DesignDocument &); // what its field reaches, if that is given, °F
+
+// The design takes over zones, typed temperatures, flow and zone file of a loads window.
 void copyZonesToDesign(const LoadsDocument &loads, DesignDocument &design);
 
 // The reverse. The loads window's document then has no unsaved changes but those remembered by the design.

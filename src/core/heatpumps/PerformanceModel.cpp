@@ -3,7 +3,6 @@
 #include "core/base/Arithmetic.h"
 #include "core/base/LineDigest.h"
 
-static constexpr double kBtuPerTon = 12;
 
 // One unit at the first rating flow.
 static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)

@@ -6,6 +6,8 @@
 // temperature, corrected by cubics in the load's temperature and flow, and linear in the water flow between the two
 // rating flows.
 
+inline constexpr double kBtuPerTon = 12; // an hour of it
+
 struct LoadSide {
     Sides<double> elt{}, elf{}; // entering load temperature, °F; load flow, cfm or gpm, 0 = the nominal flow
 };

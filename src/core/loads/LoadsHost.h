@@ -4,6 +4,8 @@
 
 #include "core/base/ProjectInfo.h"
 
+#include <optional>
+
 // What every window that holds zones has: the two loads windows and the three design windows.
 struct LoadsHost : ProjectInfo {
     std::vector<Zone> ZoneList;
@@ -17,7 +19,11 @@ struct LoadsHost : ProjectInfo {
     double flowRate = 3;                      // gpm per ton
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F
 
+    // What the given field of the linked design reaches. Heat pumps are rated there, while inletTemp stays as typed.
+    std::optional<Sides<double>> fieldTemp;
+
     int zoneNumber() const { return int(ZoneList.size()); }
+    const Sides<double> &ratedAt() const { return fieldTemp ? *fieldTemp : inletTemp; }
 };
 
 // What a loads window edits.

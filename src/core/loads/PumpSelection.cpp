@@ -1,5 +1,6 @@
 #include "PumpSelection.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
@@ -34,7 +35,7 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
     const double nominal = nominalFlow(unit);
     if (pump.nominalFlow != nominal) // changed in the catalogue: a load side that had it goes with it
         std::ranges::replace(pump.elf, pump.nominalFlow, unit.nominalFlow);
-    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.inletTemp, host.flowRate,
+    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.ratedAt(), host.flowRate,
                                  {pump.elt, pump.elf}, ending);
     pump.pumpType = unit.pumpType;
     pump.nominalFlow = nominal;
@@ -45,6 +46,20 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
         pump.efficiency[side] = sides[side].efficiency;
         pump.flowRate[side] = sides[side].flowRate;
         pump.plf[side] = sides[side].plf;
+    }
+}
+
+// What wasn't typed of a pump that was entered by hand.
+static void followLoads(Zone &zone, const LoadsHost &host)
+{
+    MiniPump &pump = zone.pump;
+    const Sides<double> peaks = designPeaks(zone);
+    for (int side : {cooling, heating}) {
+        const double load = pump.capacity[side] > 0 ? peaks[side] : 0;
+        if (pump.flowRateFollows[side])
+            pump.flowRate[side] = host.flowRate * load / kBtuPerTon;
+        if (pump.plfFollows[side])
+            pump.plf[side] = quotientOrZero(load, pump.capacity[side]);
     }
 }
 
@@ -94,10 +109,13 @@ const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
 void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {
-        if (const pump *unit = knownPump(zone.pump, shelf))
+        if (const pump *unit = knownPump(zone.pump, shelf)) {
             rate(zone, *unit, host, ending);
-        else
-            zone.pump.curves.clear();
+            continue;
+        }
+        zone.pump.curves.clear();
+        if (zone.pump.customPump)
+            followLoads(zone, host);
     }
 }
 
@@ -116,7 +134,7 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
-                surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.inletTemp[side],
+                surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.ratedAt()[side],
                                                 host.flowRate, loadTemp[side]);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
@@ -190,11 +208,13 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, const pump &unit, const LoadsHost &host)
+bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host)
 {
     const Sides<double> peaks = designPeaks(zone);
     return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
-        return capacitySurplus(unit, zone.pump.number, side, peaks[side], host.inletTemp[side], host.flowRate,
-                               zone.pump.elt[side]) < -1e-3 * peaks[side];
+        const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peaks[side], host.ratedAt()[side],
+                                                      host.flowRate, zone.pump.elt[side])
+                                    : zone.pump.capacity[side] - peaks[side];
+        return surplus < -1e-3 * peaks[side];
     });
 }

@@ -22,7 +22,8 @@ const pump *knownPump(const MiniPump &, SeriesShelf &);
 
 // A catalogue pump's figures are a function of the zone's present loads, the present design temperatures and flow, the
 // model, the number of units and their load side. This works them out for every zone, after any change of these; it
-// never chooses another model or number. A pump that the catalogue lacks keeps its figures.
+// never chooses another model or number. A pump that the catalogue lacks keeps its figures; of one that was entered by
+// hand, flow and part-load factor follow until they are typed.
 void rateZones(LoadsHost &, SeriesShelf &, Ending);
 
 struct Choice {
@@ -47,5 +48,6 @@ QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 // Not always so of a pump that the catalogue lacks.
 bool ratedForItsLoads(const Zone &);
 
-// So many units can't cover the zone's peak at the host's design temperatures and flow.
-bool exceedsItsPumps(const Zone &, const pump &unit, const LoadsHost &);
+// So many units can't cover the zone's peak at the host's design temperatures and flow; without a catalogue pump, what
+// the zone's own pump can do.
+bool exceedsItsPumps(const Zone &, const pump *unit, const LoadsHost &);

@@ -20,6 +20,7 @@ struct MiniPump {
     Sides<double> plf{};               // part-load factor
     Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
     QString curves;                    // sumOfCurves of the catalogue pump that the values come from; in no file
+    Sides<bool> flowRateFollows{}, plfFollows{}; // the zone's loads: until they are typed of a pump entered by hand
 
     double power(int side) const // kW
     {
@@ -27,6 +28,15 @@ struct MiniPump {
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
+
+    // Whoever types a figure enters the pump by hand. Capacity, power and efficiency belong together: what is typed
+    // renews the third.
+    void enterByHand();
+    void typeCapacity(int side, double kBtuPerHour);
+    void typePower(int side, double kW);
+    void typeEfficiency(int side, double COP);
+    void typeFlowRate(int side, double gpm);
+    void typePartLoadFactor(int side, double factor); // also of a catalogue pump that stands for all
     bool operator==(const MiniPump &) const = default;
 };
 
@@ -46,5 +56,7 @@ struct Zone : MonthlyLoads {
     MiniPump pump;
 
     QString number() const { return name.section(' ', -1); }
+    static constexpr int residentialBlock = 1; // has the peak of a house, whose other blocks are empty
+    bool hasPeakAlone(int side) const;
     bool operator==(const Zone &) const = default;
 };

@@ -94,7 +94,7 @@ template <class File, class Document> static void documentLines(File &file, Docu
 QString sumOfLoads(const LoadsHost &host, bool simulated)
 {
     LineDigest file;
-    file.line(host.inletTemp[cooling], host.inletTemp[heating], host.flowRate);
+    file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
     for (const Zone &zone : host.ZoneList) {
         designDayLines(file, zone);
         MiniPump pump = zone.pump;

@@ -17,6 +17,6 @@ void SaveZoneFile(LoadsDocument &, const QString &path);
 
 bool differsFromItsFile(const LoadsDocument &, const Catalogue &); // so that Save would change it
 
-// Sums up what a design's results depend on: its zones with their heat pumps, the design temperatures and the flow.
+// Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
 // Only simulations follow months and hours.
 QString sumOfLoads(const LoadsHost &, bool simulated);

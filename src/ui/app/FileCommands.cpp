@@ -13,6 +13,7 @@
 
 #include <QAction>
 #include <QFileInfo>
+#include <set>
 
 static constexpr int mostWindowsOfAKind = 50;
 
@@ -28,13 +29,18 @@ QList<DesignWindow *> designWindows(const Korvane &shell)
 
 static void create(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
 {
-    int highest = 0; // a lower slot stays free until all above it are
+    std::set<int> taken;
     for (DesignWindow *design : designWindows(shell)) {
         if (design->objectName() == launcher.kind.window)
-            highest = std::max(highest, design->document().myID - launcher.kind.idOffset);
+            taken.insert(design->slot());
     }
-    if (highest < mostWindowsOfAKind)
-        shell.show(launcher.open(shell, highest + 1, path));
+    int slot = 1;
+    while (taken.contains(slot))
+        ++slot;
+    if (slot > mostWindowsOfAKind)
+        message(modResource::GetResString(Text::TooManyDesigns).arg(mostWindowsOfAKind), QMessageBox::Warning);
+    else
+        shell.show(launcher.open(shell, slot, path));
 }
 
 static QString filePath(DesignWindow &design)

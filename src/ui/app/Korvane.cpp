@@ -25,6 +25,7 @@
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
+#include <QSessionManager>
 #include <QToolBar>
 #include <algorithm>
 
@@ -82,6 +83,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     addHelpCommands(*this);
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
     enableCommands();
+    connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
     qApp->installEventFilter(this);
     new WholeClicks(this);
 }
@@ -286,18 +288,24 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
            && static_cast<QWidget *>(object)->window() == this;
 }
 
-void Korvane::closeEvent(QCloseEvent *event)
+// One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to, or
+// they would be saved without the link.
+bool Korvane::closeWindows()
 {
-    // One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to,
-    // or they would be saved without the link.
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::stable_partition(frames.begin(), frames.end(),
                           [](const QMdiSubWindow *frame) { return qobject_cast<DesignWindow *>(frame->widget()); });
-    for (QMdiSubWindow *frame : frames) {
-        if (!frame->close()) {
-            event->ignore();
-            return;
-        }
-    }
-    event->accept();
+    return std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); });
+}
+
+void Korvane::closeEvent(QCloseEvent *event)
+{
+    event->setAccepted(closeWindows());
+}
+
+// The desktop is about to log out.
+void Korvane::endSession(QSessionManager &session)
+{
+    if (session.allowsInteraction() && !closeWindows())
+        session.cancel();
 }

@@ -8,6 +8,7 @@
 #include <functional>
 
 class QMdiArea;
+class QSessionManager;
 class Splash;
 struct Launcher;
 
@@ -46,6 +47,8 @@ protected:
     void closeEvent(QCloseEvent *event) override;
 
 private:
+    bool closeWindows(); // false: one stays open
+    void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
     void activated(ChildWindow *window);
     void chooseUnits(Units units);

@@ -47,5 +47,5 @@ void showFile(QLineEdit *fileBox, const QString &path)
 {
     fileBox->setText(path.isEmpty() ? modResource::GetResString(Text::None) : path.section('/', -1));
     fileBox->setCursorPosition(0);
-    fileBox->setToolTip(path);
+    fileBox->setToolTip(Qt::convertFromPlainText(path)); // a name with marks of HTML would be shown as such
 }

@@ -3,6 +3,7 @@
 #include "Wording.h"
 
 #include <QStringList>
+#include <optional>
 #include <ranges>
 #include <variant>
 
@@ -11,7 +12,8 @@
 //     &document.flowRate                   it stays at that place
 //     at(zone, &Zone::hours, side)         in what zone() points to; null (none is selected) empties and locks the box
 //     [&] { return &costs[chosen].life; }  any other pointer that is asked for at each use
-//     {get, set}                           it isn't stored as it is shown, or storing it changes more
+//     {get, set}                           it isn't stored as it is shown, or storing it changes more; where get gives
+//                                          an optional, nothing empties and locks the box
 class FieldValue
 {
 public:
@@ -33,7 +35,7 @@ public:
     template <std::invocable Get, class Set>
     FieldValue(Get get, Set set)
         : read([get] { return content(get()); }),
-          store([set](const Content &value) { set(as<std::decay_t<std::invoke_result_t<Get>>>(value)); })
+          store([set](const Content &value) { set(as<Stored<std::decay_t<std::invoke_result_t<Get>>>>(value)); })
     {
     }
 
@@ -41,8 +43,16 @@ public:
     std::function<void(const Content &)> store;
 
 private:
+    template <class T> struct Inner { using type = T; };
+    template <class T> struct Inner<std::optional<T>> { using type = T; };
+    template <class T> using Stored = typename Inner<T>::type;
+
     static int whole(double value);
 
+    template <class T> static Content content(const std::optional<T> &value)
+    {
+        return value ? content(*value) : Content();
+    }
     template <class T> static Content content(const T &value)
     {
         if constexpr (std::is_enum_v<T>)

@@ -209,8 +209,8 @@ void DesignWindow::showFile()
     const QString name = document().currentFileCheck ? " - " + withoutEnding(document().FileName)
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
-    if (m_loads->serves())
-        m_loads->window()->showLink(windowTitle(), document().FileName);
+    if (LoadsWindow *loads = m_loads->window())
+        loads->showLink(windowTitle(), document().FileName);
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
@@ -246,8 +246,8 @@ void DesignWindow::Form_Activate()
 
 void DesignWindow::MetricCheck_Click()
 {
-    if (m_loads->serves())
-        m_loads->window()->setUnits(units());
+    if (LoadsWindow *loads = m_loads->window())
+        loads->setUnits(units());
     fields.show(units());
 }
 
@@ -273,11 +273,21 @@ void DesignWindow::showRange()
     m_rangeNotice->setVisible(outside[cooling] || outside[heating] || m_resultOutOfRange);
 }
 
+const LoadsHost &DesignWindow::presentLoads()
+{
+    if (LoadsWindow *loads = m_loads->window())
+        return loads->document();
+    return document();
+}
+
 Basis DesignWindow::basis()
 {
-    if (m_loads->serves())
-        return basisWith(m_loads->window()->document());
-    return basisWith(document());
+    Basis now = basisWith(presentLoads());
+    if (!LoadsHome && document().ZoneList.empty()) { // graphs still show what was calculated with the former ones
+        now.loads = m_formerLoads.loads;
+        now.curves = m_formerLoads.curves;
+    }
+    return now;
 }
 
 bool DesignWindow::resultsCurrent()
@@ -300,14 +310,15 @@ std::function<bool()> DesignWindow::watchResults(bool current)
 bool DesignWindow::loadsCurrent(const Basis &now)
 {
     const Basis &then = document().calculatedWith;
-    if (!m_loads->window() && document().ZoneList.empty())
+    if (!LoadsHome && document().ZoneList.empty())
         return !then.loads.isEmpty(); // nothing speaks against the loads but that they were others when they went
     return now.loads == then.loads && now.curves == then.curves;
 }
 
 void DesignWindow::dropZones()
 {
-    if (!loadsCurrent(basis()))
+    m_formerLoads = basis();
+    if (!loadsCurrent(m_formerLoads))
         document().calculatedWith.loads.clear();
     document().ZoneList.clear();
     document().zoneCount = 0;
@@ -351,8 +362,8 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
         std::vector<Zone> zones;
         std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
     };
-    if (const LoadsWindow *loads = m_loads->window())
-        return loads->pumpRating();
+    if (LoadsHome)
+        return LoadsHome->pumpRating(presentLoads());
     auto unlinked = std::make_shared<ZonesAsTheyAre>();
     unlinked->zones = document().ZoneList;
     return unlinked;

@@ -129,6 +129,7 @@ private:
     void takeResidentialFluid();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
+    const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own
     Basis basis(); // the inputs and loads as they are now
     bool loadsCurrent(const Basis &now);
 
@@ -144,6 +145,7 @@ private:
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
+    Basis m_formerLoads; // as the link ended
     Basis m_calculating; // what the work that runs was given
     bool m_compact = false, m_resultOutOfRange = false;
 };

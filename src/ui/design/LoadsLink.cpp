@@ -18,12 +18,8 @@ LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) 
 
 LoadsWindow *LoadsLink::window() const
 {
-    return m_design.LoadsHome;
-}
-
-bool LoadsLink::serves() const
-{
-    return window() && window()->document().designLinkID == m_design.document().myID;
+    LoadsWindow *linked = m_design.LoadsHome;
+    return linked && linked->document().designLinkID == m_design.document().myID ? linked : nullptr;
 }
 
 void LoadsLink::connectTo(LoadsWindow *loads)
@@ -55,7 +51,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
 // and zones would be replaced, the user is asked to save them. False: cancelled.
 bool LoadsLink::claimWindow(bool replacesZones)
 {
-    LoadsWindow *loads = window();
+    LoadsWindow *loads = m_design.LoadsHome;
     LoadsDocument &host = loads->document();
     const int id = m_design.document().myID;
     if (host.designLinkID != 0)
@@ -83,7 +79,7 @@ void LoadsLink::unlink()
     m_design.dropZones();
     if (serves())
         cleanUp();
-    if (!window()) { // its loads were missing
+    if (!m_design.LoadsHome) { // its loads were missing
         document.workingZoneFile.clear();
         document.workingFileCheck = false;
     }
@@ -97,7 +93,7 @@ void LoadsLink::unlink()
 bool LoadsLink::keepsUnsavedZones() const
 {
     const DesignDocument &document = m_design.document();
-    return window() && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
+    return m_design.LoadsHome && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
 }
 
 bool LoadsLink::showUnsavedZones()
@@ -110,28 +106,29 @@ bool LoadsLink::showUnsavedZones()
     return true;
 }
 
-void LoadsLink::askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose)
+void LoadsLink::askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     claimWindow(false);
     zonesToWindow();
-    askedFiles.append(proposedZoneFile(window()->document(), askedFiles));
-    mayClose = window()->PromptSaveZoneFile(askedFiles.last());
+    mayClose = window()->askBeforeClosing(takenFiles);
 }
 
 void LoadsLink::cleanUp()
 {
     LoadsWindow *loads = window();
     loads->document().designLinkID = 0;
+    loads->document().fieldTemp.reset();
     static_cast<ProjectInfo &>(loads->document()) = {};
     loads->showHours(true);
     loads->showLink({});
+    loads->showAll();
 }
 
 void LoadsLink::activate()
 {
-    if (!window())
+    if (!m_design.LoadsHome)
         return;
     if (serves())
         zonesToDesign();
@@ -141,16 +138,25 @@ void LoadsLink::activate()
 
 void LoadsLink::prepareCalculation()
 {
-    if (window() && !serves() && m_design.document().ZoneList.empty()) {
+    if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty()) {
         claimWindow(false);
         zonesToDesign();
     } else {
         activate();
     }
-    if (serves()) {
-        copyZonesToDesign(window()->document(), m_design.document());
-        window()->warnOfPumps();
+    if (LoadsWindow *loads = window()) {
+        copyZonesToDesign(loads->document(), m_design.document());
+        loads->warnOfPumps();
+    } else {
+        rateOwnZones();
     }
+}
+
+// They count while the loads window doesn't serve the design.
+void LoadsLink::rateOwnZones()
+{
+    DesignDocument &document = m_design.document();
+    document.ZoneList = m_design.pumps()->zonesAt(document.inletTemp);
 }
 
 // Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
@@ -190,21 +196,18 @@ void LoadsLink::reopen()
     if (!document.activeSeries.isEmpty())
         host.activeSeries = document.activeSeries;
     loads->InitializeHeatPumpLists();
-    if (host.inletTemp != document.inletTemp || host.flowRate != document.flowRate) { // saved without its loads
-        host.inletTemp = document.inletTemp;
-        host.flowRate = document.flowRate;
-        if (document.fixedLengthMode)
-            loads->conditionsChanged();
-        else // they were typed, and pumps were chosen for them
-            loads->LOUpdatePumpsCommand_Click();
-    }
+    host.fieldTemp = fieldTemp(document);
+    loads->takeConditions(document.typedInletTemp(), document.flowRate);
+    loads->showAll();
+    const auto calculated = [&document](const LoadsHost &zones) { return wasCalculatedWith(document, zones); };
+    if (!calculated(host)) // maybe with pumps that were chosen for its conditions and not saved
+        loads->choosePumps(calculated);
     zonesToDesign();
 }
 
 bool LoadsLink::release(bool saved)
 {
-    if (serves()) {
-        LoadsWindow *loads = window();
+    if (LoadsWindow *loads = window()) {
         if (!saved && !loads->PromptSaveZoneFile())
             return false;
         loads->ClearZones();
@@ -220,8 +223,7 @@ void LoadsLink::zonesToDesign()
     LoadsWindow *loads = window();
     DesignDocument &document = m_design.document();
     LoadsDocument &host = loads->document();
-    host.designLinkID = document.myID;
-    if (document.fixedLengthMode && host.inletTemp != document.inletTemp) // the field's, which only Calculate finds
+    if (host.fieldTemp != fieldTemp(document))
         sendInletTemps();
     copyZonesToDesign(host, document);
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
@@ -249,9 +251,9 @@ void LoadsLink::zonesToWindow()
 
 SaveAnswer LoadsLink::checkZoneFile()
 {
-    if (!serves() || !window()->document().modified)
-        return SaveAnswer::NotSaved;
     LoadsWindow *loads = window();
+    if (!loads || !loads->document().modified)
+        return SaveAnswer::NotSaved;
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
@@ -266,35 +268,39 @@ SaveAnswer LoadsLink::checkZoneFile()
 
 void LoadsLink::sendInletTemps()
 {
-    if (serves()) {
-        window()->document().inletTemp = m_design.document().inletTemp;
-        window()->conditionsChanged();
+    if (LoadsWindow *loads = window()) {
+        loads->document().fieldTemp = fieldTemp(m_design.document());
+        loads->showAll();
     }
     checkPumpRange();
 }
 
 void LoadsLink::enterConditions()
 {
-    if (serves()) {
-        window()->document().inletTemp = m_design.document().inletTemp;
-        window()->document().flowRate = m_design.document().flowRate;
-        window()->LOUpdatePumpsCommand_Click();
+    if (LoadsWindow *loads = window()) {
+        loads->document().inletTemp = m_design.document().typedInletTemp();
+        loads->document().flowRate = m_design.document().flowRate;
+        loads->LOUpdatePumpsCommand_Click();
     }
     checkPumpRange();
 }
 
 void LoadsLink::takeFoundTemps()
 {
-    if (!m_design.document().fixedLengthMode || !serves())
+    if (!m_design.document().fixedLengthMode)
         return;
-    sendInletTemps();
-    zonesToDesign();
-    window()->warnOfPumps();
+    if (LoadsWindow *loads = window()) {
+        zonesToDesign();
+        loads->warnOfPumps();
+    } else {
+        rateOwnZones();
+    }
 }
 
 void LoadsLink::checkPumpRange()
 {
-    const Sides<bool> outside = serves() ? window()->outOfRange() : Sides<bool>{};
+    const LoadsWindow *loads = window();
+    const Sides<bool> outside = loads ? loads->outOfRange() : Sides<bool>{};
     m_design.document().coolInletOutOfRange = outside[cooling];
     m_design.document().heatInletOutOfRange = outside[heating];
     m_design.showRange();

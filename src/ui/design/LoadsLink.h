@@ -16,8 +16,8 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    LoadsWindow *window() const; // null while the design has none, also if the zone file that it names is missing
-    bool serves() const;         // that window works for this design just now
+    LoadsWindow *window() const; // while it serves this design, else null; DesignWindow::LoadsHome is it in any case
+    bool serves() const { return window() != nullptr; }
     void link(LoadsWindow *window);
     void unlink();
     void activate();             // the loads window turns to this design
@@ -30,7 +30,7 @@ public:
     void zonesToWindow();
     SaveAnswer checkZoneFile();
 
-    void sendInletTemps();       // to the loads window, whose pumps are rated at them from now on
+    void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
     void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
     void checkPumpRange();
@@ -42,9 +42,10 @@ signals:
 private:
     bool keepsUnsavedZones() const;
     bool claimWindow(bool replacesZones);
+    void rateOwnZones();
     void cleanUp();
     void connectTo(LoadsWindow *window);
-    void askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose);
+    void askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose);
 
     DesignWindow &m_design;
 };

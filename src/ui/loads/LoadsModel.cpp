@@ -2,6 +2,7 @@
 
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
+#include "core/loads/ZoneFile.h"
 
 #include <QDir>
 #include <algorithm>
@@ -73,6 +74,28 @@ const pump *LoadsModel::pumpOf(const Zone &zone)
     return LOGetActivePump(zone.pump, m_shelf);
 }
 
+LoadsDocument LoadsModel::forFile()
+{
+    LoadsDocument typed = document;
+    typed.fieldTemp.reset();
+    ::rateZones(typed, m_shelf, ending);
+    return typed;
+}
+
+void LoadsModel::save(const QString &path)
+{
+    LoadsDocument saved = forFile();
+    SaveZoneFile(saved, path);
+    saved.fieldTemp = document.fieldTemp;
+    document = std::move(saved);
+    rateZones();
+}
+
+bool LoadsModel::differsFromItsFile()
+{
+    return ::differsFromItsFile(forFile(), m_catalogue);
+}
+
 QStringList LoadsModel::overloadedZones()
 {
     constexpr std::array sides{cooling, heating};
@@ -86,7 +109,8 @@ QStringList LoadsModel::overloadedZones()
     QStringList names;
     for (const Zone &zone : document.ZoneList) {
         const pump *unit = knownPumpOf(zone);
-        if ((unit && exceedsItsPumps(zone, *unit, document)) || (anyPump && lacksPump(zone)))
+        const bool rated = unit || (anyPump && zone.pump.customPump);
+        if ((rated && exceedsItsPumps(zone, unit, document)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;

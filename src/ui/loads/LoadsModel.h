@@ -31,14 +31,19 @@ public:
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
     const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
     void rateZones() { ::rateZones(document, m_shelf, ending); }
+    // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
+    void save(const QString &path);
+    bool differsFromItsFile();
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    // Their peak exceeds what their catalogue pumps can do, or a load has no pump at all, unless no zone has one.
+    // Their peak exceeds what their pumps can do, or a load has no pump at all, unless no zone has one.
     QStringList overloadedZones();
     QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 
 private:
+    LoadsDocument forFile();
+
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;
     SeriesShelf m_shelf{{}};

@@ -7,6 +7,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/design/DesignDocument.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/LoadsImport.h"
@@ -15,6 +16,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/CommandRow.h"
+#include "ui/base/DesignSource.h"
 #include "ui/base/LinkLamp.h"
 #include "ui/base/LoadsSource.h"
 #include "ui/base/OptionDialog.h"
@@ -84,18 +86,24 @@ QWidget *LoadsWindow::conditionsRow()
     auto *row = new QHBoxLayout(widget);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    const auto addBox = [&](QLineEdit *box, double &value, const FieldRule &rule) {
-        row->addWidget(fields.bind(box, &value, rule)
-                           .onCommit([this] { LOUpdatePumpsCommand_Click(); })
-                           .onLeave([this] { conditionsLeft(); }));
+    const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
+        return fields.bind(box, value, rule)
+            .onCommit([this] { LOUpdatePumpsCommand_Click(); })
+            .onLeave([this] { conditionsLeft(); });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
-    for (const Side side : {cooling, heating})
-        addBox(numberBox(element("LOInletTempText", side), side), document().inletTemp[side], rules::inletTemp[side]);
+    for (const Side side : {cooling, heating}) {
+        const auto rated = [this, side] {
+            LoadsDocument &loads = document();
+            return loads.fieldTemp ? &(*loads.fieldTemp)[side] : &loads.inletTemp[side];
+        };
+        row->addWidget(addBox(numberBox(element("LOInletTempText", side), side), rated, rules::inletTemp[side])
+                           .editableWhile([this] { return !document().fieldTemp; })); // else they are results
+    }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
-    addBox(numberBox("FLFlowRateText"), document().flowRate, rules::flowRate);
+    row->addWidget(addBox(numberBox("FLFlowRateText"), &document().flowRate, rules::flowRate));
     row->addWidget(fields.output(unitLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
@@ -114,7 +122,7 @@ void LoadsWindow::begin()
 {
     connect(LOZoneFrame->pump, &PumpPane::pumpsChanged, this, [this] {
         changed();
-        SetFluidsTabbedPaneSwitchVariables();
+        showAll();
     });
     m_shell.offer(LOZoneFrame->calculateHours, "mnuEqvHours");
     connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
@@ -126,7 +134,7 @@ void LoadsWindow::begin()
     fields.control(LOZoneFrame).shownWhile([this] { return showsZone(); });
     InitializeHeatPumpLists();
     InitializeVariables();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
     keepRoom(LOZoneFrame);
     for (QWidget *widget : findChildren<QWidget *>())
         widget->updateGeometry(); // what was hidden before the first showing still counts in the window's size
@@ -161,7 +169,7 @@ void LoadsWindow::select(int zone)
     LOZoneList->setCurrentRow(zone, QItemSelectionModel::ClearAndSelect);
     m_model.selected = zone < 0 ? QList<int>() : QList<int>{zone};
     LOZoneFrame->pump->showSpecifications();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
 }
 
 void LoadsWindow::InitializeVariables()
@@ -191,7 +199,7 @@ void LoadsWindow::showSeries()
     LOZoneFrame->pump->catalogueRead();
 }
 
-void LoadsWindow::SetFluidsTabbedPaneSwitchVariables()
+void LoadsWindow::showAll()
 {
     fields.show(units());
 }
@@ -205,12 +213,12 @@ void LoadsWindow::refresh()
 {
     if (m_model.catalogueChanged())
         InitializeHeatPumpLists();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
 }
 
 void LoadsWindow::MetricCheck_Click()
 {
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
 }
 
 // Zones are named by the dozen when a series is gone: one message tells of them all.
@@ -223,17 +231,33 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-void LoadsWindow::conditionsChanged()
+void LoadsWindow::takeConditions(const Sides<double> &inletTemp, double flowRate)
 {
+    if (document().inletTemp == inletTemp && document().flowRate == flowRate)
+        return;
+    document().inletTemp = inletTemp;
+    document().flowRate = flowRate;
     changed();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
 }
 
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     const QStringList messages = updatePumps(document(), m_model.shelf(), m_model.ending);
-    conditionsChanged();
+    changed();
+    showAll();
     tell(messages);
+}
+
+void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &wanted)
+{
+    LoadsDocument chosen = document();
+    updatePumps(chosen, m_model.shelf(), m_model.ending);
+    if (!wanted(chosen))
+        return;
+    document() = std::move(chosen);
+    changed();
+    showAll();
 }
 
 void LoadsWindow::LONewCommand_Click()
@@ -255,21 +279,48 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
 }
 
-bool LoadsWindow::PromptSaveZoneFile(const QString &name)
+bool LoadsWindow::PromptSaveZoneFile(const QStringList &takenFiles, const QString &more)
 {
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    const QString file = name.isEmpty() ? proposedZoneFile(document()) : name;
-    return askToSave(file, [&] { return saveZones(file); }) != SaveAnswer::Cancelled;
+    const QString file = proposedZoneFile(document(), takenFiles);
+    return askToSave(file, [&] { return saveZones(file); }, more) != SaveAnswer::Cancelled;
+}
+
+// Those that several open designs name, though each has loads of its own.
+static QStringList sharedZoneFiles(const Shell &shell)
+{
+    QStringList paths, shared;
+    for (ChildWindow *window : shell.windows()) {
+        auto *source = dynamic_cast<DesignSource *>(window);
+        if (!source || !source->document().workingFileCheck)
+            continue;
+        const DesignDocument &design = source->document();
+        const QString path = design.workingZoneDirectory + '/' + design.workingZoneFile;
+        if (paths.contains(path))
+            shared.append(design.workingZoneFile);
+        paths.append(path);
+    }
+    return shared;
+}
+
+bool LoadsWindow::askBeforeClosing(QStringList &takenFiles)
+{
+    const QString design = document().FileName;
+    const QString more = design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design);
+    const bool may = PromptSaveZoneFile(takenFiles, more);
+    takenFiles.append(proposedZoneFile(document(), takenFiles));
+    return may;
 }
 
 bool LoadsWindow::mayClose()
 {
-    QStringList askedFiles{proposedZoneFile(document())};
-    bool may = PromptSaveZoneFile();
+    handBack(0); // the design's zone file may be another one now
+    QStringList takenFiles = sharedZoneFiles(m_shell);
+    bool may = askBeforeClosing(takenFiles);
     if (may)
-        emit closing(document().designLinkID, askedFiles, may);
+        emit closing(document().designLinkID, takenFiles, may);
     return may;
 }
 
@@ -279,8 +330,13 @@ void LoadsWindow::LOOpenCommand_Click()
         return;
     const QString own = document().workingFileCheck ? document().workingZoneFile : QString();
     const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, 3});
-    if (!path.isEmpty())
-        openZoneFile(path);
+    if (path.isEmpty())
+        return;
+    const Sides<double> inletTemp = document().inletTemp;
+    const double flowRate = document().flowRate;
+    openZoneFile(path);
+    if (document().designLinkID != 0)
+        takeConditions(inletTemp, flowRate);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
@@ -304,7 +360,7 @@ bool LoadsWindow::LOSaveCommand_Click()
 bool LoadsWindow::saveZones(const QString &proposedName)
 {
     const QString path = saveFileDialog({zoneFolder(document()), proposedName, zoneFiles, 3});
-    const bool saved = !path.isEmpty() && attempt([&] { SaveZoneFile(document(), path); });
+    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path); });
     fields.show();
     return saved;
 }
@@ -347,7 +403,7 @@ void LoadsWindow::LOImportCommand_Click()
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
     QStringList assumed;
@@ -419,11 +475,14 @@ void LoadsWindow::transfer()
 class WindowPumps : public PumpRating
 {
 public:
-    explicit WindowPumps(const LoadsModel &model) : m_model(model) {}
+    WindowPumps(const LoadsModel &model, const LoadsHost &zones) : m_model(model)
+    {
+        static_cast<LoadsHost &>(m_model.document) = zones;
+    }
 
     std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
     {
-        m_model.document.inletTemp = inletTemp;
+        m_model.document.fieldTemp = inletTemp;
         m_model.rateZones();
         return m_model.document.ZoneList;
     }
@@ -438,9 +497,9 @@ private:
     mutable LoadsModel m_model;
 };
 
-std::unique_ptr<PumpRating> LoadsWindow::pumpRating() const
+std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsHost &zones) const
 {
-    return std::make_unique<WindowPumps>(m_model);
+    return std::make_unique<WindowPumps>(m_model, zones);
 }
 
 // What wasn't told the last time.

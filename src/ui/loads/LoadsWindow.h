@@ -37,17 +37,22 @@ public:
     virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
     void InitializeHeatPumpLists();               // reads the catalogue list again
     virtual void showSeries();                    // the lists of heat pumps follow the document's series
-    virtual void SetFluidsTabbedPaneSwitchVariables(); // shows design temperatures and flow
-    void conditionsChanged();                     // by a design, which wrote temperatures or flow into document()
+    virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
+    // A design's, which hold over those of a zone file.
+    void takeConditions(const Sides<double> &inletTemp, double flowRate);
     void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
+    void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    bool PromptSaveZoneFile(const QString &name = {}); // proposes that one, else their own; false: stop
+    // Proposes their own file, unless it is taken. False: stop.
+    bool PromptSaveZoneFile(const QStringList &takenFiles = {}, const QString &more = {});
+    bool askBeforeClosing(QStringList &takenFiles); // the same, naming the design whose zones these are
     void ClearZones();
     void ClearZonesAfterSavePrompt();
 
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
-    std::unique_ptr<PumpRating> pumpRating() const; // for calculations; works on a copy
+    // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
+    std::unique_ptr<PumpRating> pumpRating(const LoadsHost &zones) const;
     void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
     DefaultPumps defaultPumps() const;              // for a design's report
 
@@ -72,7 +77,7 @@ signals: // a linked design listens to these, to unitsChanged() and to closed()
     void handedBack(int designID); // the zones, which that design copies now
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for,
     // which go into other files.
-    void closing(int askedDesign, QStringList &askedFiles, bool &may);
+    void closing(int askedDesign, QStringList &takenFiles, bool &may);
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name

@@ -8,7 +8,6 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
-#include "core/loads/ZoneFile.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
@@ -153,7 +152,7 @@ void MonthlyPanel::cancel()
     now.hourlyLoadsFile = m_saved.hourlyLoadsFile;
     LoadsDocument &document = m_model.document;
     if (now != edited && document.workingFileCheck) // what was edited may have been saved
-        document.modified = differsFromItsFile(document, m_model.catalogue());
+        document.modified = m_model.differsFromItsFile();
     emit finished();
 }
 

@@ -14,15 +14,9 @@
 #include <QComboBox>
 #include <QHBoxLayout>
 #include <QPushButton>
+#include <functional>
 
 using modResource::GetResString;
-
-static void enterByHand(MiniPump &pump)
-{
-    pump.customPump = 1;
-    pump.mfgName.clear();
-    pump.seriesName.clear();
-}
 
 PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)
     : QObject(column), m_model(model), m_fields(fields), m_series(new SeriesChoice("LOMfgCombo", "LOSeriesCombo", this))
@@ -50,14 +44,14 @@ void PumpPane::showSpecifications()
 }
 
 // The pump's name, and in the same row the number of its units.
-void PumpPane::addName(Rows &rows, const std::function<void()> &enteredByHand)
+void PumpPane::addName(Rows &rows)
 {
     name = m_fields.bind(textBox("LOPumpNameText"), at(shownPump(), &MiniPump::name)).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
-                       .onChange([=, this] {
+                       .onChange([this] {
                            if (!m_model.knownPumpOf(*m_model.zone())) // it can't be rated for the new number
-                               enteredByHand();
+                               zonePump()->enterByHand();
                        })
                        .as<QLineEdit>();
     number->setReadOnly(!m_model.manager());
@@ -76,49 +70,43 @@ void PumpPane::addName(Rows &rows, const std::function<void()> &enteredByHand)
 void PumpPane::specifications(PageColumn *column)
 {
     const auto hasZone = [this] { return zonePump() != nullptr; };
-    const auto typed = [this] {
-        if (!zonePump()->customPump)
-            enterByHand(*zonePump());
-    };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
-    const auto storedAt = [this](Sides<double> MiniPump::*value) {
-        return [=, this](int side) -> FieldValue { return at(shownPump(), value, side); };
-    };
-    const auto power = [=, this](int side) {
-        FieldValue value = storedAt(&MiniPump::watts)(side);
-        value.read = [this, side] { return zonePump() ? zonePump()->power(side) : FieldValue::Content(); };
-        value.store = [read = value.read, store = value.store](const FieldValue::Content &entered) {
-            if (entered != read()) // else it may go on following capacity and efficiency
-                store(entered);
-        };
-        return value;
-    };
     // The unit texts of these quantities are whole captions.
-    const auto addRating = [&](const char *boxes, auto value, const ForBoth<BoxRule> &rule) {
-        return rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();
+    const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
+        const auto value = [=, this](int side) -> FieldValue {
+            return {[=, this] { return zonePump() ? std::optional(std::invoke(shown, *zonePump(), side)) : std::nullopt; },
+                    [=, this](double typed) { std::invoke(type, *zonePump(), side, typed); }};
+        };
+        rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();
+    };
+    const auto stored = [](Sides<double> MiniPump::*figure) {
+        return [figure](const MiniPump &pump, int side) { return (pump.*figure)[side]; };
     };
 
-    addName(rows, typed);
+    addName(rows);
     rows.sideHeads(Text::Cooling, Text::Heating);
-    addRating("LOCapacityText", storedAt(&MiniPump::capacity), fromZero(quantity::pumpCapacity)).onChange(typed);
-    addRating("LOPowerText", power, fromZero(quantity::pumpPower)).onChange(typed);
-    addRating("LOCOPText", storedAt(&MiniPump::efficiency),
-              {fromZero(quantity::coolingEfficiency), fromZero(quantity::heatingEfficiency)})
-        .onChange(typed);
-    addRating("LOFlowRateText", storedAt(&MiniPump::flowRate), fromZero(quantity::pumpFlow)).onChange(typed);
-    Row factor = addRating("LOPLFText", storedAt(&MiniPump::plf), rules::partLoadFactor);
-    if (m_model.manager()) {
-        factor.onChange(typed);
+    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::typeCapacity,
+              fromZero(quantity::pumpCapacity));
+    addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
+    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
+              {fromZero(quantity::coolingEfficiency), fromZero(quantity::heatingEfficiency)});
+    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, fromZero(quantity::pumpFlow));
+    const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
+        if (m_model.manager()) // else it tells how much of a catalogue pump the load takes
+            pump.enterByHand();
+        pump.typePartLoadFactor(side, factor);
+    };
+    addRating("LOPLFText", stored(&MiniPump::plf), typeFactor, rules::partLoadFactor);
+    if (m_model.manager())
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
-    }
 
     rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LODetailsCommand", Text::Details, [this] { LODetailsCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LOClearPumpsCommand", Text::Clear, [this] { LOClearPumpsCommand_Click(); }).enabledWhile(hasZone);
     // A click never clears the mark: only a pump of the catalogue does.
     const FieldValue custom{[this] { return zonePump() && zonePump()->customPump; },
-                            [this](bool) { enterByHand(*zonePump()); }};
+                            [this](bool) { zonePump()->enterByHand(); }};
     rows.section()->addButton(
         m_fields.bind(checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump)), custom).enabledWhile(hasZone));
 }
@@ -204,8 +192,12 @@ void PumpPane::details(PageColumn *column)
 
 void PumpPane::catalogueRead()
 {
-    if (m_view == View::Selection)
-        showCatalogue(m_browsed);
+    if (m_view != View::Selection)
+        return;
+    const QString chosen = m_pumps->currentText();
+    showCatalogue(m_browsed);
+    if (const int place = m_pumps->findText(chosen, Qt::MatchExactly | Qt::MatchCaseSensitive); place >= 0)
+        m_pumps->setCurrentIndex(place);
 }
 
 void PumpPane::showCatalogue(const QString &series)

@@ -3,7 +3,6 @@
 #include "LoadsModel.h"
 
 #include <QObject>
-#include <functional>
 
 class FieldSet;
 class PageColumn;
@@ -46,7 +45,7 @@ private:
     void showCatalogue(const QString &series);
     void browse();
 
-    void addName(Rows &rows, const std::function<void()> &typed);
+    void addName(Rows &rows);
     MiniPump *zonePump() const; // of the shown zone; null without one
     auto shownPump() const
     {

@@ -28,12 +28,15 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     widenBoxes();
 }
 
-// In residential mode the peak of a side is its second block, and the other blocks are hidden.
+// In residential mode the peak of a side is its second block, and the other blocks are hidden while they are empty.
 void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 {
-    constexpr int peakBlock = 1;
     const auto zone = [&model] { return model.zone(); };
-    const auto peakOnly = [&model] { return model.manager() && model.residential; };
+    const auto peakOnly = [&model] {
+        const Zone *zone = model.zone();
+        return model.manager() && model.residential
+               && (!zone || (zone->hasPeakAlone(cooling) && zone->hasPeakAlone(heating)));
+    };
     const auto blocks = std::not_fn(peakOnly);
     const auto byMode = [&model](Text residential, Text commercial) {
         return [=, &model] { return GetResString(model.residential ? residential : commercial); };
@@ -58,7 +61,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
         };
         loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
                    fromZero(quantity::blockLoad))
-            .withoutUnit().shownWhile([=] { return block == peakBlock || blocks(); });
+            .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
     }
     const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
     Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule)
@@ -75,7 +78,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
         QWidget::setTabOrder(hours[heating], runTimeHelp);
         paste = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
         loads.section()->addButton(paste);
-        fields.controls({runTimeHelp, paste}).shownWhile(peakOnly);
+        fields.controls({runTimeHelp, paste}).shownWhile([&model] { return model.residential; });
     } else {
         monthlyLoads = loads.button("LOEqvHoursCommand(2)", Text::MonthlyLoads).as<QAbstractButton>();
     }

@@ -25,10 +25,9 @@ void ZoneTable::refresh()
 
 bool ZoneTable::peaksAlone() const
 {
-    const auto peakAlone = [this](const Zone &zone) {
-        return std::ranges::all_of(otherBlocks, [&](int block) { return zone.gains[block][m_side] == 0; });
-    };
-    return m_model.residential && std::ranges::all_of(m_model.document.ZoneList, peakAlone);
+    return m_model.residential
+           && std::ranges::all_of(m_model.document.ZoneList,
+                                  [this](const Zone &zone) { return zone.hasPeakAlone(m_side); });
 }
 
 int ZoneTable::rowCount(const QModelIndex &parent) const

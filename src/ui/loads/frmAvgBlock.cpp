@@ -89,9 +89,9 @@ void frmAvgBlock::openMonths(bool open)
         LOZoneFrame->monthlyLoads->setFocus();
 }
 
-void frmAvgBlock::SetFluidsTabbedPaneSwitchVariables()
+void frmAvgBlock::showAll()
 {
-    LoadsWindow::SetFluidsTabbedPaneSwitchVariables();
+    LoadsWindow::showAll();
     checkRange(false);
 }
 
@@ -107,7 +107,7 @@ void frmAvgBlock::checkRange(bool bothEnds)
     m_outOfRange = {};
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
-            const double inlet = document().inletTemp[side];
+            const double inlet = document().ratedAt()[side];
             const auto [coldest, warmest] = unit->ratedTemperatures(side);
             const bool above = inlet > warmest, below = inlet < coldest;
             m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;

@@ -14,7 +14,7 @@ public:
     explicit frmAvgBlock(Shell &shell);
 
     void showDocument(int selectedZone) override;
-    void SetFluidsTabbedPaneSwitchVariables() override;
+    void showAll() override;
     Sides<bool> outOfRange() const override { return m_outOfRange; }
 
 private:

@@ -67,6 +67,10 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile(editing);
     fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // the heat pumps have just been rated
+        if (m_summary)
+            LOSummaryPicture->refresh();
+    });
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
     fields.command(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
     m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
@@ -117,13 +121,6 @@ void frmZoneManage::showSeries()
     HPFrame->showCatalogue();
 }
 
-void frmZoneManage::SetFluidsTabbedPaneSwitchVariables()
-{
-    if (m_summary)
-        LOSummaryPicture->refresh();
-    LoadsWindow::SetFluidsTabbedPaneSwitchVariables();
-}
-
 void frmZoneManage::Form_Activate()
 {
     m_model.residential = m_shell.residential();
@@ -143,7 +140,7 @@ void frmZoneManage::LOAutoSelectCommand_Click()
         if (!autoSelectPump(*m_model.zone(), m_model.pumps(m_model.activeSeries()), document()))
             return void(message(GetResString(Text::PumpNotInList)));
         changed();
-        SetFluidsTabbedPaneSwitchVariables();
+        showAll();
     });
 }
 
@@ -156,14 +153,14 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
             messages.append(pumpNotFound(document().ZoneList[zone]));
     }
     changed();
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
     tell(messages);
 }
 
 void frmZoneManage::LOSummaryCommand_Click()
 {
     m_summary = !m_summary;
-    SetFluidsTabbedPaneSwitchVariables();
+    showAll();
     makeRoom();
     if (m_summary)
         findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
@@ -182,8 +179,9 @@ void frmZoneManage::pasteResidentialLoads()
     const auto value = [&rows](size_t row, size_t field) {
         return row < rows.size() && field < rows[row].size() ? rows[row][field].value() : 0;
     };
+    zone->gains = {};
     for (int side : {cooling, heating}) {
-        zone->gains[1][side] = quantity::blockLoad.stored(value(0, side), units());
+        zone->gains[Zone::residentialBlock][side] = quantity::blockLoad.stored(value(0, side), units());
         zone->hours[side] = nearest16(value(1, side) * 87.6);
     }
     changed();

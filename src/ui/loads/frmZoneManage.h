@@ -17,7 +17,6 @@ public:
     void showDocument(int selectedZone) override;
     void InitializeVariables() override;
     void showSeries() override;
-    void SetFluidsTabbedPaneSwitchVariables() override;
     void Form_Activate() override;
 
 private:

@@ -109,7 +109,7 @@ Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTit
 
 std::vector<Row> ZoneReports::inletRows(const std::array<int, 3> &spans) const
 {
-    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.inletTemp[side], m_units); };
+    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.ratedAt()[side], m_units); };
     std::vector<Row> rows{
         ruled(sideHeads(Text::CoolingHead, Text::HeatingHead)),
         emphasised(valuesRow("UnitInlet", quantity::unitInlet.unit(m_units), {inlet(cooling), inlet(heating)}))};

@@ -164,19 +164,23 @@ TEST_F(BoreholeFile, KeepsInputsAsDefaults)
     EXPECT_EQ(untouched.inletTemp, BoreholeDocument().inletTemp);
 }
 
-TEST_F(BoreholeFile, ComputesTheResistanceAnewForPiles)
+TEST_F(BoreholeFile, OpensAsPilesOrBoresWithTheirMeasuredResistance)
 {
-    BoreholeDocument boreholes, piles;
-    boreholes.boreholeResistance = 0.5;
-    boreholes.calculatedWith = basisOf(boreholes, boreholes);
-    saveKVNFile(boreholes, path("a.kvn"));
-    openKVNFile(boreholes, path("a.kvn"));
-    EXPECT_EQ(boreholes.boreholeResistance, 0.5);
-    EXPECT_TRUE(resultsBelong(boreholes));
-    piles.energyPileMode = true;
-    openKVNFile(piles, path("a.kvn"));
-    EXPECT_NEAR(piles.boreholeResistance, 0.3446, 5e-4);
-    EXPECT_FALSE(resultsBelong(piles));
+    BoreholeDocument written, read;
+    for (const bool piles : {true, false}) {
+        written.energyPileMode = piles;
+        written.boreholeResistance = 0.5;
+        written.calculatedWith = basisOf(written, written);
+        saveKVNFile(written, path("a.kvn"));
+        openKVNFile(read, path("a.kvn"));
+        EXPECT_EQ(read.energyPileMode, piles);
+        EXPECT_EQ(read.boreholeResistance, 0.5);
+        EXPECT_TRUE(resultsBelong(read));
+    }
+    saveINIFile(written, path("a.ini"));
+    read.energyPileMode = true; // a new design of piles, after one of bores
+    readINIFile(read, path("a.ini"));
+    EXPECT_NEAR(read.boreholeResistance, 0.3446, 5e-4);
 }
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)

@@ -123,31 +123,45 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     HorizontalDocument slab(true);
     slab.slabPipeLines = 40;
     saveKVNFile(slab, path);
-    HorizontalDocument trench, again(true);
-    openKVNFile(trench, path);
+    HorizontalDocument again;
     openKVNFile(again, path);
-    EXPECT_EQ(trench.pipesPerTrench, 1);
     EXPECT_EQ(again.slabPipeLines, 40);
     EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
 
-    saveKVNFile(design(), path);
-    openKVNFile(again, path);
+    saveINIFile(design(), path);
+    readINIFile(again, path);
     EXPECT_EQ(again.pipesPerTrench, 1);
     EXPECT_FALSE(again.offsetPipes);
-    EXPECT_FALSE(resultsBelong(again)); // to trenches
 }
 
-TEST_F(HorizontalFile, hasCurrentResultsOnlyAsTheSlabOrTrenchThatItWas)
+TEST_F(HorizontalFile, opensAsTheSlabOrTrenchesThatItWasWithItsResults)
 {
-    for (const bool savedAsSlab : {false, true}) {
-        HorizontalDocument written(savedAsSlab);
+    for (const bool slab : {false, true}) {
+        HorizontalDocument written(slab);
         written.calculatedWith = basisOf(written, written);
         saveKVNFile(written, path);
-        for (const bool openedAsSlab : {false, true}) {
-            HorizontalDocument read(openedAsSlab);
+        for (const bool unlessTold : {false, true}) {
+            HorizontalDocument read(unlessTold);
             openKVNFile(read, path);
-            EXPECT_EQ(resultsBelong(read), savedAsSlab == openedAsSlab) << savedAsSlab << openedAsSlab;
+            EXPECT_EQ(read.energySlabMode, slab);
+            EXPECT_TRUE(resultsBelong(read));
         }
+    }
+}
+
+TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsTrenches)
+{
+    HorizontalDocument written = design();
+    written.calculatedWith = basisOf(written, written);
+    saveKVNFile(written, path);
+    const QStringList lines = readLines(path);
+    writeFile(path, encodeLines(lines.first(lines.size() - 3))); // without slab and temperatures set aside
+    for (const bool slab : {false, true}) {
+        HorizontalDocument read(slab);
+        openKVNFile(read, path);
+        EXPECT_EQ(read.energySlabMode, slab);
+        EXPECT_EQ(read.pipesPerTrench, slab ? 1 : written.pipesPerTrench);
+        EXPECT_EQ(resultsBelong(read), !slab);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "support/PilesAndSlabs.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
@@ -14,8 +15,10 @@ class HorizontalDesign : public OpenProgram
 protected:
     frmHZDesign &open(bool slab = false)
     {
-        korvane.command("mnuEnergySlab")->setChecked(slab);
-        dialogs.file(folder.path("work files/Harbour Lawn.kvn"));
+        const QString path = folder.path("work files/Harbour Lawn.kvn");
+        if (slab)
+            saveAsSlab(path);
+        dialogs.file(path);
         choose("mnuFileOpen");
         return dynamic_cast<frmHZDesign &>(*korvane.active());
     }
@@ -45,7 +48,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
     EXPECT_GT(document.inletTemp[0], 60);
     EXPECT_LT(document.inletTemp[0], 85);
-    EXPECT_EQ(window.LoadsHome->document().inletTemp, document.inletTemp); // its heat pumps are rated there
+    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.inletTemp);
     EXPECT_TRUE(window.resultsCurrent());
 
     enter(window, "PAFixedAreaText(3)", "700");
@@ -60,7 +63,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 
     click(window, "PAFixedLengthModeCheck");
     EXPECT_EQ(document.inletTemp, designed);
-    EXPECT_EQ(window.LoadsHome->document().inletTemp, designed);
+    EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
 }
 

@@ -1,6 +1,7 @@
 #include "OpenProgram.h"
 
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "support/PilesAndSlabs.h"
 #include "support/Reports.h"
 #include "support/Results.h"
 #include "ui/design/borehole/frmBHDesign.h"
@@ -214,7 +215,8 @@ static const std::vector<Twin> ofSurfaceWater{
 namespace {
 
 struct Example {
-    const char *name, *file, *setting;
+    const char *name, *file;
+    void (*saveAsOtherKind)(const QString &path);
     std::vector<Twin> twins;
 };
 
@@ -234,8 +236,8 @@ class PrintedExamples : public PrintedReports, public testing::WithParamInterfac
 
 TEST_P(PrintedExamples, ShowWhatTheirWindowShowsAndFitOnePageWhenConcise)
 {
-    if (GetParam().setting)
-        choose(GetParam().setting);
+    if (GetParam().saveAsOtherKind)
+        GetParam().saveAsOtherKind(folder.path("work files/") + GetParam().file);
     DesignWindow &design = open(GetParam().file);
     design.document().extraKW = {1, 2, 3, 4, 5, 6, 7}; // the examples have none, so a mix-up would not show
     giveTowerAndBoiler<BoreholeDocument>(design);
@@ -260,9 +262,9 @@ static const std::vector<Twin> circuits =
 INSTANTIATE_TEST_SUITE_P(
     Designs, PrintedExamples,
     testing::Values(Example{"Boreholes", "Harbour Office.kvn", nullptr, bores + ofHoles},
-                    Example{"Piles", "Harbour Office.kvn", "mnuEnergyPile", bores + ofPiles},
+                    Example{"Piles", "Harbour Office.kvn", saveAsPiles, bores + ofPiles},
                     Example{"Trenches", "Harbour Lawn.kvn", nullptr, horizontal + ofSeasons + ofTrenches},
-                    Example{"Slab", "Harbour Lawn.kvn", "mnuEnergySlab", horizontal + ofSlabs},
+                    Example{"Slab", "Harbour Lawn.kvn", saveAsSlab, horizontal + ofSlabs},
                     Example{"SurfaceWater", "Harbour Basin.kvn", nullptr, circuits + ofSeasons + ofSurfaceWater}),
     [](const auto &example) { return example.param.name; });
 

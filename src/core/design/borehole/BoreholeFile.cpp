@@ -121,10 +121,10 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
 
     if constexpr (File::reading) {
-        if (writtenForPiles != d.energyPileMode) {
+        if (design)
+            d.energyPileMode = writtenForPiles;
+        else if (writtenForPiles != d.energyPileMode)
             updateBoreholeResistance(d, false);
-            d.calculatedWith = {};
-        }
     }
 }
 

@@ -38,14 +38,12 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     place(file, d.flowRegime, laminarFlow);
     file.line(d.pipeResistance);
 
-    HorizontalDocument ignored;
-    decltype(d) trenches = File::reading && d.energySlabMode ? ignored : d;
-    place(file, trenches.trenchConfiguration, lyingCoil);
-    place(file, trenches.pipesPerTrench, 32767, 1);
+    place(file, d.trenchConfiguration, lyingCoil);
+    place(file, d.pipesPerTrench, 32767, 1);
     if (design)
         place(file, d.numberOfTrenches, 32767);
     file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
-    file.line(trenches.offsetPipes);
+    file.line(d.offsetPipes);
     pairLine(file, d.pipeSeparation);
     pairLine(file, d.slinkyDimension);
     file.line(d.numberOfYears);
@@ -143,25 +141,34 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
-// Whether tower and boiler take the peaks alone, whether the results are those of a slab, and the temperatures that a
-// given field set aside. Older files end before any of them.
+// The pipes under a slab lie side by side, whatever trenches its file describes.
+static void leaveTrenches(HorizontalDocument &slab)
+{
+    slab.trenchConfiguration = singleColumn;
+    slab.pipesPerTrench = 1;
+    slab.offsetPipes = false;
+}
+
+// Whether tower and boiler take the peaks alone, whether it is a slab, and the temperatures that a given field set
+// aside. Older files end before any of them.
 template <class File> static void laterLines(File &file, auto &d)
 {
     if constexpr (File::reading) {
-        bool writtenForSlab = false;
         d.peakOnly = {};
         d.inletTempBeforeFixedLength = d.inletTemp;
         d.outletTempBeforeFixedLength = d.outletTemp;
         if (!file.atEnd())
             pairLine(file, d.peakOnly);
         if (!file.atEnd())
-            file.line(writtenForSlab);
+            file.line(d.energySlabMode);
+        else if (d.energySlabMode)
+            d.calculatedWith = {}; // maybe for trenches
         if (!file.atEnd()) {
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
         }
-        if (writtenForSlab != d.energySlabMode)
-            d.calculatedWith = {};
+        if (d.energySlabMode)
+            leaveTrenches(d);
     } else {
         const auto peaks = [&] { pairLine(file, d.peakOnly); };
         if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
@@ -186,6 +193,8 @@ static void prepareDefaults(HorizontalDocument &document)
 static void completeDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
+    if (document.energySlabMode)
+        leaveTrenches(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)

@@ -22,8 +22,23 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .idOffset = 0,
                               .linksByZoneFile = false};
 
+// A saved design opens as what it is; the menu's tick is for new ones.
+static bool isForPiles(const Shell &shell, const QString &path)
+{
+    if (path.isEmpty())
+        return shell.command("mnuEnergyPile")->isChecked();
+    BoreholeDocument saved;
+    try {
+        ::openKVNFile(saved, path);
+    } catch (const RuntimeError &) {
+        // it is told when the window reads the file
+    }
+    return saved.energyPileMode;
+}
+
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
+    m_document.energyPileMode = isForPiles(shell, path);
     newDocument();
     const BoreholePanels panels = addBoreholePanels(*this);
     addFluidTab(*this, {.shortInResidential = false});
@@ -38,8 +53,9 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
 
 void frmBHDesign::newDocument()
 {
+    const bool piles = m_document.energyPileMode;
     m_document = {};
-    m_document.energyPileMode = shell().command("mnuEnergyPile")->isChecked();
+    m_document.energyPileMode = piles;
     updateBoreholeResistance(m_document, true);
 }
 

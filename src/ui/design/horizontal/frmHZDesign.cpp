@@ -8,13 +8,17 @@
 #include "core/design/horizontal/HorizontalRows.h"
 #include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
+#include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
+#include <QFileInfo>
 #include <utility>
+
+using modResource::GetResString;
 
 const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .fileKind = HorizontalDocument::fileKind,
@@ -24,9 +28,32 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = Text::HorizontalDesignProject,
                                 .idOffset = 100};
 
+// A saved design opens as what it is; the menu's tick is for new ones, and for files of earlier versions, which don't
+// tell, if the user agrees.
+static bool isSlab(const Shell &shell, const QString &path)
+{
+    const bool ticked = shell.command("mnuEnergySlab")->isChecked();
+    if (path.isEmpty())
+        return ticked;
+    const auto opensAsSlab = [&path](bool unlessToldOtherwise) {
+        HorizontalDocument saved(unlessToldOtherwise);
+        try {
+            ::openKVNFile(saved, path);
+        } catch (const RuntimeError &) {
+            return false; // it is told when the window reads the file
+        }
+        return saved.energySlabMode;
+    };
+    return opensAsSlab(false) ||
+        (ticked && opensAsSlab(true) &&
+         message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
+                 QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes);
+}
+
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
     : DocumentWindow(shell, horizontalKind, slot), m_residential(shell.residential())
 {
+    m_document.energySlabMode = isSlab(shell, path);
     newDocument();
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
@@ -40,7 +67,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
 
 void frmHZDesign::newDocument()
 {
-    m_document = HorizontalDocument(shell().command("mnuEnergySlab")->isChecked());
+    m_document = HorizontalDocument(m_document.energySlabMode);
     if (residential())
         m_document.takePropertiesOfType();
 }

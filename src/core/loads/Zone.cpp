@@ -1,0 +1,61 @@
+#include "Zone.h"
+
+void MiniPump::enterByHand()
+{
+    if (!customPump)
+        flowRateFollows = plfFollows = {true, true};
+    customPump = 1;
+    mfgName.clear();
+    seriesName.clear();
+}
+
+void MiniPump::typeCapacity(int side, double kBtuPerHour)
+{
+    enterByHand();
+    if (capacity[side] == 0) { // the side had no pump
+        flowRateFollows[side] |= flowRate[side] == 0;
+        plfFollows[side] |= plf[side] == 0;
+    }
+    capacity[side] = kBtuPerHour;
+    if (capacity[side] > 0 && watts[side] > 0)
+        efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
+}
+
+void MiniPump::typePower(int side, double kW)
+{
+    enterByHand();
+    if (kW == power(side))
+        return; // it may go on following capacity and efficiency
+    watts[side] = kW;
+    typeCapacity(side, capacity[side]);
+}
+
+void MiniPump::typeEfficiency(int side, double COP)
+{
+    enterByHand();
+    efficiency[side] = COP;
+    if (watts[side] > 0 && COP > 0)
+        watts[side] = capacity[side] / (COP * BtuPerWh);
+}
+
+void MiniPump::typeFlowRate(int side, double gpm)
+{
+    enterByHand();
+    flowRate[side] = gpm;
+    flowRateFollows[side] = false;
+}
+
+void MiniPump::typePartLoadFactor(int side, double factor)
+{
+    plf[side] = factor;
+    plfFollows[side] = false;
+}
+
+bool Zone::hasPeakAlone(int side) const
+{
+    for (int block = 0; block < int(gains.size()); ++block) {
+        if (block != residentialBlock && gains[block][side] != 0)
+            return false;
+    }
+    return true;
+}

@@ -1,0 +1,97 @@
+#include "OpenProgram.h"
+
+#include "ui/design/DesignWindow.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QFile>
+#include <QLabel>
+
+// The office's field, given shorter than its loads need.
+class GivenField : public OpenProgram
+{
+protected:
+    GivenField() { give(open()); }
+
+    DesignWindow &open()
+    {
+        dialogs.file(folder.path("work files/Harbour Office.kvn"));
+        choose("mnuFileOpen");
+        return office();
+    }
+    DesignWindow &office() { return dynamic_cast<DesignWindow &>(*korvane.window("frmBHDesign")); }
+    LoadsWindow &loads() { return dynamic_cast<LoadsWindow &>(*korvane.window("frmZoneManage")); }
+    void give(DesignWindow &design)
+    {
+        click(design, "PALengthModeOption(0)");
+        enter(design, "PASeparationText(2)", "150");
+        calculate(design);
+        ASSERT_GT(design.document().inletTemp[cooling], 100);
+    }
+    void calculate(DesignWindow &design)
+    {
+        click(design, "CACalculateCommand(1)");
+        ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    }
+    QByteArray zoneFile()
+    {
+        QFile file(folder.path("zones/Harbour Office.zon"));
+        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
+    }
+};
+
+TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
+{
+    const auto &box = child<QLineEdit>(loads(), "LOInletTempText(0)");
+    EXPECT_EQ(box.text(), child<QLineEdit>(office(), "FLInletTempText(0)").text());
+    EXPECT_FALSE(box.isEnabled());
+    EXPECT_EQ(loads().document().ZoneList[0].pump.capacity, office().document().ZoneList[0].pump.capacity);
+    EXPECT_FALSE(loads().document().modified);
+
+    const QByteArray before = zoneFile();
+    enter(loads(), "LOZoneReferenceText", "Lobby");
+    enter(loads(), "LOZoneReferenceText", "Reception");
+    dialogs.file(folder.path("zones/Harbour Office.zon"));
+    dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                    QMessageBox::Yes);
+    click(loads(), "LOSaveCommand");
+    EXPECT_TRUE(zoneFile() == before);
+    EXPECT_TRUE(office().resultsCurrent());
+
+    click(office(), "PALengthModeOption(1)");
+    EXPECT_EQ(box.text(), "90.0");
+    EXPECT_TRUE(box.isEnabled());
+}
+
+TEST_F(GivenField, HandsNoTemperaturesToAnotherDesignOfItsLoads)
+{
+    DesignWindow &built = office();
+    choose("NewBorehole");
+    choose("mnuLink");
+    EXPECT_EQ(office().document().inletTemp, (Sides<double>{90, 40}));
+    korvane.activate(&built);
+    EXPECT_GT(built.document().inletTemp[cooling], 100);
+    EXPECT_TRUE(built.resultsCurrent());
+}
+
+TEST_F(GivenField, HasASummaryOfItsZonesWithTheHeatPumpsAsTheyAreNow)
+{
+    const auto &capacity = child<QLabel>(loads(), "LOTotalCapacityLabel(0)");
+    click(loads(), "LOSummaryCommand");
+    const QString given = capacity.text();
+    click(office(), "PALengthModeOption(1)");
+    EXPECT_NE(capacity.text(), given);
+}
+
+TEST_F(GivenField, OpensWithItsResultsAndItsHeatPumps)
+{
+    const QString pump = loads().document().ZoneList[0].pump.name;
+    choose("mnuFileSave");
+    dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    office().parentWidget()->close();
+    DesignWindow &again = open();
+    EXPECT_TRUE(again.resultsCurrent());
+    EXPECT_EQ(loads().document().ZoneList[0].pump.name, pump);
+    EXPECT_FALSE(loads().document().modified);
+    click(again, "PALengthModeOption(1)");
+    EXPECT_EQ(again.document().inletTemp, (Sides<double>{90, 40}));
+}
