@@ -9,5 +9,6 @@ enum class SaveAnswer {
     Cancelled // or the save failed
 };
 
-// "Save Site A.kvn before closing?" Yes runs the save; one that did not happen counts as Cancel.
-SaveAnswer askToSave(const QString &name, const std::function<bool()> &save);
+// "Save Site A.kvn before closing?", and what else is to be known. Yes runs the save; one that did not happen counts as
+// Cancel.
+SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});

@@ -106,14 +106,13 @@ bool LoadsLink::showUnsavedZones()
     return true;
 }
 
-void LoadsLink::askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose)
+void LoadsLink::askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     claimWindow(false);
     zonesToWindow();
-    askedFiles.append(proposedZoneFile(window()->document(), askedFiles));
-    mayClose = window()->PromptSaveZoneFile(askedFiles.last());
+    mayClose = window()->askBeforeClosing(takenFiles);
 }
 
 void LoadsLink::cleanUp()

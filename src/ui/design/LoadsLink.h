@@ -45,7 +45,7 @@ private:
     void rateOwnZones();
     void cleanUp();
     void connectTo(LoadsWindow *window);
-    void askForZones(int askedDesign, QStringList &askedFiles, bool &mayClose);
+    void askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose);
 
     DesignWindow &m_design;
 };

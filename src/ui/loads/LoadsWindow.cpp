@@ -7,6 +7,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/design/DesignDocument.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/LoadsImport.h"
@@ -15,6 +16,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/CommandRow.h"
+#include "ui/base/DesignSource.h"
 #include "ui/base/LinkLamp.h"
 #include "ui/base/LoadsSource.h"
 #include "ui/base/OptionDialog.h"
@@ -277,21 +279,48 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
 }
 
-bool LoadsWindow::PromptSaveZoneFile(const QString &name)
+bool LoadsWindow::PromptSaveZoneFile(const QStringList &takenFiles, const QString &more)
 {
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    const QString file = name.isEmpty() ? proposedZoneFile(document()) : name;
-    return askToSave(file, [&] { return saveZones(file); }) != SaveAnswer::Cancelled;
+    const QString file = proposedZoneFile(document(), takenFiles);
+    return askToSave(file, [&] { return saveZones(file); }, more) != SaveAnswer::Cancelled;
+}
+
+// Those that several open designs name, though each has loads of its own.
+static QStringList sharedZoneFiles(const Shell &shell)
+{
+    QStringList paths, shared;
+    for (ChildWindow *window : shell.windows()) {
+        auto *source = dynamic_cast<DesignSource *>(window);
+        if (!source || !source->document().workingFileCheck)
+            continue;
+        const DesignDocument &design = source->document();
+        const QString path = design.workingZoneDirectory + '/' + design.workingZoneFile;
+        if (paths.contains(path))
+            shared.append(design.workingZoneFile);
+        paths.append(path);
+    }
+    return shared;
+}
+
+bool LoadsWindow::askBeforeClosing(QStringList &takenFiles)
+{
+    const QString design = document().FileName;
+    const QString more = design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design);
+    const bool may = PromptSaveZoneFile(takenFiles, more);
+    takenFiles.append(proposedZoneFile(document(), takenFiles));
+    return may;
 }
 
 bool LoadsWindow::mayClose()
 {
-    QStringList askedFiles{proposedZoneFile(document())};
-    bool may = PromptSaveZoneFile();
+    handBack(0); // the design's zone file may be another one now
+    QStringList takenFiles = sharedZoneFiles(m_shell);
+    bool may = askBeforeClosing(takenFiles);
     if (may)
-        emit closing(document().designLinkID, askedFiles, may);
+        emit closing(document().designLinkID, takenFiles, may);
     return may;
 }
 

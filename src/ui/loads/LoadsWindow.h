@@ -44,7 +44,9 @@ public:
     void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
     bool LOSaveCommand_Click();                   // false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    bool PromptSaveZoneFile(const QString &name = {}); // proposes that one, else their own; false: stop
+    // Proposes their own file, unless it is taken. False: stop.
+    bool PromptSaveZoneFile(const QStringList &takenFiles = {}, const QString &more = {});
+    bool askBeforeClosing(QStringList &takenFiles); // the same, naming the design whose zones these are
     void ClearZones();
     void ClearZonesAfterSavePrompt();
 
@@ -75,7 +77,7 @@ signals: // a linked design listens to these, to unitsChanged() and to closed()
     void handedBack(int designID); // the zones, which that design copies now
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for,
     // which go into other files.
-    void closing(int askedDesign, QStringList &askedFiles, bool &may);
+    void closing(int askedDesign, QStringList &takenFiles, bool &may);
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name

@@ -64,7 +64,8 @@ TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
         enter(loads, "LOGainsText(1)", "33");
         if (unlinked)
             choose("mnuUnlink");
-        dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog",
+        const QString owner = unlinked ? "" : "\n\nThese are the loads of Harbour Office.kvn.";
+        dialogs.message("Save Harbour Office.zon before closing?" + owner, QMessageBox::Question, "Save Dialog",
                         QMessageBox::No);
         loads.parentWidget()->close();
         EXPECT_TRUE(design.document().ZoneList.empty());
@@ -74,6 +75,35 @@ TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
         closeWithoutSaving(design);
     }
     EXPECT_TRUE(tinted(open("Harbour Office"))); // without its link
+}
+
+TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
+{
+    for (const char *load : {"", "33"}) {
+        DesignWindow &design = open("Harbour Office");
+        const std::function<bool()> inGraph = design.watchResults(true);
+        if (*load)
+            enter(*design.LoadsHome, "LOGainsText(1)", load);
+        choose("mnuUnlink");
+        EXPECT_EQ(design.resultsCurrent(), !*load);
+        EXPECT_EQ(inGraph(), !*load);
+        closeWithoutSaving(design);
+    }
+}
+
+TEST_F(CurrentResults, KeepTheTypedConditionsWhenOtherZonesAreOpened)
+{
+    DesignWindow &design = open("Harbour Office");
+    enter(design, "FLInletTempText(0)", "85");
+    enter(design, "FLFlowRateText", "2.5");
+    korvane.activate(design.LoadsHome);
+    dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    dialogs.file(folder.path("zones/Library Annex.zon"));
+    click(*design.LoadsHome, "LOOpenCommand");
+    korvane.activate(&design);
+    EXPECT_EQ(design.document().zoneNumber(), 10);
+    EXPECT_EQ(design.document().inletTemp[cooling], 85);
+    EXPECT_EQ(design.document().flowRate, 2.5);
 }
 
 TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)

@@ -66,8 +66,9 @@ TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesig
     korvane.activate(zones);
     choose("mnuLink");
     korvane.activate(design);
-    dialogs.message("Save Borehole Design Project #1.zon before closing?", QMessageBox::Question, "Save Dialog",
-                    QMessageBox::No);
+    dialogs.message("Save Borehole Design Project #1.zon before closing?\n\n"
+                    "These are the loads of Borehole Design Project #1.",
+                    QMessageBox::Question, "Save Dialog", QMessageBox::No);
     zones->parentWidget()->close();
     QCoreApplication::processEvents();
     EXPECT_FALSE(enabled("mnuUnlink"));

@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "core/base/Folders.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
@@ -28,15 +29,25 @@ protected:
         return design;
     }
     QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
-    // Answers the question for a file, after looking at the zone that the zone manager shows then.
-    void question(const QString &file, const QString &load, QMessageBox::StandardButton answer)
+    // Answers a question after looking at the zone that the zone manager shows then.
+    void answer(const QString &question, const QString &load, QMessageBox::StandardButton answer)
     {
         dialogs.dialog("QMessageBox", [=, this](QDialog &dialog) {
             auto &box = dynamic_cast<QMessageBox &>(dialog);
-            EXPECT_EQ(box.text(), "Save " + file + " before closing?");
+            EXPECT_EQ(box.text(), question);
             EXPECT_EQ(this->load(), load);
             box.button(answer)->click();
         });
+    }
+    void question(const QString &file, const QString &load, QMessageBox::StandardButton answer)
+    {
+        this->answer("Save " + file + " before closing?", load, answer);
+    }
+    // When the zone manager closes.
+    void closingQuestion(const QString &design, const QString &load, QMessageBox::StandardButton answer)
+    {
+        this->answer("Save " + withoutEnding(design) + ".zon before closing?\n\nThese are the loads of " + design + '.',
+                     load, answer);
     }
 
     LoadsWindow *zones;
@@ -50,11 +61,11 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     korvane.activate(second);
     EXPECT_EQ(load(), "22.0");
     korvane.activate(zones);
-    question("Borehole Design Project #2.zon", "22.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::Cancel);
+    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
-    question("Borehole Design Project #2.zon", "22.0", QMessageBox::No); // still unsaved, though No was said before
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // still unsaved, though No was said before
     EXPECT_TRUE(zones->close());
 }
 
@@ -65,9 +76,22 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
         zones->document().workingZoneFile = "office.zon";
         zones->document().workingFileCheck = true;
     }
-    question("office.zon", "22.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
     EXPECT_TRUE(zones->close());
+}
+
+TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneManager)
+{
+    korvane.activate(second);
+    choose("mnuUnlink");
+    for (int i = 0; i < 2; ++i) // as its window is activated, and by Calculate
+        question("Untitled.zon", "22.0", QMessageBox::Cancel);
+    korvane.activate(first);
+    auto &design = dynamic_cast<DesignWindow &>(*first);
+    click(design, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
@@ -101,8 +125,8 @@ TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
     dialogs.file(folder.path("work files/b.kvn"));
     choose("mnuFileSave");
     korvane.activate(zones);
-    question("b.zon", "22.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::Cancel);
+    closingQuestion("b.kvn", "22.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
 }
 
