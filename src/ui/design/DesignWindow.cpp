@@ -283,7 +283,8 @@ const LoadsHost &DesignWindow::presentLoads()
 Basis DesignWindow::basis()
 {
     Basis now = basisWith(presentLoads());
-    if (!LoadsHome && document().ZoneList.empty()) { // graphs still show what was calculated with the former ones
+    const bool dropped = !LoadsHome && document().ZoneList.empty() && m_formerLoads != Basis();
+    if (dropped) { // graphs still show what was calculated with them
         now.loads = m_formerLoads.loads;
         now.curves = m_formerLoads.curves;
     }

@@ -185,7 +185,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(files("Monthly Data").size(), 1);
     const Sides<double> found = window.document().inletTemp;
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
-    EXPECT_EQ(loads.document().inletTemp, found); // the heat pumps are rated there
+    EXPECT_EQ(loads.document().ratedAt(), found);
     EXPECT_TRUE(window.resultsCurrent());
     chooseMode(1); // again
     window.document().calculatedWith = {};
@@ -222,7 +222,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     chooseMode(0);
     press("CACalculateCommand(1)");
     EXPECT_NEAR(window.document().inletTemp[0], 90, 0.5); // for which the field was sized
-    EXPECT_EQ(loads.document().inletTemp, window.document().inletTemp);
+    EXPECT_EQ(loads.document().ratedAt(), window.document().inletTemp);
     click(window, "PALengthModeOption(1)");
     EXPECT_EQ(window.document().inletTemp, (Sides<double>{90, 40})); // as designed before the simulations
 }
