@@ -9,6 +9,7 @@
 #include "ui/base/Table.h"
 #include "ui/layout/frmGridBuilder.h"
 
+#include <QDir>
 #include <QComboBox>
 #include <QHeaderView>
 #include <QLabel>
@@ -138,6 +139,7 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     build(1, "2");
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
+    QDir(folder.path("Grid Files")).mkpath("Yard");
     save("Grid Files/Yard/field.txt");
     EXPECT_EQ(child<QLabel>(builder, "txtGridFile").text(), "Yard\\field.txt");
     dialogs.message("No Design modules available for export.", QMessageBox::Warning);

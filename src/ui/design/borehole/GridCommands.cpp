@@ -68,7 +68,7 @@ void showGridFile(frmBHDesign &window)
                                      noText, noText, 1 / metresPerFoot}; // as the document holds the points
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
-    dialog.setWindowTitle(window.document().gridFileName);
+    dialog.setWindowTitle(gridFileTitle(window.document()));
     auto *list = new Table("GridList", 0);
     const Units units = window.units();
     const QString unit = '\n' + quantity::length.unit(units);
