@@ -195,13 +195,15 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
         else if (!copy.endsWith(".kvn"))
             file.write("\r\n"); // changes nothing but makes it another file
     }
+    dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
     for (const char *name : {"Harbour School.txt", "Harbour School.zon", "Harbour School.csv"}) {
         dialogs.dialog("QMessageBox", [used = folder.path("work files/variant/") + name](QDialog &box) {
             EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains("This one is used:\n" + used));
             box.accept();
         });
     }
-    const DesignWindow &design = open("variant/Harbour School");
+    choose("mnuFileOpen");
+    const auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
     const LoadsHost &loads = design.LoadsHome->document();
     EXPECT_EQ(loads.workingZoneDirectory, folder.path("work files/variant"));
     EXPECT_EQ(loads.ZoneList[0].hourlyLoadsFile, folder.path("work files/variant/Harbour School.csv"));

@@ -5,8 +5,8 @@
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
-#include <QDir>
 #include <QComboBox>
+#include <QDir>
 #include <QLabel>
 #include <QListWidget>
 

@@ -9,8 +9,8 @@
 #include "ui/base/Table.h"
 #include "ui/layout/frmGridBuilder.h"
 
-#include <QDir>
 #include <QComboBox>
+#include <QDir>
 #include <QHeaderView>
 #include <QLabel>
 #include <QPointer>
