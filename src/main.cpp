@@ -4,6 +4,7 @@
 #include "ui/base/Style.h"
 
 #include <QApplication>
+#include <csignal>
 
 // An error that no command caught is told, and the documents stay open.
 class Program : public QApplication
@@ -20,6 +21,9 @@ public:
 
 int main(int argc, char **argv)
 {
+#ifdef SIGXFSZ // a file that may not grow any more counts as a full disk
+    std::signal(SIGXFSZ, SIG_IGN);
+#endif
     Program app(argc, argv);
     modResource::LoadResourceLibrary();
     applyStyle(app);

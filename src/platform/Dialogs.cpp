@@ -46,6 +46,12 @@ void message(const Notice &notice, Units units)
     message(notice.text(units), icons[notice.kind]);
 }
 
+void tell(const NamedFile &file)
+{
+    if (const QString notice = file.notice(); !notice.isEmpty())
+        message(notice, QMessageBox::Information);
+}
+
 bool attempt(const std::function<void()> &command)
 {
     try {
@@ -108,6 +114,23 @@ static QString withEnding(const QString &path, const QFileDialog &dialog)
     return path + endings(dialog.selectedNameFilter()).value(0);
 }
 
+static bool agrees(const QString &question, QMessageBox::Icon icon, const QString &title)
+{
+    QMessageBox box(icon, title, question, QMessageBox::Yes | QMessageBox::No, dialogParent());
+    box.setTextFormat(Qt::PlainText);
+    box.setDefaultButton(QMessageBox::No);
+    return box.exec() == QMessageBox::Yes;
+}
+
+bool mayReplace(const KnownFile &file, Text changed)
+{
+    const KnownFile::State state = file.state();
+    if (state == KnownFile::Same || (state == KnownFile::Gone && !makeFolder(QFileInfo(file.path()).path())))
+        return true; // without its folder nothing can be saved, and the user is told that
+    return agrees(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed), QMessageBox::Question,
+                  "Korvane");
+}
+
 static bool mayReplace(const QStringList &paths, const QString &title)
 {
     QStringList names;
@@ -115,14 +138,9 @@ static bool mayReplace(const QStringList &paths, const QString &title)
         if (const QFileInfo file(path); file.exists() && !file.isDir())
             names.append(file.fileName());
     }
-    if (names.isEmpty())
-        return true;
     const Text question = names.size() == 1 ? Text::FileAlreadyExists : Text::FilesAlreadyExist;
-    QMessageBox box(QMessageBox::Warning, title, modResource::GetResString(question).arg(names.join(", ")),
-                    QMessageBox::Yes | QMessageBox::No, dialogParent());
-    box.setTextFormat(Qt::PlainText);
-    box.setDefaultButton(QMessageBox::No);
-    return box.exec() == QMessageBox::Yes;
+    return names.isEmpty()
+           || agrees(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
 }
 
 QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &written)
@@ -134,7 +152,9 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
     prepare(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.selectedFiles().value(0), dialog);
-        if (mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))
+        const bool changed = isSameFile(path, choice.opened.path()) && choice.opened.state() != KnownFile::Same;
+        if (changed ? mayReplace(choice.opened)
+                    : mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))
             return path;
     }
     return {};

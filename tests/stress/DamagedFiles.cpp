@@ -181,7 +181,7 @@ static std::vector<Reader> conductivityReaders()
 {
     const QString project = programPath("Thermal Conductivity/Harbour Test Bore.gtc"),
                   table = programPath("Thermal Conductivity/ModelCoefficients.txt"),
-                  defaults = programPath("kvntc.ini"), logger = loggerFilePath("Harbour Test Bore.csv");
+                  defaults = programPath("kvntc.ini"), logger = fullName(loggerFolder(), "Harbour Test Bore.csv");
     ConductivityDocument example;
     example.takeTestUnits(ReadModelCoefficients(table).units);
     readConductivityFile(example, project);

@@ -67,6 +67,35 @@ QString programPath(const QString &relative)
     return existingPath(programFolder() + '/' + relative);
 }
 
+static bool isOwnFolder(const QString &path)
+{
+    static const QStringList own{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
+                                 "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
+                                 "Loads Files/Hourly Data Files", "Logos", "Monthly Data", "Piping", "pumps",
+                                 "Thermal Conductivity",
+                                 "Thermal Conductivity/Thermal Conductivity Data Files",
+                                 "Thermal Conductivity/Thermal Conductivity Graph Images",
+                                 "Thermal Conductivity/Thermal Conductivity Report Data Files",
+                                 "work files", "zones"};
+    const QString folder = QDir::cleanPath(path), program = programFolder() + '/';
+    const QString forUser = QDir::cleanPath(documentsFolder()) + "/KVN";
+    if (folder == forUser || folder.startsWith(forUser + '/'))
+        return QFileInfo::exists(documentsFolder());
+    return folder.startsWith(program) && own.contains(folder.mid(program.size()), Qt::CaseInsensitive)
+        && QFileInfo::exists(programFolder());
+}
+
+bool makeFolder(const QString &path)
+{
+    return QFileInfo::exists(path) || (isOwnFolder(path) && QDir().mkpath(path));
+}
+
+bool isSameFile(const QString &path, const QString &other)
+{
+    const QFileInfo first(path), second(other);
+    return first.exists() && second.exists() ? first == second : QDir::cleanPath(path) == QDir::cleanPath(other);
+}
+
 QString withoutEnding(const QString &fileName)
 {
     const qsizetype dot = fileName.lastIndexOf('.');

@@ -15,6 +15,12 @@ void setDocumentsFolder(const QString &folder);
 QString programPath(const QString &relative);
 QString existingPath(const QString &path); // the same for an absolute path
 
+// Makes a missing folder if it is one of the program's own, or KVN in the documents folder. Any other may be a share that
+// isn't there just now, or have a new name. False: there is none.
+bool makeFolder(const QString &path);
+
+bool isSameFile(const QString &path, const QString &other); // also of a file that doesn't exist
+
 // A file's name without its ending: "St. Mary School" of "St. Mary School.kvn".
 QString withoutEnding(const QString &fileName);
 

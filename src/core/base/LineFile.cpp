@@ -1,9 +1,10 @@
 #include "LineFile.h"
 
+#include "Folders.h"
 #include "Numbers.h"
 
-#include <QDir>
 #include <QFile>
+#include <QFileInfo>
 #include <QRegularExpression>
 #include <QSaveFile>
 #include <QStringDecoder>
@@ -11,8 +12,13 @@
 #include <bit>
 #include <cerrno>
 #include <memory>
-#include <optional>
 #include <utility>
+
+#ifdef Q_OS_UNIX
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+#endif
 
 // Windows-1252 between 0x80 and 0x9F; the rest of it is Latin-1. 0 where it has no character.
 static constexpr std::array<char16_t, 32> windows1252{0x20AC, 0,      0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021,
@@ -72,35 +78,38 @@ QByteArray encodeUtf8(const QByteArray &text)
     return bytes.isValidUtf8() ? text : bytes; // a reader would take these bytes for UTF-8
 }
 
-static RuntimeError failure(const QFileDevice &file)
+static RuntimeError failure(const QString &path) // of the last call to the system
 {
     switch (errno) {
     case EACCES:
     case EPERM:
-    case EROFS: return RuntimeError(RuntimeError::PermissionDenied, file.fileName());
+    case EROFS: return RuntimeError(RuntimeError::PermissionDenied, path);
     case ENOENT:
-    case ENOTDIR: return RuntimeError(RuntimeError::PathNotFound, file.fileName());
+    case ENOTDIR: return RuntimeError(RuntimeError::PathNotFound, path);
     case ENOSPC:
     case EDQUOT:
-    case EFBIG: return RuntimeError(RuntimeError::DiskFull, file.fileName());
-    default: return RuntimeError(RuntimeError::DeviceError, file.fileName());
+    case EFBIG: return RuntimeError(RuntimeError::DiskFull, path);
+    default: return RuntimeError(RuntimeError::DeviceError, path);
     }
 }
 
-bool openToRead(QFile &file)
+std::optional<QByteArray> contentOf(const QString &path)
 {
+    QFile file(path);
     errno = 0;
-    return QFileInfo(file).isFile() && file.open(QFile::ReadOnly);
+    if (!QFileInfo(file).isFile() || !file.open(QFile::ReadOnly))
+        return {};
+    return file.read(file.size());
 }
 
 QString readText(const QString &path)
 {
-    QFile file(path);
-    if (!file.exists())
+    if (!QFileInfo::exists(path))
         throw RuntimeError(RuntimeError::FileNotFound, path);
-    if (!openToRead(file))
-        throw failure(file);
-    return decodeText(file.readAll());
+    const std::optional<QByteArray> content = contentOf(path);
+    if (!content)
+        throw failure(path);
+    return decodeText(*content);
 }
 
 std::vector<QStringView> linesOf(QStringView text)
@@ -129,15 +138,53 @@ QStringList readLines(const QString &path)
     return lines;
 }
 
+#ifdef Q_OS_UNIX
+// Colleagues may reach the old file through its group alone.
+static void keepGroup(const QSaveFile &file)
+{
+    struct stat former;
+    if (stat(QFile::encodeName(file.fileName()), &former) == 0)
+        std::ignore = fchown(file.handle(), uid_t(-1), former.st_gid);
+}
+
+// A server's quota, for one, may refuse the content only now. A file system that can't tell is no failure.
+static bool isOnDisk(int handle)
+{
+    int result;
+    do {
+        result = fsync(handle);
+    } while (result != 0 && errno == EINTR);
+    return result == 0 || errno == EINVAL || errno == ENOSYS || errno == ENOTSUP || errno == EROFS;
+}
+
+static bool isFolderOnDisk(const QString &path) // so that the new names last
+{
+    const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) // a folder that may be written to but not listed
+        return true;
+    const bool done = isOnDisk(handle);
+    const int error = errno;
+    close(handle);
+    errno = error;
+    return done;
+}
+#else
+static void keepGroup(const QSaveFile &) {}
+static bool isOnDisk(int) { return true; }
+static bool isFolderOnDisk(const QString &) { return true; }
+#endif
+
 static std::unique_ptr<QSaveFile> prepare(const FileContent &content)
 {
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
-    if (!QDir().mkpath(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
-        throw failure(*file);
+    if (!makeFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
+        throw failure(content.path);
+    keepGroup(*file);
+    errno = 0;
     // On a full disk only the counts tell: flushing and committing report success.
-    if (file->write(content.bytes) != content.bytes.size() || !file->flush()) {
-        const RuntimeError error = errno ? failure(*file) : RuntimeError(RuntimeError::DiskFull, content.path);
+    if (file->write(content.bytes) != content.bytes.size() || !file->flush() || !isOnDisk(file->handle())) {
+        const RuntimeError error = errno ? failure(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
         file->cancelWriting();
         throw error;
     }
@@ -152,18 +199,17 @@ void writeFiles(const std::vector<FileContent> &files)
 
     std::vector<std::optional<QByteArray>> former(prepared.size()); // to put back what was replaced before a failure
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
-        QFile old(prepared[i]->fileName());
-        if (!old.exists())
+        if (!QFileInfo::exists(files[i].path))
             continue;
-        if (!openToRead(old))
-            throw failure(old);
-        former[i] = old.readAll();
+        former[i] = contentOf(files[i].path);
+        if (!former[i])
+            throw failure(files[i].path);
     }
     for (size_t i = 0; i < prepared.size(); ++i) {
         errno = 0;
         if (prepared[i]->commit())
             continue;
-        const RuntimeError error = failure(*prepared[i]);
+        const RuntimeError error = failure(files[i].path);
         for (size_t done = 0; done < i; ++done) {
             if (former[done])
                 prepare({files[done].path, *former[done]})->commit();
@@ -171,6 +217,14 @@ void writeFiles(const std::vector<FileContent> &files)
                 QFile::remove(files[done].path);
         }
         throw error;
+    }
+    QStringList folders;
+    for (const FileContent &file : files)
+        folders.append(QFileInfo(file.path).path());
+    folders.removeDuplicates();
+    for (const QString &folder : folders) {
+        if (!isFolderOnDisk(folder))
+            throw failure(folder);
     }
 }
 

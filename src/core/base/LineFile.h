@@ -5,9 +5,8 @@
 
 #include <QDateTime>
 #include <QStringList>
+#include <optional>
 #include <vector>
-
-class QFile;
 
 // Documents are text files with one value a line and CR LF at each end. One function lists the lines of a document;
 // a writer and a reader both run it, so that they can't drift apart:
@@ -19,9 +18,9 @@ class QFile;
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
 
-// Opens a regular file. A folder, a device or a pipe counts as one that can't be opened: its content may have no end,
-// and other people's files can name one.
-bool openToRead(QFile &file);
+// The content of a regular file, up to the size that it tells. None if it can't be opened; a folder, a device or a pipe
+// counts as such a file. Other people's files can name one without an end.
+std::optional<QByteArray> contentOf(const QString &path);
 
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
 QStringList readLines(const QString &path);
@@ -31,7 +30,8 @@ QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
 QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
 QByteArray encodeUtf8(const QByteArray &text); // the same for text that is UTF-8 already
 
-// Replaces each file by its new content, or changes none of them. Makes missing folders.
+// Replaces each file by its new content, or changes none of them. The content is on the disk when this returns. Of
+// missing folders only the program's own are made.
 struct FileContent {
     QString path;
     QByteArray bytes;

@@ -498,16 +498,11 @@ QString loggerFolder()
 
 QString loggerFileName(const QString &path)
 {
-    const QString inside = relativeName(loggerFolder(), path);
-    return inside.isEmpty() ? path : inside;
+    return storedName(loggerFolder(), path);
 }
 
-QString loggerFilePath(const QString &name)
+NamedFile findLoggerFile(const QString &name, const QString &folder)
 {
-    const QString path = QString(name).replace('\\', '/');
-    const bool isFull = path.startsWith('/') || path.mid(1, 2) == ":/"; // the project may come from another system
-    if (isFull && QFileInfo::exists(path))
-        return path;
-    const QString inFolder = existingPath(loggerFolder() + '/' + (isFull ? path.section('/', -1) : path));
-    return isFull && !QFileInfo::exists(inFolder) ? path : inFolder;
+    const QString path = fullName(loggerFolder(), name);
+    return findNamedFile(path, folder, {loggerFolder() + '/' + path.section('/', -1)});
 }

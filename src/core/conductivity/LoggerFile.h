@@ -2,6 +2,7 @@
 
 #include "LoggedTest.h"
 
+#include "core/base/NamedFile.h"
 #include "core/base/Notice.h"
 
 #include <optional>
@@ -23,4 +24,4 @@ QString loggerFolder(); // where such files are expected
 
 // What a project keeps of the file's place: its name below that folder, else its full path.
 QString loggerFileName(const QString &path);
-QString loggerFilePath(const QString &name); // a full path that is gone is sought by its bare name in that folder
+NamedFile findLoggerFile(const QString &name, const QString &folder); // for a project in that folder

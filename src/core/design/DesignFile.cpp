@@ -59,19 +59,19 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
     return wasCalculatedWith(document, loads);
 }
 
-bool findZoneFile(DesignDocument &document)
+NamedFile findZoneFile(DesignDocument &document)
 {
     const QString name = proposedZoneFile(document), beside = document.directoryName;
-    for (const QString &folder :
-         {document.workingZoneDirectory, beside, programFolder() + "/zones", beside + "/zones"}) {
-        const QString path = existingPath(folder + '/' + name);
-        if (folder.isEmpty() || !QFileInfo(path).isFile())
-            continue;
-        if (document.workingZoneFile.isEmpty() && !wasCalculatedWith(document, path))
-            continue;
-        document.workingZoneFile = name;
-        document.workingZoneDirectory = folder;
-        return true;
+    const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
+    const bool named = !document.workingZoneFile.isEmpty();
+    NamedFile found = findNamedFile((last.isEmpty() ? usual : last) + '/' + name, beside,
+                                    {usual + '/' + name, beside + "/zones/" + name},
+                                    [&](const QString &path) { return named || wasCalculatedWith(document, path); });
+    if (found) {
+        document.workingZoneFile = QFileInfo(found.path).fileName();
+        document.workingZoneDirectory = QFileInfo(found.path).path();
     }
-    return false;
+    if (!named)
+        found.other.clear();
+    return found;
 }

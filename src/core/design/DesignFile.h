@@ -2,6 +2,8 @@
 
 #include "DesignDocument.h"
 
+#include "core/base/NamedFile.h"
+
 // The design file of each kind of design, and the defaults that new ones start with.
 
 // Reads into a new document. After a failure it holds the values before the faulty line.
@@ -16,8 +18,8 @@ template <class Document> void saveINIFile(const Document &document, const QStri
 
 bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
 
-// Looks for the zone file that the design names: where it was, beside the design, in the program's "zones" folder, in
-// "zones" beside the design. The document then names the folder; false when there is no such file.
+// Looks for the zone file that the design names, at last in the program's "zones" folder and in "zones" beside the
+// design. The document then names the one found.
 // Zones that were saved after the design, which names none then, have its own name and are those it was calculated
 // with.
-bool findZoneFile(DesignDocument &document);
+NamedFile findZoneFile(DesignDocument &document);

@@ -43,17 +43,6 @@ static Catalogue listOnDisk(const CatalogueDocument &document)
     return catalogue;
 }
 
-static QByteArray contentOf(const QString &path)
-{
-    QFile file(path);
-    return openToRead(file) ? file.readAll() : QByteArray();
-}
-
-static QString openPath(const CatalogueDocument &document)
-{
-    return seriesPath(entryAt(document.catalogue, *document.currentSeries).series.FileName);
-}
-
 void readCatalogue(CatalogueDocument &document)
 {
     closeSeries(document);
@@ -63,7 +52,7 @@ void readCatalogue(CatalogueDocument &document)
 void openSeries(CatalogueDocument &document, SeriesPlace place)
 {
     closeSeries(document);
-    QByteArray content = contentOf(seriesPath(entryAt(document.catalogue, place).series.FileName));
+    const KnownFile file(seriesPath(entryAt(document.catalogue, place).series.FileName));
     std::vector<pump> pumps;
     readPumps(document.catalogue, place, pumps);
     for (pump &read : pumps) {
@@ -74,18 +63,12 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
     }
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;
-    document.fileContent = std::move(content);
+    document.file = file;
 }
 
 void closeSeries(CatalogueDocument &document)
 {
     document = {.catalogue = std::move(document.catalogue)};
-}
-
-bool changedElsewhere(const CatalogueDocument &document)
-{
-    const QString path = openPath(document);
-    return QFile::exists(path) && contentOf(path) != document.fileContent;
 }
 
 // Writes the open series, and the list with it when it is given.
@@ -95,7 +78,7 @@ static void write(CatalogueDocument &document, const Catalogue &catalogue, Serie
     if (withList)
         files.push_back(pumpListFile(catalogue));
     writeFiles(files);
-    document.fileContent = files[0].bytes;
+    document.file = KnownFile(files[0].path);
     document.modified = false;
 }
 
@@ -114,7 +97,7 @@ static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
     if (const Text text = refusal(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
-    if (path != openPath(document) && QFile::exists(path)) // a file that the list no longer holds
+    if (path != document.file.path() && QFile::exists(path)) // a file that the list no longer holds
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
     write(document, catalogue, place, true);

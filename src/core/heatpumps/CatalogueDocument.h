@@ -3,6 +3,8 @@
 #include "CatalogueEdits.h"
 #include "PerformanceFit.h"
 
+#include "core/base/KnownFile.h"
+
 struct EditedPump : pump {
     std::array<bool, 4> stale{}; // by PumpFit: the coefficients don't belong to the points any more
 };
@@ -15,7 +17,7 @@ struct CatalogueDocument {
     std::vector<EditedPump> pumps;
     int newPumpCounter = 0;
     bool modified = false; // the pumps differ from their file
-    QByteArray fileContent; // of the series' file, as it was read or written last
+    KnownFile file;        // of the series
 };
 
 QStringList unfittedPumps(const CatalogueDocument &); // the names of those whose coefficients don't fit their points
@@ -26,7 +28,6 @@ void readCatalogue(CatalogueDocument &);             // of a damaged list, the m
 void openSeries(CatalogueDocument &, SeriesPlace);   // after a failure no series is open
 void closeSeries(CatalogueDocument &);               // drops its changes
 void saveSeries(CatalogueDocument &);
-bool changedElsewhere(const CatalogueDocument &);    // another program has written the open series since
 Text changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange); // opens a new series; a refusal or noText
 void deleteSeries(CatalogueDocument &);              // the open one; its file stays
 

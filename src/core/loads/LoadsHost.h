@@ -2,6 +2,7 @@
 
 #include "Zone.h"
 
+#include "core/base/KnownFile.h"
 #include "core/base/ProjectInfo.h"
 
 #include <optional>
@@ -14,6 +15,7 @@ struct LoadsHost : ProjectInfo {
     QString activeSeries;                     // maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // the zones have a file
+    KnownFile knownZoneFile;                  // which counts while they have one
     QString FileName, directoryName;
     Sides<double> inletTemp{90, 40};          // fluid entering the heat pumps, °F
     double flowRate = 3;                      // gpm per ton

@@ -7,6 +7,7 @@
 #include "core/base/Folders.h"
 #include "core/base/LineDigest.h"
 #include "core/base/LineFile.h"
+#include "core/base/NamedFile.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
@@ -112,24 +113,22 @@ QString sumOfLoads(const LoadsHost &host, bool simulated)
     return file.sum();
 }
 
-// Reads the hourly loads that a zone names; returns what is to be said when that fails.
+// Reads the hourly loads that a zone names; returns what is to be said of them.
 static QString readHours(Zone &zone, const QString &zoneFolder)
 {
-    const QString stored = QString(zone.hourlyLoadsFile).replace('\\', '/'), name = stored.section('/', -1);
-    QString path;
-    const QString shared = programPath("Loads Files/Hourly Data Files/" + name);
-    for (const QString &place : {stored, zoneFolder + '/' + name, shared}) {
-        if (path.isEmpty() && QDir::isAbsolutePath(place) && QFileInfo(existingPath(place)).isFile())
-            path = existingPath(place);
-    }
-    if (path.isEmpty())
+    const QString shared = programPath("Loads Files/Hourly Data Files");
+    const QString named = fullName(shared, zone.hourlyLoadsFile);
+    const NamedFile file = findNamedFile(named, zoneFolder, {shared + '/' + named.section('/', -1)});
+    if (!file)
         return GetResString(Text::HourlyLoadsFileNotFound) + "\n\n" + zone.hourlyLoadsFile;
     try {
-        zone.hourlyLoads = readHourlyLoads(path);
+        zone.hourlyLoads = readHourlyLoads(file.path);
+        if (file.path != named)
+            zone.hourlyLoadsFile = file.path;
     } catch (const RuntimeError &error) {
         return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + error.message();
     }
-    return {};
+    return file.notice();
 }
 
 // Average blocks used to be saved with their pumps' input divided by the part-load factor once too often.
@@ -162,6 +161,7 @@ static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalog
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
+    const KnownFile known(path);
     const QStringList lines = readLines(path);
     if (!lines.value(0).startsWith(title))
         throw RuntimeError::worded(RuntimeError::TypeMismatch,
@@ -200,6 +200,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
+    read.knownZoneFile = known;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
     read.modified = false;
@@ -234,6 +235,7 @@ void SaveZoneFile(LoadsDocument &document, const QString &path)
     writeFile(path, zoneFile(document));
     const QFileInfo place(path);
     document.workingFileCheck = true;
+    document.knownZoneFile = KnownFile(path);
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.modified = false;

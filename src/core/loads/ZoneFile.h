@@ -7,7 +7,8 @@
 #include <QStringList>
 
 // Replaces the document's zones, design temperatures, flow and active series by the file's. Returns what is to be said
-// of hourly loads files that it names and that could not be read, and of heat pump series that the catalogue lacks.
+// of hourly loads files that it names, such as that one could not be read, and of heat pump series that the catalogue
+// lacks.
 // A failure throws and changes nothing, but of a file that ends early the zones read in full are taken over first, as
 // unsaved ones without a file.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);

@@ -16,10 +16,7 @@ QString nodeTreePath(const QString &projectPath)
 
 bool isNodeTreeFile(const QString &path)
 {
-    QFile file(path);
-    if (!openToRead(file))
-        return false;
-    QXmlStreamReader xml(&file);
+    QXmlStreamReader xml(contentOf(path).value_or(QByteArray()));
     return xml.readNextStartElement() && xml.name() == u"NODES";
 }
 
@@ -55,11 +52,11 @@ struct Node {
 
 static std::optional<std::vector<Node>> readNodes(const QString &path)
 {
-    QFile file(path);
-    if (!openToRead(file))
+    const std::optional<QByteArray> content = contentOf(path);
+    if (!content)
         return {};
     std::vector<Node> nodes;
-    QXmlStreamReader xml(&file);
+    QXmlStreamReader xml(*content);
     while (!xml.atEnd()) {
         if (xml.readNext() == QXmlStreamReader::StartElement && xml.name() == u"NODE") {
             const QXmlStreamAttributes attributes = xml.attributes();

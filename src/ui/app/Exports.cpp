@@ -14,7 +14,6 @@
 
 #include <QAction>
 #include <QDir>
-#include <QFile>
 
 using modResource::GetResString;
 
@@ -27,12 +26,12 @@ static QString chooseTarget(const FileChoice &target)
 // Copies a file that a calculation left in the program folder to where the user wants it.
 static void copyOut(const QString &source, const FileChoice &target)
 {
-    QFile file(programPath(source));
-    if (!openToRead(file))
-        throw RuntimeError(RuntimeError::FileNotFound, file.fileName());
+    const std::optional<QByteArray> content = contentOf(programPath(source));
+    if (!content)
+        throw RuntimeError(RuntimeError::FileNotFound, programPath(source));
     const QString path = chooseTarget(target);
     if (!path.isEmpty())
-        writeFile(path, file.readAll());
+        writeFile(path, *content);
 }
 
 static frmBHDesign *activeField(const Korvane &shell)

@@ -53,7 +53,7 @@ static QString filePath(DesignWindow &design)
 static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
-        if (design != self && design->document().currentFileCheck && QFileInfo(filePath(*design)) == QFileInfo(path)) {
+        if (design != self && design->document().currentFileCheck && isSameFile(filePath(*design), path)) {
             message(modResource::GetResString(Text::FileAlreadyOpen), QMessageBox::Warning);
             return true;
         }
@@ -69,6 +69,7 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
     if (design && design->document().currentFileCheck) {
         choice.folder = design->document().directoryName;
         choice.name = design->document().FileName;
+        choice.opened = design->file();
     }
     return choice;
 }
@@ -114,7 +115,8 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     if (!design.document().currentFileCheck)
         return saveDesignAs(shell, design);
     design.settle();
-    if (design.checkZoneFile() == SaveAnswer::Cancelled || !design.saveKVNFile(filePath(design)))
+    if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
+        || !design.saveKVNFile(filePath(design)))
         return false;
     design.saveINIFile();
     return true;

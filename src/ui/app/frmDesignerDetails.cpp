@@ -10,7 +10,6 @@
 #include "ui/base/Shell.h"
 
 #include <QCheckBox>
-#include <QFile>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QVBoxLayout>
@@ -92,8 +91,7 @@ void frmDesignerDetails::addLogo(PageColumn *column)
 
 QImage frmDesignerDetails::logo(const QString &logoFileName)
 {
-    QFile file(programPath("Logos/" + logoFileName));
-    return openToRead(file) ? QImage::fromData(file.readAll()) : QImage();
+    return QImage::fromData(contentOf(programPath("Logos/" + logoFileName)).value_or(QByteArray()));
 }
 
 void frmDesignerDetails::takeLogo(const QString &name)

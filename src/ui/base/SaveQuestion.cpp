@@ -1,7 +1,10 @@
 #include "SaveQuestion.h"
 
+#include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
+
+#include <utility>
 
 using modResource::GetResString;
 
@@ -15,5 +18,16 @@ SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, con
     case QMessageBox::Yes: return save() ? SaveAnswer::Saved : SaveAnswer::Cancelled;
     case QMessageBox::No: return SaveAnswer::NotSaved;
     default: return SaveAnswer::Cancelled;
+    }
+}
+
+void saveStartValues(const std::function<void()> &write)
+{
+    static bool told = false;
+    try {
+        write();
+    } catch (...) {
+        if (!std::exchange(told, true))
+            message(GetResString(Text::StartValuesNotSaved) + "\n\n" + currentError().message(), QMessageBox::Warning);
     }
 }

@@ -12,3 +12,7 @@ enum class SaveAnswer {
 // "Save Site A.kvn before closing?", and what else is to be known. Yes runs the save; one that did not happen counts as
 // Cancel.
 SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});
+
+// Writes what new projects start with, after one was saved. A failure is told once, for in an installation for all users
+// it comes each time.
+void saveStartValues(const std::function<void()> &write);

@@ -42,7 +42,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     column->addWidget(m_tabs, 1);
     column->addLayout(status);
 
-    fields.onShow([this, fileBox] { showFile(fileBox, m_path); });
+    fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
     connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
     connect(&fields, &FieldSet::edited, this, &SingleDocumentWindow::markStale);
     connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
@@ -112,10 +112,11 @@ bool SingleDocumentWindow::open()
 bool SingleDocumentWindow::open(const QString &path)
 {
     m_status->run.cancel();
+    const KnownFile file(path);
     bool whole = false;
     if (!attempt([&] { whole = readFile(path); }))
         return false;
-    takeFile(path);
+    takeFile(file);
     if (!whole)
         forgetFile();
     markStale();
@@ -128,15 +129,15 @@ bool SingleDocumentWindow::open(const QString &path)
 bool SingleDocumentWindow::save()
 {
     settle();
-    QDir().mkpath(m_folder);
-    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFiles});
+    QDir().mkpath(programPath(m_kind.folder));
+    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFiles, m_file});
     if (path.isEmpty() || !mayWrite(path) || !attempt([&] { writeFile(path); }))
         return false;
-    takeFile(path);
+    takeFile(KnownFile(path));
     m_modified = false;
     saved();
     refresh();
-    attempt([this] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveStartValues([this] { writeDefaults(programPath(m_kind.defaultsFile)); });
     return true;
 }
 
@@ -153,15 +154,15 @@ bool SingleDocumentWindow::mayDrop()
     return askToSave(proposedName(), [this] { return save(); }) != SaveAnswer::Cancelled;
 }
 
-void SingleDocumentWindow::takeFile(const QString &path)
+void SingleDocumentWindow::takeFile(const KnownFile &file)
 {
-    m_path = path;
-    m_folder = QFileInfo(path).path();
+    m_file = file;
+    m_folder = QFileInfo(filePath()).path();
 }
 
 QString SingleDocumentWindow::fileName() const
 {
-    return QFileInfo(m_path).fileName();
+    return QFileInfo(filePath()).fileName();
 }
 
 QString SingleDocumentWindow::untitledName() const
@@ -171,7 +172,7 @@ QString SingleDocumentWindow::untitledName() const
 
 QString SingleDocumentWindow::proposedName() const
 {
-    return m_path.isEmpty() ? untitledName() : fileName();
+    return filePath().isEmpty() ? untitledName() : fileName();
 }
 
 QString SingleDocumentWindow::filter() const

@@ -4,6 +4,8 @@
 #include "ChildWindow.h"
 #include "FieldSet.h"
 
+#include "core/base/KnownFile.h"
+
 class CommandRow;
 class Page;
 class QPushButton;
@@ -46,7 +48,7 @@ public:
     bool open(const QString &path); // asks nothing
     bool save();                    // always asks for the name
 
-    QString filePath() const { return m_path; } // empty while the document has no file
+    QString filePath() const { return m_file.path(); } // empty while the document has no file
     QString fileName() const;                   // without its folder
     bool isModified() const { return m_modified; } // since the last Open or Save
     bool resultsCurrent() const { return m_resultsCurrent; }
@@ -90,18 +92,19 @@ protected:
     CommandRow &commands() const { return *m_commands; } // holds Open and Save
     void begin();         // reads the defaults and shows everything
     void applyDefaults(); // shows its own failure
-    void forgetFile() { m_path.clear(); } // the dialogs still start in its folder
+    void forgetFile() { m_file = {}; } // the dialogs still start in its folder
 
 private:
     bool mayDrop();
     QString proposedName() const;
     QString filter() const;
-    void takeFile(const QString &path);
+    void takeFile(const KnownFile &file);
 
     const DocumentKind m_kind;
     CommandRow *m_commands;
     QTabWidget *m_tabs;
     CalculationStatus *m_status;
-    QString m_path, m_folder;
+    KnownFile m_file;
+    QString m_folder;
     bool m_modified = false, m_resultsCurrent = false;
 };

@@ -16,6 +16,7 @@
 #include "ui/base/Shell.h"
 #include "ui/reports/ReportWindow.h"
 
+#include <QFileInfo>
 #include <QTabWidget>
 #include <QToolButton>
 
@@ -96,7 +97,14 @@ void frmConductivity::opened()
 {
     if (filePath().isEmpty()) // read in part: the bore may be that of the defaults
         return;
-    if (!m_document.importFileName.isEmpty() && readTest(loggerFilePath(m_document.importFileName)))
+    if (m_document.importFileName.isEmpty())
+        return;
+    const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
+    if (!file)
+        throw RuntimeError(RuntimeError::FileNotFound, fullName(loggerFolder(), m_document.importFileName));
+    m_document.importFileName = loggerFileName(file.path);
+    tell(file);
+    if (readTest(file.path))
         analyseImport();
 }
 

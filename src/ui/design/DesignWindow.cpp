@@ -170,6 +170,7 @@ void DesignWindow::open(const QString &path)
     if (path.isEmpty()) {
         readStartValues();
     } else {
+        m_file = KnownFile(path);
         design.currentFileCheck = attempt([&] { readFile(path); });
         design.directoryName = QFileInfo(path).path();
         design.FileName = QFileInfo(path).fileName();
@@ -215,12 +216,15 @@ void DesignWindow::showFile()
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
-    return attempt([&] { writeFile(path); });
+    return attempt([&] {
+        writeFile(path);
+        m_file = KnownFile(path);
+    });
 }
 
-bool DesignWindow::saveINIFile()
+void DesignWindow::saveINIFile()
 {
-    return attempt([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveStartValues([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
 bool DesignWindow::residential() const

@@ -69,7 +69,8 @@ public:
     void unlink();                  // zones go, the lamp follows
     SaveAnswer checkZoneFile();            // offers to save changed zones
     bool saveKVNFile(const QString &path); // reports its own failure
-    bool saveINIFile();                    // new designs begin with these inputs; reports its own failure
+    void saveINIFile();                    // new designs begin with these inputs; reports its own failure
+    const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     void showFile();                       // title after the document got its file
@@ -135,6 +136,7 @@ private:
 
     const DesignKind &m_kind;
     int m_slot;
+    KnownFile m_file;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;

@@ -173,11 +173,12 @@ void LoadsLink::reopen()
         document.linkType = "frmZoneManage";
     if (document.linkType.isEmpty())
         return;
-    if (!findZoneFile(document)) {
+    const NamedFile zones = findZoneFile(document);
+    if (!zones) {
         message(GetResString(Text::LoadsFileNotFound) + "\n\n" + proposedZoneFile(document), QMessageBox::Information);
         return;
     }
-    const QString path = existingPath(document.workingZoneDirectory + '/' + document.workingZoneFile);
+    tell(zones);
     const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
     LoadsWindow *loads = loadsWindow(m_design.shell(), averageBlock);
     if (!loads)
@@ -187,7 +188,7 @@ void LoadsLink::reopen()
         connectTo(nullptr);
         return;
     }
-    if (!loads->openZoneFile(path)) {
+    if (!loads->openZoneFile(zones.path)) {
         cleanUp();
         connectTo(nullptr);
         return;

@@ -211,9 +211,7 @@ bool frmHPEdit::leaveSeries()
 
 bool frmHPEdit::mayOverwrite()
 {
-    return !changedElsewhere(m_document) ||
-        message(GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question,
-                QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
+    return mayReplace(m_document.file, Text::PumpSetChangedElsewhere);
 }
 
 bool frmHPEdit::SaveCommand_Click()

@@ -9,7 +9,6 @@
 #include "ui/base/Style.h"
 
 #include <QDesktopServices>
-#include <QFile>
 #include <QFileInfo>
 #include <QPixmap>
 
@@ -77,9 +76,8 @@ QVariant PageView::loadResource(int type, const QUrl &address)
         return m_html = pageAt(address);
     if (address.scheme() == "drawing")
         return pagePicture(address.path(), devicePixelRatioF());
-    QFile file(source().resolved(address).toLocalFile());
-    if (openToRead(file))
-        return file.readAll();
+    if (const auto content = contentOf(source().resolved(address).toLocalFile()))
+        return *content;
     QPixmap blank(1, 1);
     blank.fill(Qt::transparent);
     return blank; // given nothing, the document would open the file itself

@@ -46,8 +46,8 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
         return fields.control(command(name, picture, tip, work));
     };
     const auto fileName = [this] {
-        const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-        return name.isEmpty() ? QFileInfo(m_file).fileName() : name;
+        const QString name = nameInGridFiles();
+        return name.isEmpty() ? QFileInfo(m_file.path()).fileName() : name;
     };
 
     auto *files = new QHBoxLayout;
@@ -62,7 +62,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, [this] {
-        if (unsaved() || m_file.isEmpty() || offersToSave())
+        if (unsaved() || m_file.path().isEmpty() || offersToSave())
             this->close();
     });
     files->addWidget(close);
@@ -256,7 +256,7 @@ void frmGridBuilder::removeAll()
         return;
     rememberGroup();
     m_points.clear();
-    m_file.clear();
+    m_file = {};
     pointsChanged(-1);
     m_modified = false;
 }
@@ -287,15 +287,16 @@ bool frmGridBuilder::cmdSaveFile_Click()
 {
     const QString folder = programPath("Grid Files");
     QDir().mkpath(folder);
-    const QFileInfo last(m_file);
+    const QFileInfo last(m_file.path());
     const QString untitled = GetResString(Text::Untitled) + ".txt";
-    const FileChoice choice = m_file.isEmpty() ? FileChoice{folder, untitled, gridFileTypes, 2}
-                                               : FileChoice{last.path(), last.fileName(), gridFileTypes, 2};
+    const FileChoice choice = m_file.path().isEmpty()
+                                  ? FileChoice{folder, untitled, gridFileTypes, 2}
+                                  : FileChoice{last.path(), last.fileName(), gridFileTypes, 2, m_file};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())
         return false;
     WriteGridFile(path, m_points, units());
-    m_file = path;
+    m_file = KnownFile(path);
     m_modified = false;
     return true;
 }
@@ -312,24 +313,30 @@ void frmGridBuilder::cmdOpenFile_Click()
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
+    const KnownFile known(path);
     const GridFileResult file = ReadGridFile(path);
     for (const Notice &notice : file.notices)
         message(notice);
     if (!file.grid)
         return;
     m_points = file.grid->points;
-    m_file = path;
+    m_file = known;
     pointsChanged(0);
     m_modified = false;
 }
 
+QString frmGridBuilder::nameInGridFiles() const
+{
+    return m_file.path().isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file.path());
+}
+
 void frmGridBuilder::cmdExportGrid_Click()
 {
-    const QString name = m_file.isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file);
-    const Text refusal = m_points.empty()   ? Text::NoGridPointsToExport
-        : m_file.isEmpty() || m_modified    ? Text::SaveGridBeforeExport
-        : name.isEmpty()                    ? Text::MustSelectFromGridFiles
-                                            : noText;
+    const QString name = nameInGridFiles();
+    const Text refusal = m_points.empty()          ? Text::NoGridPointsToExport
+        : m_file.path().isEmpty() || m_modified    ? Text::SaveGridBeforeExport
+        : name.isEmpty()                           ? Text::MustSelectFromGridFiles
+                                                   : noText;
     if (refusal != noText) {
         message(GetResString(refusal));
         return;
@@ -344,7 +351,7 @@ void frmGridBuilder::cmdExportGrid_Click()
 
 bool frmGridBuilder::unsaved() const
 {
-    return m_modified && !(m_points.empty() && m_file.isEmpty());
+    return m_modified && !(m_points.empty() && m_file.path().isEmpty());
 }
 
 bool frmGridBuilder::mayClose()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/KnownFile.h"
 #include "core/layout/GridFile.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
@@ -38,6 +39,7 @@ private:
     void PlotGridPoints();
     bool reviews() const;       // the review table shows in place of the list
     void FillReviewTable();
+    QString nameInGridFiles() const; // empty without a file there
     bool unsaved() const;
     bool offersToSave();        // false: the user wants to go on here, or nothing was saved
 
@@ -54,7 +56,7 @@ private:
 
     std::vector<GridPoint> m_points;
     int m_group = 1;            // of the next point
-    QString m_file;             // full path; empty for points without a file
+    KnownFile m_file;           // none for points without a file
     bool m_modified = false;    // the points differ from their file
 
     FieldSet fields{this};

@@ -359,7 +359,8 @@ bool LoadsWindow::LOSaveCommand_Click()
 
 bool LoadsWindow::saveZones(const QString &proposedName)
 {
-    const QString path = saveFileDialog({zoneFolder(document()), proposedName, zoneFiles, 3});
+    const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
+    const QString path = saveFileDialog({zoneFolder(document()), proposedName, zoneFiles, 3, opened});
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path); });
     fields.show();
     return saved;

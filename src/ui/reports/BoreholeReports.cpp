@@ -5,7 +5,7 @@
 
 #include "core/base/TextLists.h"
 #include "core/design/ChoiceNames.h"
-#include "core/design/borehole/BoreholeDocument.h"
+#include "core/design/borehole/BorePattern.h"
 #include "core/design/borehole/BoreholeRows.h"
 #include "platform/ReportPages.h"
 
@@ -112,7 +112,7 @@ Table BoreholeReports::pattern(Text instead) const
                   ofRows(QString::number(m_design.boresPerCircuit))),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
          valueRow("ExternalGridFileMode", Text::GridFile, GetResString(file ? Text::Imported : Text::None)),
-         valueRow("ExternalGridFileName", Text::FileMenu, file ? m_design.gridFileName : QString())});
+         valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
 }
 
 // A simulation finds no one temperature for the ground.

@@ -6,6 +6,7 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 struct Site {
     QString name = "Café Süd";
@@ -42,7 +43,7 @@ static int errorOf(const std::function<void()> &action)
 TEST(LineFile, readsBackWhatItWrote)
 {
     const QTemporaryDir folder;
-    const QString path = folder.filePath("new folder/site.txt");
+    const QString path = folder.filePath("site.txt");
     Site site;
     LineWriter writer;
     lines(writer, site);
@@ -128,6 +129,36 @@ TEST(LineFile, readsNothingButRegularFiles)
     writeFile(folder.filePath("a.txt"), "one");
     QFile::link(folder.filePath("a.txt"), link);
     EXPECT_EQ(readLines(link), QStringList{"one"});
+    EXPECT_EQ(contentOf("/proc/version"), QByteArray()); // a size of 0 may stand for anything
+}
+
+TEST(LineFile, makesNoFolderButTheProgramsOwn)
+{
+    const QTemporaryDir folder;
+    const QString program = folder.filePath("program"), documents = folder.filePath("documents");
+    const QString formerDocuments = documentsFolder();
+    for (const QString &path : {program, documents})
+        QDir().mkpath(path);
+    setProgramFolder(program);
+    setDocumentsFolder(documents);
+    for (const QString &path : {program + "/Hourly Data/a", program + "/Finance/Finance Data/a", documents + "/KVN/x/a"})
+        EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), 0) << qPrintable(path);
+    for (const QString &path : {program + "/work files/Job 12/a", program + "/Job 12/a", documents + "/Job 12/a"})
+        EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), RuntimeError::PathNotFound) << qPrintable(path);
+    setProgramFolder({});
+    setDocumentsFolder(formerDocuments);
+}
+
+TEST(LineFile, keepsTheGroupOfTheFileThatItReplaces)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.txt");
+    writeFile(path, "old");
+    constexpr gid_t colleagues = 12345;
+    if (chown(qPrintable(path), uid_t(-1), colleagues) != 0)
+        GTEST_SKIP() << "Only root may choose any group.";
+    writeFile(path, "new");
+    EXPECT_EQ(QFileInfo(path).groupId(), colleagues);
 }
 
 TEST(LineFile, changesAllFilesOrNone)
@@ -157,6 +188,7 @@ TEST(Folders, findNamesWithoutRegardToCase)
 {
     const QTemporaryDir folder;
     setProgramFolder(folder.path());
+    QDir(folder.path()).mkpath("Logos/Site");
     writeFile(folder.filePath("Logos/Site/Logo.bmp"), "x");
     EXPECT_EQ(programPath("logos\\SITE\\logo.BMP"), folder.filePath("Logos/Site/Logo.bmp"));
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));

@@ -260,12 +260,16 @@ TEST(LoggerFile, IsFoundAgainByItsName)
 {
     const ProgramFolder program;
     const QString inside = loggerFolder() + "/2024/a.csv", outside = program.path("b.csv");
+    QDir(loggerFolder()).mkdir("2024");
     for (const QString &path : {inside, outside, loggerFolder() + "/b.csv"})
         writeFile(path, "x");
     EXPECT_EQ(loggerFileName(inside), "2024\\a.csv");
+    const auto found = [&](const QString &name) { return findLoggerFile(name, program.path("zones")).path; };
     for (const QString &path : {inside, outside})
-        EXPECT_EQ(loggerFilePath(loggerFileName(path)), path);
+        EXPECT_EQ(found(loggerFileName(path)), path);
     QFile::remove(outside);
     for (const QString &gone : {outside, QString("D:\\Tests\\b.csv")})
-        EXPECT_EQ(loggerFilePath(gone), loggerFolder() + "/b.csv");
+        EXPECT_EQ(found(gone), loggerFolder() + "/b.csv");
+    writeFile(program.path("zones/b.csv"), "x");
+    EXPECT_EQ(found("b.csv"), program.path("zones/b.csv"));
 }

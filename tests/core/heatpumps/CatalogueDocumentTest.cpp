@@ -136,8 +136,8 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     openSeries(other, {0, 0});
     addPump(other);
     saveSeries(other);
-    EXPECT_FALSE(changedElsewhere(other));
-    EXPECT_TRUE(changedElsewhere(document));
+    EXPECT_EQ(other.file.state(), KnownFile::Same);
+    EXPECT_EQ(document.file.state(), KnownFile::Changed);
 
     deleteSeries(other);
     EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), noText);

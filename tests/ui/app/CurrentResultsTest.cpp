@@ -4,6 +4,7 @@
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
+#include <QDir>
 #include <QLabel>
 #include <QListWidget>
 
@@ -208,6 +209,35 @@ TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
     korvane.activate(school.LoadsHome);
     korvane.activate(&school);
     EXPECT_EQ(child<QLabel>(school, "CABoreholeNumberLabel(0)").text(), "21"); // Calculate tells that it is missing
+}
+
+TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
+{
+    ASSERT_TRUE(QDir(folder.path("work files")).mkdir("variant"));
+    for (const char *name : {"work files/Harbour School.kvn", "zones/Harbour School.zon", "Grid Files/Harbour School.txt",
+                             "Loads Files/Hourly Data Files/Harbour School.csv"}) {
+        const QString copy = folder.path("work files/variant/" + QFileInfo(name).fileName());
+        ASSERT_TRUE(QFile::copy(folder.path(name), copy));
+        QFile file(copy);
+        ASSERT_TRUE(file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.open(QFile::Append));
+        if (copy.endsWith(".txt"))
+            file.write("90,90\r\n");
+        else if (!copy.endsWith(".kvn"))
+            file.write("\r\n"); // changes nothing but makes it another file
+    }
+    dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
+    for (const char *name : {"Harbour School.txt", "Harbour School.zon", "Harbour School.csv"}) {
+        dialogs.dialog("QMessageBox", [used = folder.path("work files/variant/") + name](QDialog &box) {
+            EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains("This one is used:\n" + used));
+            box.accept();
+        });
+    }
+    choose("mnuFileOpen");
+    const auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    const LoadsHost &loads = design.LoadsHome->document();
+    EXPECT_EQ(loads.workingZoneDirectory, folder.path("work files/variant"));
+    EXPECT_EQ(loads.ZoneList[0].hourlyLoadsFile, folder.path("work files/variant/Harbour School.csv"));
+    EXPECT_EQ(child<QLabel>(design, "CABoreholeNumberLabel(0)").text(), "21");
 }
 
 TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)

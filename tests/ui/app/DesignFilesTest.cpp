@@ -89,6 +89,53 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
     EXPECT_TRUE(korvane().save(&design));
 }
 
+TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
+{
+    frmBHDesign &design = open();
+    DialogScript dialogs;
+    const auto question = [&](const QString &text, QMessageBox::StandardButton answer) {
+        dialogs.message(text, QMessageBox::Question, "Korvane", answer);
+    };
+    const QString changed = "Another program has changed this file since it was opened.  Save over its changes?";
+    ASSERT_TRUE(QDir(folder.path()).mkdir("share"));
+    dialogs.file(path("share/a.kvn"));
+    choose("mnuFileSave");
+    write("share/a.kvn", "a colleague's work");
+    question(changed, QMessageBox::No);
+    EXPECT_FALSE(korvane().save(&design));
+    dialogs.file(path("share/a.kvn"));
+    question(changed, QMessageBox::No); // and not the one about an existing file
+    dialogs.dialog("QFileDialog", [](QDialog &again) { again.reject(); });
+    choose("mnuFileSaveAs");
+    EXPECT_EQ(read("share/a.kvn"), "a colleague's work");
+    question(changed, QMessageBox::Yes);
+    EXPECT_TRUE(korvane().save(&design));
+    EXPECT_TRUE(korvane().save(&design)); // without a question
+
+    QFile::remove(path("share/a.kvn"));
+    question("This file is gone: it was removed or renamed since it was opened.  Save it here again?",
+             QMessageBox::Yes);
+    EXPECT_TRUE(korvane().save(&design));
+    ASSERT_TRUE(QDir(folder.path()).rename("share", "renamed"));
+    dialogs.message("Path not found: " + path("share/a.kvn") + " - 76", QMessageBox::Warning);
+    EXPECT_FALSE(korvane().save(&design));
+    EXPECT_FALSE(QFile::exists(path("share")));
+}
+
+TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreToldOnce)
+{
+    frmBHDesign &design = open();
+    ASSERT_TRUE(QDir(folder.path()).mkpath("kvnbh.ini/in the way"));
+    DialogScript dialogs;
+    dialogs.file(path("work files/a.kvn"));
+    dialogs.dialog("QMessageBox", [](QDialog &box) {
+        EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().startsWith("The project is saved."));
+        box.accept();
+    });
+    choose("mnuFileSave");
+    EXPECT_TRUE(korvane().save(&design));
+}
+
 TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
 {
     type(open(), "PASeparationText(0)", "15");

@@ -45,6 +45,8 @@ protected:
         if (design().LoadsHome->document().modified) {
             answer(QMessageBox::Yes);
             dialogs.file(folder.path("zones/Copy.zon"));
+            if (QFile::exists(folder.path("zones/Copy.zon")))
+                answer(QMessageBox::Yes);
         }
         choose("mnuFileSave");
         answer(QMessageBox::No);
@@ -137,8 +139,6 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
         boreholes().setDesignMode(mode);
         enter(design(), "PASeparationText(3)", "280");
         const QString saved = calculate();
-        if (mode == TimeMode::Hourly)
-            QFile::remove(folder.path("zones/Copy.zon"));
         saveAndReopenSchool();
         EXPECT_FALSE(design().resultsCurrent());
         EXPECT_EQ(boreholes().document().results.totalLength, Sides<double>{});

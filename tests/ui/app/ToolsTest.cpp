@@ -6,6 +6,7 @@
 #include "ui/loads/frmZoneManage.h"
 
 #include <QComboBox>
+#include <QDir>
 #include <QLabel>
 #include <QListWidget>
 
@@ -120,6 +121,7 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     design.document().useGFunction = true;
     const double rows = calculated();
 
+    QDir(folder.path("Grid Files")).mkdir("Yard");
     ChildWindow &builder = open("mnuGridBuilder");
     auto &layouts = child<QComboBox>(builder, "cbxAutoBuild");
     const auto handOver = [&](bool again) {

@@ -18,6 +18,7 @@ class frmEcGraph2DTest : public testing::Test
 protected:
     void write(const QString &file, const QString &units, const QStringList &rows)
     {
+        QDir().mkpath(QFileInfo(folder.path(file)).path());
         writeFile(folder.path(file),
                   encodeLines(QStringList{"", "", "", "", "", "Units: " + units, "", "", "", ""} + rows));
     }

@@ -10,6 +10,7 @@
 #include "ui/layout/frmGridBuilder.h"
 
 #include <QComboBox>
+#include <QDir>
 #include <QHeaderView>
 #include <QLabel>
 #include <QPointer>
@@ -133,6 +134,7 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     build(1, "2");
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
+    QDir(folder.path("Grid Files")).mkpath("Yard");
     save("Grid Files/Yard/field.txt");
     EXPECT_EQ(child<QLabel>(builder, "txtGridFile").text(), "Yard\\field.txt");
     dialogs.message("No Design modules available for export.", QMessageBox::Warning);

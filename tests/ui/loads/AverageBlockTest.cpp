@@ -245,7 +245,7 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     saveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
     const QString unwritable = folder.path("pumps/PumpList.kvn/a.zon");
     dialogs.file(unwritable);
-    dialogs.message("Device I/O error: " + unwritable + " - 57", QMessageBox::Warning);
+    dialogs.message("Path not found: " + unwritable + " - 76", QMessageBox::Warning);
     click("LOOpenCommand");
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
     EXPECT_TRUE(enabled("LOSaveCommand"));

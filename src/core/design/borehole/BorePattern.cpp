@@ -25,9 +25,14 @@ double requiredBoreLength(const BoreholeDocument &document)
                                            : std::max(length[cooling], length[heating]) / document.numberOfBoreholes;
 }
 
+static QString gridFolder()
+{
+    return programPath("Grid Files");
+}
+
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
 {
-    GridFileResult read = ReadGridFile(programPath("Grid Files/" + name));
+    GridFileResult read = ReadGridFile(fullName(gridFolder(), name));
     if (!read.grid) {
         read.notices.back().tail = "\n\n" + name;
         return read.notices;
@@ -48,10 +53,25 @@ void clearGridFile(BoreholeDocument &document)
     countBoreholes(document);
 }
 
+NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
+{
+    if (document.gridFileName == noGridFile)
+        return {};
+    const NamedFile found = findNamedFile(fullName(gridFolder(), document.gridFileName), folder);
+    if (found)
+        document.gridFileName = storedName(gridFolder(), found.path);
+    return found;
+}
+
+QString gridFileTitle(const BoreholeDocument &document)
+{
+    return document.gridFileName.section('/', -1);
+}
+
 FileContent encodeGridFile(const BoreholeDocument &document, Units units)
 {
     QStringList lines{units == Units::Metric ? "metric" : "english"};
     for (const auto &[x, y] : patternPoints(document, quantity::length.shown(document.boreSeparation, units)))
         lines.append(QString::number(x, 'f', 2) + ',' + QString::number(y, 'f', 2));
-    return {programPath("Grid Files/gridfile.txt"), encodeLines(lines)};
+    return {gridFolder() + "/gridfile.txt", encodeLines(lines)};
 }

@@ -68,7 +68,7 @@ void showGridFile(frmBHDesign &window)
 {
     QDialog dialog(&window);
     dialog.setObjectName("frmGridFileData");
-    dialog.setWindowTitle(window.document().gridFileName);
+    dialog.setWindowTitle(gridFileTitle(window.document()));
     auto *list = new Table("GridList", 0);
     const Units units = window.units();
     const QString unit = '\n' + quantity::length.unit(units);

@@ -110,7 +110,7 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // it counts in every mode
     const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
     const auto name = [&document] {
-        return document.useExternalGridFile ? document.gridFileName : GetResString(Text::NoFile);
+        return document.useExternalGridFile ? gridFileTitle(document) : GetResString(Text::NoFile);
     };
 
     Rows rows(window.fields, column, "PAFrame(3)", Text::GridFile);

@@ -6,12 +6,14 @@
 #include "core/design/borehole/BorePattern.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/BoreholeRows.h"
+#include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
 #include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
+#include <QFileInfo>
 
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = BoreholeDocument::fileKind,
@@ -64,10 +66,10 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        findBores(); // of what a damaged file still gave
+        findBores(path); // of what a damaged file still gave
         throw;
     }
-    findBores();
+    findBores(path);
 }
 
 void frmBHDesign::completeResults()
@@ -80,9 +82,11 @@ void frmBHDesign::completeResults()
     m_document.replaceResults(std::move(results));
 }
 
-void frmBHDesign::findBores()
+void frmBHDesign::findBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
+    if (const NamedFile file = findGridFile(m_document, QFileInfo(path).path()); m_document.useExternalGridFile)
+        tell(file);
     renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
     countBoreholes(m_document);
     if (m_document.numberOfBoreholes != before) // the grid file was edited since

@@ -34,7 +34,7 @@ protected:
     Work run(const HybridShare &share) override;
 
 private:
-    void findBores(); // of the design that was opened
+    void findBores(const QString &path); // of the design that was opened
     bool mayRun(const PumpRating &rating);
     void takeOver(FinishedRun &finished);
     void openSimulationGraph();

@@ -1,0 +1,77 @@
+#include "NamedFile.h"
+
+#include "Folders.h"
+#include "LineFile.h"
+#include "Texts.h"
+
+#include <QDir>
+
+QString NamedFile::notice() const
+{
+    return other.isEmpty() ? QString() : modResource::GetResString(Text::OneOfTwoFilesTaken).arg(path, other);
+}
+
+static QString withSlashes(QString path)
+{
+    return path.replace('\\', '/');
+}
+
+static bool isFull(const QString &path) // perhaps of another system
+{
+    return path.startsWith('/') || path.mid(1, 2) == ":/";
+}
+
+// The program's folder, or a copy of it, that the folder lies in.
+static QString programFolderAround(const QString &folder)
+{
+    for (QString path = QDir::cleanPath(folder); isFull(path) && path.contains('/'); path = path.section('/', 0, -2)) {
+        if (path == programFolder() || QFileInfo(path + "/pumps/PumpList.kvn").isFile())
+            return path;
+    }
+    return {};
+}
+
+// The same place in another copy. When nothing is left of the first one, each end of the path may be it.
+static QStringList placesIn(const QString &copy, const QString &path)
+{
+    const QString folder = path.section('/', 0, -2), first = programFolderAround(folder);
+    if (!first.isEmpty())
+        return {copy + path.mid(first.size())};
+    QStringList places;
+    if (!QFileInfo::exists(folder)) {
+        for (int parts = int(path.count('/')); parts > 1; --parts)
+            places.append(copy + '/' + path.section('/', -parts));
+    }
+    return places;
+}
+
+NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere,
+                        const std::function<bool(const QString &path)> &fits)
+{
+    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderAround(folder);
+    const QStringList usual = (isFull(named) ? QStringList(named) : QStringList()) + elsewhere;
+    QStringList places{folder + '/' + named.section('/', -1)};
+    for (const QString &place : copy.isEmpty() ? QStringList() : usual)
+        places.append(placesIn(copy, place));
+    for (const QString &place : places + usual) {
+        const QString path = QDir::isAbsolutePath(place) ? existingPath(place) : QString();
+        if (!QFileInfo(path).isFile() || (fits && !fits(path)))
+            continue;
+        const QString there = QDir::isAbsolutePath(named) ? existingPath(named) : QString();
+        const bool differs = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
+        return {path, differs ? there : QString()};
+    }
+    return {};
+}
+
+QString storedName(const QString &folder, const QString &path)
+{
+    const QString inside = relativeName(folder, path);
+    return inside.isEmpty() ? path : inside;
+}
+
+QString fullName(const QString &folder, const QString &stored)
+{
+    const QString path = withSlashes(stored);
+    return isFull(path) ? path : existingPath(folder + '/' + path);
+}
