@@ -111,9 +111,10 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
             large = large || point >= 1000;
             continue;
         }
-        mark = mark ? mark : usual(load.number);
-        if (!mark)
+        const auto own = usual(load.number);
+        if (!own)
             refuse(load, Text::LoadsNumberAmbiguous);
+        mark = mark ? mark : own;
         if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
             decimal = &load;
     }

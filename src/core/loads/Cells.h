@@ -28,8 +28,8 @@ struct LoadCell {
 };
 
 // The one decimal mark of a table: that with which all its loads are numbers. Where both fit, as of "18,600", the usual
-// one counts, and without it the cell is refused. So is a table where that would make decimals of what may be thousands:
-// "20,888" beside "950", unless it has a "1500" too.
+// one counts, and without it the cell is refused. So is one that would become a decimal though it may be thousands, as
+// "20,888" may beside "950", unless "1500" shows that thousands have no mark.
 using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
 

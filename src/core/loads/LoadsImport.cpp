@@ -132,7 +132,8 @@ ImportedLoads readLoadsFile(const QString &path)
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
-        throw refusal(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected), path);
+        throw refusal(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
+                      path);
     case LoadsFileType::SystemAnalyzer:
     case LoadsFileType::Trace700:
         try {

@@ -51,7 +51,8 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
     return named.unit && expected.unit && *named.unit != *expected.unit;
 }
 
-// In English "1,370" has thousands, in German "1.370". Where neither point nor comma parts them, both are decimal marks.
+// In English "1,370" has thousands, in German "1.370". Where neither point nor comma parts them, as in French, both are
+// decimal marks.
 static DecimalMark usersMark(QStringView number)
 {
     const bool comma = number.contains(',');

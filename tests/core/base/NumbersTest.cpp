@@ -111,8 +111,8 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
         EXPECT_EQ(enteredNumber(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
     }
     QLocale::setDefault(english);
-    for (const char *text :
-         {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2", "1.5.2", "123,45,678", "1 234,567 8"})
+    for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2",
+                             "1.5.2", "123,45,678", "84,585 144"})
         EXPECT_EQ(errorOf(text), RuntimeError::TypeMismatch) << text;
     EXPECT_EQ(errorOf("1E400"), RuntimeError::Overflow);
 }

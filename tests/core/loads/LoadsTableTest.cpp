@@ -56,7 +56,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Cooling,Heating\n" + hours("1,2") + "Jahr,8760,17520\n", {1, 2}, false},
         {"Average heating (kW),Mean_cooling_kW\n" + hours("1,2"), {2 * kW, kW}},
         {"Month,Cooling total (kWh),Average cooling (kW),Cooling peak (kW),Heating total (kWh),Heating peak (kW)\n" +
-             months("Jan,1,9,2,3,4") + ",Annual Sum or Average,1,2,3,4,5\nMinimum of Months,1,2,3,4,5\nSomme,1,2,3,4,5\n",
+             months("Jan,1,9,2,3,4") + ",Annual Sum or Average,1,2,3,4\nMinimum of Months,1,2,3,4,5\nSomme,1,2,3,4,5\n",
          {kW, 2 * kW, 3 * kW, 4 * kW}},
         {"Total cooling;Peak cooling;Total heating;Peak heating\n" + months("20,888;1,250;0;0"),
          {20.888, 1.25, 0, 0},
@@ -127,8 +127,9 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {hours("1,2,3,4", 11), "Lines 1 to 11 hold 11 rows"},
         {months("Jan,1,2,3,4").prepend("Month,Cooling total,Average cooling,Heating total,Average heating\n"),
          "Line 1: the columns"},
+        {"Cooling;Heating\n" + hours("20,888;18.600"), "Line 2, column 2: this number may"},
         {"Cooling;Heating\n" + hours("20,888;950"), "Line 2, column 1: this number may"},
-        {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + months("Haus Max,1,2,3,4") + "Haus Max,1,2,3,4\n",
+        {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Haus Max,1,2,3,4", 13),
          "Lines 2 to 14 hold 13 rows"},
         {"Cooling,Heating\n" + hours("1,2", 8784), "8760 hours of data.\nLines 2 to 8785 hold 8784 rows"},
     };
