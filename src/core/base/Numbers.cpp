@@ -194,33 +194,48 @@ static std::array<Marks, 3> othersThan(Marks users)
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
 }
 
-// "-12,345,678.9"
-static bool isGroupedInThousands(std::string_view text)
+// "-12,345,678.9", and in India "1,23,45,678.9", where all groups but the last have two digits.
+static bool isGrouped(std::string_view text, int groupSize)
 {
     text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
-    const size_t whole = std::min(text.find('.'), text.size());
-    for (size_t i = 0; i < text.size(); ++i) {
-        const bool parts = i > 0 && i < whole && (whole - i) % 4 == 0;
-        if (i != whole && (parts ? text[i] != ',' : text[i] < '0' || text[i] > '9'))
+    const int whole = int(std::min(text.find('.'), text.size())), last = whole - 4;
+    const auto parts = [=](int place) { return place <= last && (last - place) % (groupSize + 1) == 0; };
+    for (int i = 0; i < int(text.size()); ++i) {
+        if (i != whole && (parts(i) ? text[i] != ',' : text[i] < '0' || text[i] > '9'))
             return false;
     }
-    return whole % 4 != 0 && text[0] != '0';
+    return last > 0 && !parts(0) && text[0] != '0';
+}
+
+bool isMinus(QChar c)
+{
+    return c.category() == QChar::Punctuation_Dash || c == u'\u2212';
 }
 
 // Infinite when it is beyond a double.
 static std::optional<double> wholeNumber(QStringView number, Marks marks)
 {
-    constexpr QStringView alsoGroups = u" '\u00A0\u2009\u202F\u2019";
-    constexpr char16_t minus = u'\u2212';
+    constexpr char16_t arabicDecimal = u'\u066B', arabicGroup = u'\u066C';
+    constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
     std::string text;
-    bool grouped = false;
+    QChar group; // one kind parts a number: "84,585 144" are two
     for (const QChar c : number) {
-        const bool parts = c == marks.group || alsoGroups.contains(c);
-        grouped = grouped || parts;
-        text += c == marks.decimal ? '.' : parts ? ',' : c == minus ? '-' : c.toLatin1();
+        const QChar kind = blanks.contains(c) ? u' ' : apostrophes.contains(c) ? u'\'' : c;
+        if (kind == u' ' || kind == u'\'' || c == marks.group || c == arabicGroup) {
+            if (!group.isNull() && group != kind)
+                return {};
+            group = kind;
+            text += ',';
+        } else if (c == marks.decimal || c == arabicDecimal) {
+            text += '.';
+        } else if (c.isDigit()) {
+            text += char('0' + c.digitValue());
+        } else {
+            text += isMinus(c) ? '-' : c.toLatin1();
+        }
     }
-    if (grouped) {
-        if (!isGroupedInThousands(text))
+    if (!group.isNull()) {
+        if (!isGrouped(text, 3) && !(group == u',' && isGrouped(text, 2)))
             return {};
         std::erase(text, ',');
     }
@@ -251,12 +266,12 @@ static std::optional<double> numberBy(Marks first, QStringView text)
     const bool parentheses = text.size() > 2 && text.startsWith('(') && text.endsWith(')');
     if (parentheses)
         text = text.sliced(1, text.size() - 2).trimmed();
-    if (parentheses && text.startsWith('-'))
-        return {};
     std::optional<double> value = wholeNumber(text, first);
     for (const Marks &marks : othersThan(first))
         value = value ? value : wholeNumber(text, marks);
-    return value && parentheses ? -*value : value;
+    if (!value || !parentheses)
+        return value;
+    return *value < 0 ? std::nullopt : std::optional(-*value);
 }
 
 double localNumber(QStringView text)
@@ -269,26 +284,20 @@ double localNumber(QStringView text)
     return *value;
 }
 
-// "12" of "12 kW"
-static QStringView withoutWords(QStringView text)
+QStringView numberInFront(QStringView text)
 {
     static const QRegularExpression number(
-        R"(^\s*[-+\x{2212}]?[\d.,' \x{A0}\x{2009}\x{202F}\x{2019}\x{66B}\x{66C}]*([eE][-+]?\d+)?)");
+        R"(^\s*[\p{Pd}+\x{2212}]?[\p{Nd}.,' \x{A0}\x{2009}\x{202F}\x{2019}\x{66B}\x{66C}]*([eE][-+]?\d+)?)");
     return text.first(number.match(text).capturedLength()).trimmed();
-}
-
-static std::optional<double> numberInFront(Marks first, QStringView text)
-{
-    for (const QStringView part : {text, withoutWords(text)}) {
-        if (const auto value = numberBy(first, part); value && std::isfinite(*value))
-            return value;
-    }
-    return {};
 }
 
 double enteredNumber(QStringView text)
 {
-    return numberInFront(usersMarks(), text).value_or(0);
+    for (const QStringView part : {text, numberInFront(text)}) {
+        if (const auto value = numberBy(usersMarks(), part); value && std::isfinite(*value))
+            return *value;
+    }
+    return 0;
 }
 
 template <class Whole> static Whole toWhole(double value)
@@ -317,47 +326,4 @@ int nearest16(double value)
 double wholeCut(double value)
 {
     return std::trunc(value);
-}
-
-// Those of the user, unless a cell is a number only with others: beside "12.5" a "1.370" is no thousand either.
-static Marks marksOf(const QList<QStringList> &table)
-{
-    const Marks users = usersMarks();
-    for (const QStringList &cells : table) {
-        for (const QString &cell : cells) {
-            const QStringView number = withoutWords(cell);
-            if (wholeNumber(number, users))
-                continue;
-            for (const Marks &others : othersThan(users)) {
-                if (wholeNumber(number, others))
-                    return others;
-            }
-        }
-    }
-    return users;
-}
-
-PastedTable pastedRows(const QString &text)
-{
-    QString lines = text;
-    lines.replace("\r\n", "\n").replace('\r', '\n');
-    if (!lines.contains('\n'))
-        return {};
-    if (lines.endsWith('\n'))
-        lines.chop(1);
-    QList<QStringList> table;
-    for (const QString &line : lines.split('\n'))
-        table.append(line.split('\t'));
-
-    const Marks marks = marksOf(table);
-    PastedTable rows;
-    for (const QStringList &cells : table) {
-        auto &row = rows.emplace_back();
-        for (const QString &cell : cells) {
-            const QString content = cell.trimmed();
-            const bool isZero = content.isEmpty() || content == "-"; // as accountants write it
-            row.push_back(isZero ? 0 : numberInFront(marks, content));
-        }
-    }
-    return rows;
 }

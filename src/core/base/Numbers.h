@@ -2,7 +2,6 @@
 
 #include <QString>
 #include <optional>
-#include <vector>
 
 // A number as text by a pattern such as "###0.0" or "#,##0.00", in the user's locale; halves go away from zero.
 QString formatNumber(double value, const char *pattern);
@@ -25,10 +24,8 @@ double localNumber(QStringView text);
 
 double enteredNumber(QStringView text); // the same, but words may follow it; 0 when there is none
 
-// The cells of a pasted table, by lines and tabs; one that holds only words is no number, an empty one is 0. Without a
-// line end the text is no table.
-using PastedTable = std::vector<std::vector<std::optional<double>>>;
-PastedTable pastedRows(const QString &text);
+QStringView numberInFront(QStringView text); // "12" of "12 kW"
+bool isMinus(QChar c); // also as Word and PDF files write it
 
 // The whole cell with this decimal mark. Its thousands may be parted by the other one, by blanks or by apostrophes.
 enum class DecimalMark { Point, Comma };

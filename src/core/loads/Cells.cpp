@@ -1,8 +1,11 @@
 #include "Cells.h"
 
-#include "core/base/Numbers.h"
+#include "core/base/RuntimeError.h"
+#include "core/base/Texts.h"
 
 #include <algorithm>
+
+using modResource::GetResString;
 
 // The mark that ends a quoted text; two in a row stand for one in the text.
 static qsizetype closingQuote(QStringView line, qsizetype from)
@@ -13,19 +16,21 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
     return quote;
 }
 
-// Whether the last quoted text goes on in the next line.
-static bool split(QStringView line, QChar separator, Cells &cells)
+// Whether the last quoted text goes on in the next line, as the one before this line may have done.
+static bool split(QStringView line, QChar separator, Cells &cells, bool quoted = false)
 {
     qsizetype next = 0;
     do {
-        while (next < line.size() && line[next].isSpace() && line[next] != separator)
+        while (!quoted && next < line.size() && line[next].isSpace() && line[next] != separator)
             ++next;
-        const bool quoted = next < line.size() && line[next] == '"';
-        const qsizetype begin = next + quoted;
+        const bool begins = !quoted && next < line.size() && line[next] == '"';
+        quoted = quoted || begins;
+        const qsizetype begin = next + begins;
         const qsizetype end = quoted ? closingQuote(line, begin) : line.indexOf(separator, begin);
         cells.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
         if (quoted && end < 0)
             return true;
+        quoted = false;
         next = end < 0 ? -1 : line.indexOf(separator, end);
     } while (next++ >= 0);
     return false;
@@ -40,19 +45,17 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList rowsOf(const QStringList &lines, QChar separator)
 {
-    const auto isOpen = [separator](const QString &row) {
-        Cells cells;
-        return row.contains('"') && split(row, separator, cells);
-    };
     const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
+    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // from 1
     QStringList rows;
-    for (auto line = lines.begin(); line != lines.end(); ++line) {
-        QString &row = rows.emplace_back(*line);
-        auto end = line;
-        while (isOpen(row) && (end = std::find_if(line + 1, lines.end(), closes)) != lines.end()) {
-            while (line != end)
-                row += ' ' + *++line;
-        }
+    bool open = false;
+    for (qsizetype i = 0; i < lines.size(); ++i) {
+        if (open)
+            rows.last() += ' ' + lines[i];
+        else
+            rows.append(lines[i]);
+        Cells cells;
+        open = (open || lines[i].contains('"')) && split(lines[i], separator, cells, open) && i + 1 < lastToClose;
     }
     return rows;
 }
@@ -68,4 +71,54 @@ QChar separatorOf(const QStringList &lines)
         return count;
     };
     return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers); // the first of equals: "1,5;2,5"
+}
+
+void refuse(const QString &why, qsizetype line, qsizetype column)
+{
+    QString place;
+    if (column > 0)
+        place = GetResString(Text::LoadsLineAndColumn).arg(line).arg(column) + ' ';
+    else if (line > 0)
+        place = GetResString(Text::LoadsLine).arg(line) + ' ';
+    throw RuntimeError::worded(RuntimeError::TypeMismatch, place + why);
+}
+
+static void refuse(const LoadCell &cell, Text why)
+{
+    refuse(GetResString(why), cell.line, cell.column);
+}
+
+DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
+{
+    bool byPoint = true, byComma = true;
+    for (const LoadCell &load : loads) {
+        byPoint = byPoint && cellNumber(load.number, DecimalMark::Point);
+        byComma = byComma && cellNumber(load.number, DecimalMark::Comma);
+        if (!byPoint && !byComma)
+            refuse(load, Text::LoadsNumberExpected);
+    }
+    if (byPoint != byComma)
+        return byPoint ? DecimalMark::Point : DecimalMark::Comma;
+
+    std::optional<DecimalMark> mark;
+    const LoadCell *decimal = nullptr;
+    bool small = false, large = false; // some without a mark
+    for (const LoadCell &load : loads) {
+        const double point = *cellNumber(load.number, DecimalMark::Point),
+                     comma = *cellNumber(load.number, DecimalMark::Comma);
+        if (point == comma) {
+            small = small || (point >= 1 && point < 1000);
+            large = large || point >= 1000;
+            continue;
+        }
+        const auto own = usual(load.number);
+        if (!own)
+            refuse(load, Text::LoadsNumberAmbiguous);
+        mark = mark ? mark : own;
+        if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
+            decimal = &load;
+    }
+    if (decimal && small && !large)
+        refuse(*decimal, Text::LoadsNumberAmbiguous);
+    return mark.value_or(DecimalMark::Point);
 }

@@ -16,11 +16,12 @@ static bool holds(const QString &words, const QString &pattern)
     return words.contains(compiled(pattern));
 }
 
-// "Kühllast (Btu x 1000)" as "kuhllast (kbtu)"
+// "Kühllast_(Btu x 1000)" as "kuhllast (kbtu)"
 static QString simplified(const QString &words)
 {
     QString text = words.toLower().normalized(QString::NormalizationForm_D);
     text.removeIf([](QChar c) { return c.isMark(); });
+    text.replace('_', ' ');
     const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
     text.replace(compiled("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"), "k");
     text.replace(compiled(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand), "k\\1");
@@ -32,13 +33,15 @@ static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
 // Before and after are patterns for what stands around a unit.
 static std::optional<Heading::Unit> unitIn(const QString &words, const QString &before, const QString &after)
 {
-    const QString perHour = R"((\s*/\s*h(r|our)?|[ _]per[ _]h(r|our)?|[ _]?hr?))",
-                  heat = "([rc]|[ _.]?th?(erm(al|isch)?)?)?"; // kWr and kWc are of cooling
+    const QString perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))",
+                  heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?"; // kWr and kWc are of cooling
     const struct {
         QString pattern;
         Heading::Unit unit;
     } units[] = { // the first that fits counts, and "kBtu" fits "kBtu/h" too
-        {R"((k?wh?|k?btu(/?hr?)?)\s*(/|per)\s*\(?(m\^?[2²]?|ft|sf|sq|ton))", unknownUnit}, // for each area
+        // For each area, as in "kWh/m²", "Wm2" and "btu per sq ft".
+        {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
+         unknownUnit},
         {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", {kWhPerKBtu, Heading::Total}},
         {"kw" + heat + "|kilowatts?", {kWhPerKBtu, Heading::Peak}},
         {"wh|watt[ -]?hours?", {1000 * kWhPerKBtu, Heading::Total}},
@@ -47,7 +50,7 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
         {"kbtus?", {1, Heading::Total}},
         {"btu" + perHour, {1000, Heading::Peak}},
         {"btus?", {1000, Heading::Total}},
-        {"w|[mg]wh?|kw[a-z]+|[kmg]?j|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|ton[ -]?h(r|our)?s?|tons?|"
+        {"w|[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|ton[ -]?h(r|our)?s?|tons?|"
          "(us)?rt|tr|[kmg]?cal|[a-z]*calor(y|ies?)|quads?|bhp|[a-z ]*horse ?power|k?g/h|%|°[cf]|[€$£]",
          unknownUnit},
     };
@@ -63,7 +66,7 @@ static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QStr
 {
     const QString after = "(?![a-z])",
                   more = R"(((/| per )(?! |(peak|month|mo|hr?|hour)s?\b)| ?[x×*·-] ?(\d|s?f|m\^?[2²]))"
-                         R"(|[ _.,]+(el(ec[a-z]*)?|(?<=_)e)\b))";
+                         R"(|[ .,]+(el(ec[a-z]*)?\b|e\s*$)))";
     return unitIn(words, before, after + more) ? unknownUnit : unitIn(words, before, after);
 }
 
@@ -78,6 +81,22 @@ static std::optional<Heading::Unit> unitOf(const QString &heading)
     return wholeUnitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
 }
 
+// In the languages in which the sides are known.
+static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen|\bmedi[ao]|promedio|gemiddeld|)"
+                             R"(gennemsnit|gjennomsnitt|\bsnitt|medel|sredni|prumer|keskiarvo|средн)",
+                     sums = R"(tota[lau]|\bsum|\bsom(m[ae]|a)?\b|gesamt|razem|[lł]acznie|celkem|soucet|yhteensa|итог|)"
+                            R"(всего|сумм)",
+                     years = R"(\byear|\bann(ee|u|o)|anual|\bano\b|jahr|\bjaar|\bar(et|s|lig[a-z]*)?\b|\brok\b|)"
+                             R"(\broc[nz]|vuosi|vuode|\bгод)",
+                     extremes = R"(\bma(x|ks|ssim)|\bmin(\b|im)|peak|(high|low|larg|small)est|ho(e)?chst|spitze|)"
+                                R"(pointe|\bpi(c|co|ek)\b|\bpunta|spids|\btopp?\b|szczyt|spick|huippu|\bмакс|\bмин|)"
+                                "extrem";
+
+bool isSumOrExtreme(const QString &words)
+{
+    return holds(simplified(words), means + '|' + sums + '|' + years + '|' + extremes);
+}
+
 static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
 {
     const bool cools = holds(words, ofCooling), heats = holds(words, ofHeating);
@@ -88,22 +107,21 @@ Heading::Heading(const QString &heading)
 {
     const QString words = simplified(heading);
     const QString plainCooling = "cool|clg|kue?hl|froid",
-                  plainHeating = "heat(?![ _]?(pump|gain|rej|inj|to[ _]|into))|htg|heiz|chauff";
+                  plainHeating = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff";
     side = sideIn(words,
                   plainCooling + // heat that goes into the ground comes from cooling
                       "|\\bchill|k(a|ae)lte|rafraich|refrig|\\bfrio|raffre|freddo|arrefec|koel|køl|kjøl|\\bkyl|"
-                      "ch[lł]od|chlaz|jaahdy|охлаж|inject|inye[ck]|iniez|reject|heat[ _]?gain|heat[ _](in)?to[ _]|"
+                      "ch[lł]od|chlaz|jaahdy|охлаж|inject|inye[ck]|iniez|reject|heat ?gain|heat (in)?to |"
                       "eintrag",
                   plainHeating +
                       "|w(a|ae)rme(?!pumpe|eintrag|gewinn)|chaud|chaleur|calef|\\bcalor\\b|riscald|aquec|verwarm|"
                       "warmte|varme|varmn|ogrzew|\\bciep[lł]|vytap|lammit|отопл|extracti|extracc|estrazi|entzug");
     plainSide = sideIn(words, plainCooling, plainHeating).has_value();
     unit = unitOf(words);
-    wordForUnit = !unit && holds(words, R"([(\[{<](?!peak|max|total|sum|zone)[^)\]}>]*[a-z])");
     time = !side && holds(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
-    const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ _-]?point|temp(?!erate|or)|cost)",
-                  energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ _-])pumps?\b)";
-    noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing[ _]load|(kuhl|heiz)last"));
+    const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
+                  energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
+    noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing load|(kuhl|heiz)last"));
     const bool single = !holds(words, R"(\w\W+\w)");
     load = (unit && unit->perKBtu > 0) || single ||
         holds(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno");
@@ -112,6 +130,8 @@ Heading::Heading(const QString &heading)
         figure = Peak;
     else if (holds(words, "total|energy|sum"))
         figure = Total;
+    else if (holds(words, means) && !(unit && unit->figure == Total))
+        figure = Average;
     else if (unit)
         figure = unit->figure;
 }

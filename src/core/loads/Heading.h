@@ -5,11 +5,12 @@
 
 // What the words above a column of loads tell of it, such as "Heating peak (kW)" or "cooling_kBtu".
 struct Heading {
-    enum Figure { Total, Peak }; // of a month
+    enum Figure { Total, Peak, Average }; // of a month
 
     struct Unit {
         double perKBtu; // so many of it are a kBtu, or a kBtu/h; 0 for a unit that loads are not read in
         Figure figure;  // that it can measure: a total is energy, a peak is power
+        bool operator==(const Unit &) const = default;
     };
 
     explicit Heading(const QString &words);
@@ -18,7 +19,6 @@ struct Heading {
     bool plainSide = false;       // "Cooling", but not "Chiller" or "Heat rejection", which may stand beside it
     std::optional<Figure> figure; // by a word, else by the unit
     std::optional<Unit> unit;
-    bool wordForUnit = false;     // brackets hold another word, as in "Heating (School)"
     bool time = false;            // hours, dates or months
     bool noLoad = false;          // what goes with a load: electricity, a COP, a temperature
     bool load = false;            // by a word or by the unit; "Heating" alone is one too
@@ -26,3 +26,6 @@ struct Heading {
 
 // The unit that a line above the headings gives the whole table: "Metric", "Loads in kW", "Harbour School [W]".
 std::optional<Heading::Unit> unitOfTitle(const QString &words);
+
+// What stands in front of a row below the months: "Total", "Jahr", "Minimum of Months".
+bool isSumOrExtreme(const QString &words);

@@ -9,6 +9,8 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
+using modResource::GetResString;
+
 LoadsFileType loadsFileType(const QString &path)
 {
     const QString ending = path.right(3).toLower();
@@ -19,9 +21,9 @@ LoadsFileType loadsFileType(const QString &path)
     return ending == "csv" ? LoadsFileType::Csv : ending == "aps" ? LoadsFileType::Aps : LoadsFileType::Unknown;
 }
 
-static RuntimeError refusal(Text uiString, const QString &path)
+static RuntimeError refusal(const QString &why, const QString &path)
 {
-    return RuntimeError::worded(RuntimeError::TypeMismatch, modResource::GetResString(uiString) + "\n\n" + path);
+    return RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + path);
 }
 
 // A Trane file is a sequence of items, with commas and line ends between them alike.
@@ -88,7 +90,7 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
         throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only that reads them
     const LoadsTable table = readLoadsTable(path);
     if (table.monthly())
-        throw refusal(Text::HourlyFileNeedsWholeYear, path);
+        throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
     return hoursOf(table);
 }
 
@@ -110,7 +112,6 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
-    loads.wordForUnit = table.wordForUnit;
     loads.sidesAssumed = table.sidesAssumed;
     if (!table.monthly()) {
         loads.hourlyLoads = hoursOf(table);
@@ -131,7 +132,8 @@ ImportedLoads readLoadsFile(const QString &path)
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
-        throw refusal(Text::UnrecognizedLoadsFileType, path);
+        throw refusal(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
+                      path);
     case LoadsFileType::SystemAnalyzer:
     case LoadsFileType::Trace700:
         try {

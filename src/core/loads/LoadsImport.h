@@ -12,7 +12,6 @@ struct ImportedLoads : MonthlyLoads {
     Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
     bool unitAssumed = false;                         // a table that names no unit is English
-    bool wordForUnit = false;                         // which is doubtful when another word stands in its place
     bool sidesAssumed = false;                        // and one whose headings name no side has the usual order
 };
 

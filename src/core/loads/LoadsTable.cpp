@@ -24,14 +24,28 @@ struct Line {
     qsizetype numbers; // how many of them are
 
     qsizetype filled() const { return cells.size() - cells.count(QStringView(u"")); }
+    QString label() const // the first filled cell
+    {
+        return std::ranges::find_if_not(cells, &QStringView::isEmpty)->toString();
+    }
 };
+
+[[noreturn]] void refuse(const Line &line, Text why)
+{
+    ::refuse(GetResString(why), line.number);
+}
+
+[[noreturn]] void refuse(const Line &line, qsizetype place, Text why)
+{
+    ::refuse(GetResString(why), line.number, place + 1);
+}
 
 struct Column {
     qsizetype place;
     double perKBtu = 1;
 };
 
-// "Total" or "Peak" under the months.
+// "Total" or "Peak" among the months.
 bool sumsUp(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
@@ -42,7 +56,7 @@ bool sumsUp(const Line &line)
 bool namesSide(const Line &line)
 {
     const bool title = line.filled() == 1 && line.cells[0].left(line.cells[0].indexOf('(')).trimmed().count(' ') > 1;
-    const auto hasSide = [](QStringView cell) { return Heading(cell.toString()).side.has_value(); };
+    const auto hasSide = [](QStringView cell) { return !cell.isEmpty() && Heading(cell.toString()).side.has_value(); };
     return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
 }
 
@@ -67,8 +81,8 @@ bool isLaterInYear(QStringView cell, bool monthly)
 class TableReader
 {
 public:
-    TableReader(const QString &path, const QStringList &lines)
-        : m_path(path), m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
+    explicit TableReader(const QStringList &lines)
+        : m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -90,9 +104,7 @@ public:
         checkStartOfYear();
         const bool namesUnit = findUnits();
         const auto hasSide = [this](const Column &column) { return headingAt(column.place).side.has_value(); };
-        const auto hasWord = [this](const Column &column) { return headingAt(column.place).wordForUnit; };
-        return {loads(), namesUnit, !namesUnit && std::ranges::any_of(m_columns, hasWord),
-                !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
+        return {loads(), namesUnit, !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
     }
 
 private:
@@ -112,20 +124,6 @@ private:
     Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
     Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
 
-    [[noreturn]] void refuse(const QString &why) const
-    {
-        throw RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + m_path);
-    }
-    [[noreturn]] void refuse(const Line &line, Text why) const
-    {
-        refuse(GetResString(Text::LoadsLine).arg(line.number) + ' ' + GetResString(why));
-    }
-    [[noreturn]] void refuse(const Line &line, qsizetype place, Text why) const
-    {
-        refuse(GetResString(Text::LoadsLineAndColumn).arg(line.number).arg(place + 1) + ' ' + GetResString(why));
-    }
-
-    const QString m_path;
     const QChar m_separator;
     const QStringList m_text;
     std::vector<Line> m_lines;        // that aren't blank
@@ -182,8 +180,8 @@ bool TableReader::chooseColumnsByName()
         if (std::ranges::any_of(places, [&](size_t place) { return headings[place].plainSide; }))
             std::erase_if(places, [&](size_t place) { return !headings[place].plainSide; });
         if (places.size() > 1) {
-            refuse(GetResString(Text::LoadsLine).arg(m_lines[m_head].number) + ' ' +
-                   GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1));
+            ::refuse(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
+                     m_lines[m_head].number);
         }
         if (places.empty())
             return false;
@@ -214,7 +212,8 @@ void TableReader::findRows()
     const Line *passed = nullptr, *gap = nullptr;
     for (size_t i = m_body; i < m_lines.size(); ++i) {
         const Line &line = m_lines[i];
-        if (sumsUp(line))
+        const bool complete = m_rows.size() >= (m_monthly ? months : hours);
+        if (sumsUp(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
             continue;
         if (isNumber(line.cells.value(first))) {
             m_rows.push_back(&line);
@@ -230,11 +229,12 @@ void TableReader::findRows()
     if (!m_rows.empty()) {
         const QString found = GetResString(Text::LoadsRowsExpected)
                                   .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
-        refuse(m_rows.size() > months ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+        const bool isHourly = m_rows.size() > size_t(mostRowsOfMonths);
+        ::refuse(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
     }
     const auto some = std::ranges::find_if(m_lines, &Line::numbers);
     if (some == m_lines.end())
-        refuse(GetResString(Text::UnrecognizedLoadsFileType));
+        ::refuse(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
     refuse(*some, Text::LoadsColumnsExpected);
 }
 
@@ -293,29 +293,20 @@ bool TableReader::findUnits()
     return !usual.isEmpty();
 }
 
-// The mark with which all loads are numbers. If that is true of both, as of "18,600", the separator has to tell.
 DecimalMark TableReader::decimalMark() const
 {
-    bool byPoint = true, byComma = true;
-    const Line *ambiguous = nullptr;
-    qsizetype ambiguousPlace = 0;
+    std::vector<LoadCell> cells;
+    cells.reserve(m_rows.size() * m_columns.size());
     for (const Line *row : m_rows) {
-        for (const Column &column : m_columns) {
-            const QStringView cell = row->cells.value(column.place);
-            const auto point = byPoint ? cellNumber(cell, DecimalMark::Point) : std::nullopt,
-                       comma = byComma ? cellNumber(cell, DecimalMark::Comma) : std::nullopt;
-            byPoint = point.has_value();
-            byComma = comma.has_value();
-            if (!byPoint && !byComma)
-                refuse(*row, column.place, Text::LoadsNumberExpected);
-            const bool settled = m_separator == ',' || (m_separator == ';' && cell.contains(','));
-            if (point != comma && !settled && !ambiguous)
-                std::tie(ambiguous, ambiguousPlace) = std::pair(row, column.place);
-        }
+        for (const Column &column : m_columns)
+            cells.push_back({row->cells.value(column.place), row->number, column.place + 1});
     }
-    if (byPoint && byComma && ambiguous)
-        refuse(*ambiguous, ambiguousPlace, Text::LoadsNumberAmbiguous);
-    return byComma && (!byPoint || m_separator == ';') ? DecimalMark::Comma : DecimalMark::Point;
+    const auto byPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
+    if (m_separator == ',' && std::ranges::all_of(cells, byPoint))
+        return DecimalMark::Point;
+    return decimalMarkOf(cells, [this](QStringView number) {
+        return m_separator == ';' && number.contains(',') ? std::optional(DecimalMark::Comma) : std::nullopt;
+    });
 }
 
 std::vector<std::array<double, 4>> TableReader::loads() const
@@ -341,5 +332,10 @@ std::vector<std::array<double, 4>> TableReader::loads() const
 
 LoadsTable readLoadsTable(const QString &path)
 {
-    return TableReader(path, readLines(path)).read();
+    const QStringList lines = readLines(path);
+    try {
+        return TableReader(lines).read();
+    } catch (const RuntimeError &error) {
+        throw RuntimeError::worded(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
+    }
 }

@@ -12,7 +12,6 @@ struct LoadsTable {
     // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
     std::vector<std::array<double, 4>> rows;
     bool namesUnit = false;    // else its numbers were taken as English
-    bool wordForUnit = false;  // then a heading holds a word in brackets, where a unit is expected
     bool sidesAssumed = false; // its headings name none, so the columns were taken in the order of a row
 
     bool monthly() const { return rows.size() == 12; }

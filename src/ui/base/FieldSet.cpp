@@ -185,12 +185,12 @@ void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
         m_next[boxes[i]] = boxes[(i + 1) % boxes.size()];
 }
 
-void FieldSet::pasteDown(const QList<QWidget *> &boxes, const PasteCheck &check)
+void FieldSet::pasteDown(const QList<QWidget *> &boxes, PasteReader *reader)
 {
     enterInTurn(boxes);
     for (qsizetype i = 0; i < boxes.size(); ++i) {
         m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
-        m_pasteCheck[boxes[i]] = check;
+        m_pasteReader[boxes[i]] = reader;
     }
 }
 
@@ -315,21 +315,17 @@ void FieldSet::show()
 void FieldSet::pasteColumn(QLineEdit *box)
 {
     write(*m_fieldOf[box]); // in place of the pasted lines
-    PastedTable column = pastedRows(QApplication::clipboard()->text());
-    size_t boxes = 0;
-    for (QLineEdit *below = box; below && boxes < column.size(); below = m_below.value(below))
-        column[boxes++].resize(1);
-    column.resize(boxes);
-    if (const PasteCheck &check = m_pasteCheck[box])
-        check(column);
-    for (const auto &row : column) {
-        BoundField &field = *m_fieldOf[box];
-        // Out of range too, so that the user sees it.
-        field.value.store(field.rule().quantity->stored(row.front().value_or(0), m_units));
+    QList<BoundField *> column;
+    for (QLineEdit *below = box; below; below = m_below.value(below))
+        column.append(m_fieldOf[below]);
+    const std::vector<double> values = m_pasteReader[box](QApplication::clipboard()->text(), size_t(column.size()),
+                                                          *column.first()->rule().quantity, m_units);
+    for (size_t place = 0; place < values.size(); ++place) {
+        BoundField &field = *column[qsizetype(place)];
+        field.value.store(values[place]);
         field.pending = false;
         if (field.events.changed)
             field.events.changed();
-        box = m_below.value(box);
     }
     emit pasted();
     emit changed();

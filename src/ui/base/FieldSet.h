@@ -2,8 +2,6 @@
 
 #include "Row.h"
 
-#include "core/base/Numbers.h"
-
 #include <QHash>
 #include <QObject>
 #include <memory>
@@ -46,10 +44,10 @@ public:
 
     // Enter goes from each of these boxes to the next and from the last to the first.
     void enterInTurn(const QList<QWidget *> &boxes);
-    // The same for boxes below each other. A column pasted into one of them goes on in those below it; a check may
-    // throw to refuse it.
-    using PasteCheck = std::function<void(const PastedTable &column)>;
-    void pasteDown(const QList<QWidget *> &boxes, const PasteCheck &check = {});
+    // The same for boxes below each other. A column pasted into one of them goes on in those below it: the reader gives
+    // the values to store, for at most so many boxes, or throws.
+    using PasteReader = std::vector<double>(const QString &text, size_t boxes, const Quantity &, Units);
+    void pasteDown(const QList<QWidget *> &boxes, PasteReader *reader);
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last
@@ -99,6 +97,6 @@ private:
     QHash<QObject *, BoundField *> m_fieldOf;
     QHash<QObject *, QWidget *> m_next;
     QHash<QObject *, QLineEdit *> m_below;
-    QHash<QObject *, PasteCheck> m_pasteCheck;
+    QHash<QObject *, PasteReader *> m_pasteReader;
     Units m_units = Units::English;
 };

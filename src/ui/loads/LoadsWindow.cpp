@@ -410,7 +410,7 @@ void LoadsWindow::LOImportCommand_Click()
     QStringList assumed;
     if (loads.sidesAssumed)
         assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
-    if (loads.wordForUnit || (loads.unitAssumed && units() == Units::Metric))
+    if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())
         message(assumed.join("\n\n"), QMessageBox::Warning);

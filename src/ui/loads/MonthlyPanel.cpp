@@ -8,6 +8,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
+#include "core/loads/PastedLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
@@ -16,6 +17,7 @@
 
 #include <QCheckBox>
 #include <QGridLayout>
+#include <QLineEdit>
 #include <QPushButton>
 #include <QToolButton>
 
@@ -76,14 +78,15 @@ void MonthlyPanel::addSide(int side)
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
-            boxes.append(m_fields.bind(numberBox(cell(array, month, side), side), load, rule)
+            QLineEdit *box = numberBox(cell(array, month, side), side, column == first ? "00000000.0" : "00000.00");
+            boxes.append(m_fields.bind(box, load, rule)
                              .onChange([this] { monthsChanged(); })
                              .editableWhile(m_monthly));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
         }
-        m_fields.pasteDown(boxes, requireLoads);
+        m_fields.pasteDown(boxes, pastedColumn);
     };
     const auto yearTotal = [this, side](Units units) {
         return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, units) : QString();

@@ -4,6 +4,7 @@
 
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
+#include "core/loads/PastedLoads.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
 
@@ -45,12 +46,10 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
 
-    fields.pasteDown(months);
+    fields.pasteDown(months, pastedColumn);
     peak.enterGoesTo(months.first());
     fields.control(months.last()).enterGoesTo(run);
     connect(&fields, &FieldSet::pasted, this, [this] {
-        for (double &load : m_loads.monthlyLoads)
-            load = std::max(load, 0.0);
         m_hoursTyped = false;
         followLoads();
     });

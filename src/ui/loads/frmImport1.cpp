@@ -9,6 +9,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/loads/MonthlyLoads.h"
+#include "core/loads/PastedLoads.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
@@ -82,7 +83,7 @@ QWidget *frmImport1::monthTable()
                              .onChange([this] { edited(); }));
             grid->addWidget(box, FirstMonthRow + month, column);
         }
-        fields.pasteDown(boxes, requireLoads);
+        fields.pasteDown(boxes, pastedColumn);
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
@@ -159,7 +160,7 @@ void frmImport1::ReadImportFile()
     if (type == LoadsFileType::SystemAnalyzer || type == LoadsFileType::Trace700)
         showLoads(readLoadsFile(path));
     else
-        message(GetResString(Text::UnrecognizedLoadsFileType));
+        message(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TablesImportedInLoads));
 }
 
 void frmImport1::pasteTable()

@@ -1,13 +1,13 @@
 #include "frmZoneManage.h"
 
 #include "HeatPumpPane.h"
-#include "PastedMonths.h"
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/loads/LoadsQuantities.h"
+#include "core/loads/PastedLoads.h"
 #include "core/loads/ZoneCommands.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
@@ -171,18 +171,21 @@ void frmZoneManage::LOSummaryCommand_Click()
 // Two lines: the peaks of cooling and heating in the units shown, and their running times in percent.
 void frmZoneManage::pasteResidentialLoads()
 {
-    const auto rows = pastedRows(QApplication::clipboard()->text());
+    const PastedTable table = pastedTable(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
-    if (rows.empty() || !zone)
+    if (table.isEmpty() || !zone)
         return;
-    requireLoads(rows);
-    const auto value = [&rows](size_t row, size_t field) {
-        return row < rows.size() && field < rows[row].size() ? rows[row][field].value() : 0;
+    const auto quantityOf = [](qsizetype line, qsizetype) -> const Quantity & {
+        return line == 0 ? quantity::blockLoad : quantity::runningTime;
     };
+    auto values = pastedLoads(table, quantityOf, units());
+    values.resize(2);
+    for (auto &line : values)
+        line.resize(2);
     zone->gains = {};
     for (int side : {cooling, heating}) {
-        zone->gains[Zone::residentialBlock][side] = quantity::blockLoad.stored(value(0, side), units());
-        zone->hours[side] = nearest16(value(1, side) * 87.6);
+        zone->gains[Zone::residentialBlock][side] = values[0][side];
+        zone->hours[side] = nearest16(values[1][side]);
     }
     changed();
 }

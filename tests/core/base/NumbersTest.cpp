@@ -92,6 +92,9 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
                                                               {english, "1 234,5", 1234.5},
                                                               {english, "1'234.5", 1234.5},
                                                               {english, "1.234", 1.234},
+                                                              {english, "1,23,456.5", 123456.5},
+                                                              {english, "\u20135", -5},
+                                                              {english, "\u0663\u066b\u0665", 3.5},
                                                               {german, "1.002,5", 1002.5},
                                                               {german, "1.370", 1370},
                                                               {german, "90.5", 90.5},
@@ -108,8 +111,8 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
         EXPECT_EQ(enteredNumber(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
     }
     QLocale::setDefault(english);
-    for (const char *text :
-         {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2", "1.5.2", "12,34,567"})
+    for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2",
+                             "1.5.2", "123,45,678", "84,585 144"})
         EXPECT_EQ(errorOf(text), RuntimeError::TypeMismatch) << text;
     EXPECT_EQ(errorOf("1E400"), RuntimeError::Overflow);
 }
@@ -121,7 +124,7 @@ TEST(Numbers, areReadWholeFromTheCellsOfAFile)
                                                          {"+1.5e3", 1500, {}},   {"-1,234,567.5", -1234567.5, {}},
                                                          {"1.234", 1.234, 1234}, {"1\u202f234,5", {}, 1234.5},
                                                          {"0,123", {}, 0.123},   {"1234,567", {}, 1234.567},
-                                                         {"1,23,456", {}, {}},   {"12 kW", {}, {}},
+                                                         {"1,23,456", 123456, {}}, {"12 kW", {}, {}},
                                                          {"inf", {}, {}},        {"+-1", {}, {}},
                                                          {",", {}, {}},          {"", {}, {}}};
     for (const auto &[cell, byPoint, byComma] : cells) {
@@ -141,18 +144,4 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
-}
-
-TEST(Numbers, arePastedAsASpreadsheetGivesThem)
-{
-    constexpr auto none = std::nullopt;
-    EXPECT_EQ(pastedRows("1\t2\r\n3\t\r\n"), (PastedTable{{1, 2}, {3, 0}}));
-    EXPECT_EQ(pastedRows("1\n2"), (PastedTable{{1}, {2}}));
-    EXPECT_EQ(pastedRows("18,600\n1.23\nabc\nnan\n12 kW\n - \n"),
-              (PastedTable{{18600}, {1.23}, {none}, {none}, {12}, {0}}));
-    EXPECT_EQ(pastedRows("12"), PastedTable());
-    QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany));
-    EXPECT_EQ(pastedRows("12,5\n1.250\n"), (PastedTable{{12.5}, {1250}}));
-    EXPECT_EQ(pastedRows("1.250\n12.5\n"), (PastedTable{{1.25}, {12.5}})); // one table, one decimal mark
-    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }

@@ -3,6 +3,7 @@
 #include "core/base/LineFile.h"
 #include "platform/TextLibrary.h"
 
+#include <QElapsedTimer>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -52,6 +53,17 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          {4, 3, 18600 * kW, kW}},
         {";Heating;;Cooling;\nMonth;Total;Peak;Total;Peak\n;kWh;kW;kWh;kW\n" + months("1;1;2;3;4"),
          {3 * kW, 4 * kW, kW, 2 * kW}},
+        {"Cooling,Heating\n" + hours("1,2") + "Jahr,8760,17520\n", {1, 2}, false},
+        {"Average heating (kW),Mean_cooling_kW\n" + hours("1,2"), {2 * kW, kW}},
+        {"Month,Cooling total (kWh),Average cooling (kW),Cooling peak (kW),Heating total (kWh),Heating peak (kW)\n" +
+             months("Jan,1,9,2,3,4") + ",Annual Sum or Average,1,2,3,4\nMinimum of Months,1,2,3,4,5\nSomme,1,2,3,4,5\n",
+         {kW, 2 * kW, 3 * kW, 4 * kW}},
+        {"Total cooling;Peak cooling;Total heating;Peak heating\n" + months("20,888;1,250;0;0"),
+         {20.888, 1.25, 0, 0},
+         false},
+        {"Total cooling;Peak cooling;Total heating;Peak heating\n" + months("20,888;1,250;1500;12"),
+         {20.888, 1.25, 1500, 12},
+         false},
     };
     for (const auto &file : files) {
         SCOPED_TRACE(file.content.left(90).toStdString());
@@ -59,9 +71,20 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
-        EXPECT_EQ(table.wordForUnit, file.content.contains("School)"));
         EXPECT_FALSE(table.sidesAssumed);
     }
+}
+
+TEST(LoadsTable, takesNoLongerForQuotesThanForOtherText)
+{
+    const auto seconds = [](const QByteArray &content) {
+        QElapsedTimer timer;
+        timer.start();
+        EXPECT_THROW(read(content), RuntimeError);
+        return timer.elapsed() / 1000.0;
+    };
+    // Each line closes a quoted text and opens the next.
+    EXPECT_LT(seconds("1,2,3,\"a\n" + QByteArray("\",1,2,\"\n").repeated(30000) + "\"\n"), 3);
 }
 
 TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
@@ -84,6 +107,9 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling W wing,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (W),Heating (W/m²)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kW),Heating (TonHrs)\n" + hours("1,2"), "Line 1, column 2: the unit"},
+        {"cooling_kWh_per_m2,heating_kWh_per_m2\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling Wm2,Heating Wm2\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (kW),Heating kJh\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kWh x 1000),Heating (kWh)\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (kW),Heating (kW el.)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling Btu (000s),Heating (kW)\n" + hours("1,2"), "Line 1, column 1: the unit"},
@@ -99,6 +125,12 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Date,Cooling,Heating\n" + hours("2024-10-01 00:00,1,2"), "Line 2, column 1: the loads are expected to begin"},
         {",Cooling kWh,Cooling kW,Heating kWh,Heating kW\n" + months("July,1,2,3,4"), "Line 2, column 1: the loads"},
         {hours("1,2,3,4", 11), "Lines 1 to 11 hold 11 rows"},
+        {months("Jan,1,2,3,4").prepend("Month,Cooling total,Average cooling,Heating total,Average heating\n"),
+         "Line 1: the columns"},
+        {"Cooling;Heating\n" + hours("20,888;18.600"), "Line 2, column 2: this number may"},
+        {"Cooling;Heating\n" + hours("20,888;950"), "Line 2, column 1: this number may"},
+        {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Haus Max,1,2,3,4", 13),
+         "Lines 2 to 14 hold 13 rows"},
         {"Cooling,Heating\n" + hours("1,2", 8784), "8760 hours of data.\nLines 2 to 8785 hold 8784 rows"},
     };
     for (const auto &[content, message] : files) {

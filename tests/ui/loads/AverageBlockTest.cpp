@@ -206,7 +206,7 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
 {
     newZone();
     click("LOEqvHoursCommand(2)");
-    writeFile(folder.path("year.csv"), QByteArray("12,8\n").repeated(8760));
+    writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
     enter("txtHoursAtPeak(0)", "5"); // no file gives them, and the monthly simulation takes them

@@ -113,7 +113,9 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
     click(importer, "cmdImport(2)");
     writeFile(folder.path("Loads Files/hours.gtc"), "1");
     dialogs.file(folder.path("Loads Files/hours.gtc"));
-    dialogs.message("Unrecognized loads file type.", QMessageBox::NoIcon);
+    dialogs.message("Unrecognized loads file type. Tables are saved as .csv files and imported with the icon "
+                    "\"Import Loads\" in the loads windows.",
+                    QMessageBox::NoIcon);
     click(importer, "cmdImport(2)");
     EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
 }
@@ -136,7 +138,12 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(zone.gains[0][1], 100);
     EXPECT_EQ(zone.gains[1][1], 0); // 7300 kBtu need less than the daily four hours at the peak
 
+    dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
+    paste(calculator, "txtEqvHours(3)", "Heating\n74400\n100");
+    dialogs.message("Line 3: " + modResource::GetResString(Text::LoadsPositiveExpected), QMessageBox::Warning);
     paste(calculator, "txtEqvHours(3)", "74400\n100\n-7300");
+    EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "7300.0");
+    paste(calculator, "txtEqvHours(3)", "74400\n100\n\u2013");
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(5)"), "0.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1402");

@@ -58,7 +58,7 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
     newZone("30", "20");
     newZone("40", "20");
     click("LOSummaryCommand");
-    writeFile(folder.path("year.csv"), QByteArray("12,8\n").repeated(8760));
+    writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
     EXPECT_EQ(text("LOPeakLoadLabel(0)"), "42.0");
@@ -263,6 +263,7 @@ TEST_F(ZoneManager, ImportedLoadsGoIntoEverySelectedZone)
     file.write("Month of a year,peak\n" + QByteArray("3000,50,2000,40\n").repeated(12));
     file.close();
     dialogs.file(file.fileName());
+    dialogs.message(modResource::GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
     click("LOImportCommand");
     EXPECT_EQ(zone(0).gains[1][0], 30);
     for (int place : {1, 2}) {

@@ -1,0 +1,104 @@
+#include "PastedLoads.h"
+
+#include "Cells.h"
+#include "Heading.h"
+
+#include <QLocale>
+#include <algorithm>
+
+using modResource::GetResString;
+
+PastedTable pastedTable(const QString &text)
+{
+    QString lines = text;
+    lines.replace("\r\n", "\n").replace('\r', '\n');
+    if (!lines.contains('\n'))
+        return {};
+    if (lines.endsWith('\n'))
+        lines.chop(1);
+    PastedTable table;
+    for (const QString &line : lines.split('\n')) {
+        QStringList &cells = table.emplace_back(line.split('\t'));
+        for (QString &cell : cells)
+            cell = cell.trimmed();
+    }
+    return table;
+}
+
+static bool isFilled(const QString &cell)
+{
+    return !cell.isEmpty();
+}
+
+void requireMonths(const PastedTable &table)
+{
+    const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12));
+    const auto holdsLoads = [](const QStringList &line) { return std::ranges::any_of(line, isFilled); };
+    const auto isTooWide = [](const QStringList &line) { return std::ranges::any_of(line.mid(4), isFilled); };
+    qsizetype month = 0;
+    const auto isNumbered = [&month](const QStringList &line) { return enteredNumber(line.first()) == ++month; };
+    if (std::ranges::count_if(table, holdsLoads) > mostRowsOfMonths || std::ranges::any_of(months, isTooWide) ||
+        (months.size() > 1 && std::ranges::all_of(months, isNumbered)))
+        refuse(GetResString(Text::PastedMonthsExpected));
+}
+
+static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
+{
+    const QString words = cell.mid(numberInFront(cell).size());
+    if (words.isEmpty())
+        return false;
+    const Heading named(words), expected(unitOfBox);
+    return named.unit && expected.unit && *named.unit != *expected.unit;
+}
+
+// In English "1,370" has thousands, in German "1.370". Where neither point nor comma parts them, as in French, both are
+// decimal marks.
+static DecimalMark usersMark(QStringView number)
+{
+    const bool comma = number.contains(',');
+    const bool parts = QLocale().groupSeparator() == (comma ? u"," : u".");
+    return comma == parts ? DecimalMark::Point : DecimalMark::Comma;
+}
+
+std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const BoxQuantity &quantityOf, Units units)
+{
+    const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
+    std::vector<LoadCell> cells;
+    for (qsizetype line = 0; line < table.size(); ++line) {
+        for (qsizetype column = 0; column < table[line].size(); ++column) {
+            const QString &cell = table[line][column];
+            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // as accountants write it
+            cells.push_back({isZero ? u"0" : numberInFront(cell), line + 1, oneColumn ? 0 : column + 1});
+        }
+    }
+    const DecimalMark mark = decimalMarkOf(cells, usersMark);
+
+    std::vector<std::vector<double>> loads(table.size());
+    auto cell = cells.begin();
+    for (qsizetype line = 0; line < table.size(); ++line) {
+        for (qsizetype column = 0; column < table[line].size(); ++column, ++cell) {
+            const Quantity &quantity = quantityOf(line, column);
+            const double load = *cellNumber(cell->number, mark);
+            if (load < 0)
+                refuse(GetResString(Text::LoadsPositiveExpected), cell->line, cell->column);
+            if (namesOtherUnit(table[line][column], quantity.unit(units)))
+                refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity.unit(units)), cell->line, cell->column);
+            loads[line].push_back(quantity.stored(load, units));
+        }
+    }
+    return loads;
+}
+
+std::vector<double> pastedColumn(const QString &text, size_t boxes, const Quantity &quantity, Units units)
+{
+    PastedTable table = pastedTable(text);
+    if (table.size() > mostRowsOfMonths || table.first().size() > 1) // one column may count 1, 2, 3
+        requireMonths(table);
+    table.resize(std::min(table.size(), qsizetype(boxes)));
+    std::vector<double> column;
+    for (QStringList &line : table)
+        line.resize(1);
+    for (const auto &line : pastedLoads(table, [&](qsizetype, qsizetype) -> auto & { return quantity; }, units))
+        column.push_back(line.front());
+    return column;
+}
