@@ -9,9 +9,9 @@
 
 #include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
+#include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
 #include "platform/TextLibrary.h"
-#include "platform/WholeClicks.h"
 #include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
@@ -83,7 +83,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
     enableCommands();
     qApp->installEventFilter(this);
-    new WholeClicks(this);
+    new ClicksAndKeys(this);
 }
 
 Korvane::~Korvane()
