@@ -47,6 +47,7 @@ protected:
 
 private:
     void launch(const Launcher &launcher);
+    Units shownUnits() const;
     void activated(ChildWindow *window);
     void chooseUnits(Units units);
     void setUnits(Units units);
