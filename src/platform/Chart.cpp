@@ -289,10 +289,10 @@ void Chart::scaleY(int yAxis)
     }
     const ChartAxis &axis = m_data.y[yAxis];
     const bool lowHoldsAll = axis.low && (!any || *axis.low <= range.lower);
-    range = widened(range);
+    range = lowHoldsAll ? widened({*axis.low, range.upper}) : widened(range);
     const double space = 0.05 * range.size();
-    const double low = lowHoldsAll ? *axis.low : range.lower - space;
-    m_yAxes[yAxis]->setRange(widened({low, axis.high.value_or(range.upper + space)}));
+    m_yAxes[yAxis]->setRange(
+        widened({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
 }
 
 // Every axis takes in its bars, and all have the same part of their height below 0.

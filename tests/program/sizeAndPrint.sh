@@ -53,7 +53,9 @@ DISPLAY=":$(< "$folder/display")"
 export DISPLAY
 
 cp "$example" "$folder/office.kvn"
-env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" LC_ALL=C.UTF-8 LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
+# On GNOME, Enter would pick an option instead of accepting the dialog.
+env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" XDG_CURRENT_DESKTOP=GNOME LC_ALL=C.UTF-8 \
+    LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
 korvane=$!
 
 focus '^Korvane$'

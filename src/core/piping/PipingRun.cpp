@@ -148,3 +148,34 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
     }
     return run;
 }
+
+static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation automation)
+{
+    PipingDocument inputs;
+    inputs.network = document.network;
+    for (PipingUnit &unit : inputs.network.units) {
+        unit.clearFlowResults();
+        unit.localFluidVolume = unit.childFluidVolume = unit.branchTotalFluidVolume = 0;
+        unit.name.clear();
+        unit.groupName.clear();
+        for (Pipe &pipe : unit.pipeSection)
+            pipe.name.clear();
+        for (Fittings &fittings : unit.fittingList) {
+            for (PipeFitting &fitting : fittings)
+                fitting.name.clear();
+        }
+    }
+    inputs.fluid.fluidDensity = document.fluid.fluidDensity;
+    inputs.fluid.fluidViscosity = document.fluid.fluidViscosity;
+    inputs.flowRate = document.flowRate;
+    if (automation != PurgeAutomation::None)
+        inputs.purgingVelocityLimits = document.purgingVelocityLimits;
+    if (automation == PurgeAutomation::FlowAndSize)
+        inputs.availablePipeSizes = document.availablePipeSizes;
+    return inputs;
+}
+
+bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated)
+{
+    return inputsOf(now, now.purgeAutomation) == inputsOf(calculated, now.purgeAutomation);
+}

@@ -22,7 +22,7 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     case ManagePipesAndFittings:
     case Copy:
     case Delete: return unit;
-    case Paste: return unit || copyPending;
+    case Paste: return copyPending;
     case AddCirculationPump: return unit && !unit->isReverseReturn() && !pumpOf(document, key);
     case RemoveCirculationPump: return unit && pumpOf(document, key);
     }

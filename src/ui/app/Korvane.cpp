@@ -9,9 +9,9 @@
 
 #include "core/base/ProgramSettings.h"
 #include "core/base/Texts.h"
+#include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
 #include "platform/TextLibrary.h"
-#include "platform/WholeClicks.h"
 #include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
@@ -53,7 +53,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("Metric", [this] { chooseUnits(Units::Metric); });
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
-            [this] { command(units() == Units::Metric ? "English" : "Metric")->trigger(); });
+            [this] { command(shownUnits() == Units::Metric ? "English" : "Metric")->trigger(); });
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric); // the marker of an English text library
 
@@ -85,7 +85,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     enableCommands();
     connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
     qApp->installEventFilter(this);
-    new WholeClicks(this);
+    new ClicksAndKeys(this);
 }
 
 Korvane::~Korvane()
@@ -195,10 +195,15 @@ void Korvane::show(ChildWindow *window)
 
 void Korvane::launch(const Launcher &launcher)
 {
-    if (ChildWindow *open = launcher.single ? window(launcher.window) : nullptr)
+    const Units asked = shownUnits();
+    ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
+    ChildWindow *wanted = open ? open : launcher.open(*this);
+    if (wanted && launcher.calculator)
+        wanted->setUnits(asked);
+    if (open)
         activate(open);
-    else if (ChildWindow *made = launcher.open(*this))
-        show(made);
+    else if (wanted)
+        show(wanted);
 }
 
 bool Korvane::save(ChildWindow *design)
@@ -211,10 +216,16 @@ void Korvane::openPage(const QString &address)
     frmBrowser::open(*this, address);
 }
 
+// Of the active window, whose own switch may differ from the menu.
+Units Korvane::shownUnits() const
+{
+    const ChildWindow *window = active();
+    return window && window->followsUnitsMenu() ? window->units() : m_units;
+}
+
 void Korvane::activated(ChildWindow *window)
 {
-    if (window && window->followsUnitsMenu())
-        setUnits(window->units());
+    setUnits(shownUnits());
     if (window)
         window->Form_Activate();
     enableCommands();
@@ -229,10 +240,8 @@ void Korvane::setUnits(Units units)
 
 void Korvane::chooseUnits(Units units)
 {
-    const bool changed = units != m_units;
     setUnits(units);
-    ChildWindow *window = active();
-    if (changed && window && window->followsUnitsMenu())
+    if (ChildWindow *window = active(); window && window->followsUnitsMenu())
         window->setUnits(units);
 }
 

@@ -50,6 +50,7 @@ private:
     bool closeWindows(); // false: one stays open
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
+    Units shownUnits() const;
     void activated(ChildWindow *window);
     void chooseUnits(Units units);
     void setUnits(Units units);

@@ -14,6 +14,7 @@ struct Launcher {
     const char *window;            // its name
     ChildWindow *(*open)(Shell &); // null when the window can't be shown
     bool single = true;            // an open one comes forward instead
+    bool calculator = false;       // it takes the units of the window that asks for it
 };
 extern const std::vector<Launcher> launchers;
 

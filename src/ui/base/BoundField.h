@@ -15,6 +15,6 @@ struct BoundField {
     std::function<QList<ListEntry>()> askEntries;
     QList<ListEntry> entries;
     bool pending = false;       // typed into, not left yet
-    FieldValue::Content former; // before that
+    FieldValue::Content former; // before the last change
     bool empty = false;         // there is no value: the controls are disabled for that
 };

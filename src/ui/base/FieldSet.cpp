@@ -369,7 +369,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 
 void FieldSet::picked(BoundField &field, const Content &value)
 {
-    const Content before = field.value.read();
+    const Content before = field.former = field.value.read();
     if (before == value)
         return; // an option that was chosen already reports a click too
     settle();

@@ -397,9 +397,26 @@ bool PageColumn::event(QEvent *event)
     return QWidget::event(event);
 }
 
+PanelArea::PanelArea(PageColumn *column)
+{
+    setFrameShape(NoFrame);
+    setWidgetResizable(true);
+    setFocusPolicy(Qt::NoFocus);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    setWidget(column);
+}
+
+bool PanelArea::event(QEvent *event)
+{
+    if (event->type() == QEvent::LayoutRequest)
+        updateGeometry();
+    return QScrollArea::event(event);
+}
+
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
                 bool grows)
 {
+    constexpr int margin = 16;
     auto *commands = new QHBoxLayout;
     commands->setSpacing(8);
     for (QWidget *command : left)
@@ -408,9 +425,18 @@ void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left,
     for (QWidget *command : right)
         commands->addWidget(command);
     auto *column = new QVBoxLayout(window);
-    column->setContentsMargins(16, 16, 16, 16);
+    column->setContentsMargins(margin, margin, margin, margin);
     column->setSpacing(14);
-    column->addWidget(content, 1, grows ? Qt::Alignment() : Qt::AlignTop);
+    if (grows) {
+        column->addWidget(content, 1);
+    } else {
+        auto *scrolled = new PageColumn;
+        scrolled->layout()->setContentsMargins(margin, margin, margin, 0);
+        scrolled->add(content);
+        column->setContentsMargins(0, 0, 0, margin);
+        column->addWidget(new PanelArea(scrolled), 1);
+        commands->setContentsMargins(margin, 0, margin, 0);
+    }
     column->addLayout(commands);
 }
 

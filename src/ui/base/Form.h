@@ -112,7 +112,22 @@ private:
     QBoxLayout *m_column;
 };
 
-// Fills a small window: its content, which may grow with it, below it commands at the left and at the right.
+// A column that scrolls up and down when the window is lower. It is always as wide as the column, whose margin at the
+// right has room for the scroll bar.
+class PanelArea : public QScrollArea
+{
+    Q_OBJECT
+
+public:
+    explicit PanelArea(PageColumn *column);
+    QSize sizeHint() const override { return widget()->sizeHint(); }
+    QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
+
+protected:
+    bool event(QEvent *event) override;
+};
+
+// Fills a small window: its content, which grows with it or scrolls, below it commands at the left and at the right.
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
                 bool grows = false);
 

@@ -106,6 +106,13 @@ Row &Row::offers(Shell &shell, const QString &command)
     return *this;
 }
 
+Row &Row::onCommit(std::function<void(double former)> work)
+{
+    for (BoundField *field : m_fields)
+        field->events.add({.committed = [=] { work(std::get<double>(field->former)); }});
+    return *this;
+}
+
 Row &Row::unit(const Wording &unit)
 {
     m_unitText = unit;

@@ -24,6 +24,7 @@ public:
     Row &on(const FieldEvents &events);
     Row &onChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
     Row &onCommit(std::function<void()> work) { return on({.committed = std::move(work)}); }
+    Row &onCommit(std::function<void(double former)> work); // with the number that was there before
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &keepsResults() { return on({.marksStale = false}); } // a change isn't told by FieldSet::edited

@@ -68,7 +68,7 @@ public:
     QPushButton *calculateCommand(const QString &name); // performs calculate()
     void edited();       // a command changed the document: modified, stale and shown anew. Fields need no such call
     void markModified() { m_modified = true; }
-    void markStale();    // ends a calculation that runs
+    virtual void markStale(); // ends a calculation that runs
     void markCurrent();  // when a calculation is taken over
     // Long work gets copies and returns what takes its results over; afterwards the window is shown anew.
     void start(const std::function<LongRun::Outcome(RunControl &)> &work) { m_status->run.start(work); }

@@ -1,5 +1,6 @@
 #include "Calculator.h"
 
+#include "core/base/Numbers.h"
 #include "core/calc/CalculatorRules.h"
 #include "core/calc/Calculators.h"
 #include "ui/base/Caption.h"
@@ -19,7 +20,9 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
 {
     Rows rows(m_fields, new Section("fra" + name, GetResString(section)));
     const ControlNames boxes("txt" + name);
-    bold(rows.figure(boxes[0], m_result.caption, {[this] { return value(); }, m_result.quantity}).caption());
+    bold(rows.figure(boxes[0], m_result.caption, [this](Units units) { return resultText(units); })
+             .unit(unitOf(m_result.quantity))
+             .caption());
     int place = 1;
     for (Entry &entry : m_entries) {
         entry.rule.noNumber = std::numeric_limits<double>::quiet_NaN();
@@ -40,6 +43,13 @@ double Calculator::value()
     if (const double now = m_result.formula(values); std::isfinite(now))
         m_value = now;
     return m_value;
+}
+
+QString Calculator::resultText(Units units)
+{
+    const double shown = m_result.quantity.shown(value(), units);
+    return m_result.belowOne && std::abs(shown) < 1 ? formatNumber(shown, m_result.belowOne)
+                                                    : m_result.quantity.text(m_value, units);
 }
 
 static QPushButton *soilTables(Shell &shell)
@@ -65,7 +75,7 @@ frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
 frmPumpPowerCalc::frmPumpPowerCalc(Shell &shell)
     : Calculator(shell, "frmPumpPowerCalc", "PumpPowerCalc", Text::PumpPowerTitle,
                  {Text::RequiredPumpPower, quantity::horsepower,
-                  [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }},
+                  [](const auto &entry) { return calculatePumpPower(entry[0], entry[1], entry[2]); }, "###0.000"},
                  {{Text::PumpHead, calculatorRule::pumpHead, 50},
                   {Text::FlowRate, calculatorRule::pumpFlow, 100},
                   {Text::PumpEfficiency, calculatorRule::pumpEfficiency, 80}})

@@ -20,6 +20,7 @@ public:
         Wording caption;
         Quantity quantity;
         std::function<double(const std::vector<double> &)> formula; // of the entries' values
+        const char *belowOne = nullptr; // the pattern of such results, if they need more decimals
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }
@@ -32,6 +33,7 @@ protected:
 
 private:
     double value();
+    QString resultText(Units units);
 
     std::vector<Entry> m_entries;
     Result m_result;

@@ -34,7 +34,7 @@ ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units
     return {.title = GetResString(Text::HourlyData),
             .x = {.title = withDetail(Text::Time, Text::Hours), .logarithmic = view.logarithmic},
             .y = {{withDetail(Text::Temperature, quantity::temperature.unit(units))},
-                  {view.flow ? powerTitle + " & " + flowTitle : powerTitle},
-                  {flowTitle}},
+                  {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0},
+                  {.title = flowTitle, .low = 0}}, // a steady flow looks steady
             .series = {rise, fit, power, flow}};
 }

@@ -30,22 +30,6 @@
 
 using modResource::GetResString;
 
-// Scrolls up and down only: it is always as wide as its column.
-class PanelArea : public QScrollArea
-{
-public:
-    QSize sizeHint() const override { return widget()->sizeHint(); }
-    QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
-
-protected:
-    bool event(QEvent *event) override
-    {
-        if (event->type() == QEvent::LayoutRequest)
-            updateGeometry();
-        return QScrollArea::event(event);
-    }
-};
-
 DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this)),
       m_status(new CalculationStatus(kind.stale))
@@ -58,17 +42,11 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     sides->setSpacing(0);
     column->addLayout(sides, 1);
 
-    auto *panel = new PanelArea;
-    panel->setObjectName("CATopFrame(1)");
-    panel->setFrameShape(QFrame::NoFrame);
-    panel->setWidgetResizable(true);
-    panel->setFocusPolicy(Qt::NoFocus);
-    panel->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     m_panelColumn = new PageColumn;
     m_panelColumn->layout()->setContentsMargins(13, 8, 13, 8);
-    panel->setWidget(m_panelColumn);
-    m_panel = panel;
-    sides->addWidget(panel);
+    m_panel = new PanelArea(m_panelColumn);
+    m_panel->setObjectName("CATopFrame(1)");
+    sides->addWidget(m_panel);
 
     auto *right = new QVBoxLayout;
     right->setContentsMargins(0, 8, 13, 0);

@@ -1,34 +1,14 @@
 #include "FinanceTabs.h"
 #include "InputRows.h"
 
-#include <memory>
-
-// When a box that was typed into is left, others follow: the work gets the value as it was before.
-static void follow(frmFinance &window, const Row &boxes, const std::function<double(int side)> &value,
-                   const std::function<void(int side, double former)> &work)
+// The conventional systems that were sized for the former peak.
+static void followCapacity(FinanceDocument &document, const SystemDetails &system, const Row &boxes)
 {
-    struct Entry {
-        double former = 0;
-        bool typing = false;
-    };
-    for (int side : {cooling, heating}) {
-        const auto entry = std::make_shared<Entry>();
-        boxes[side].onChange([entry] { entry->typing = true; }).onCommit([=] {
-            entry->typing = false;
-            work(side, entry->former);
-        });
-        window.fields.onShow([=] {
-            if (!entry->typing)
-                entry->former = value(side);
+    for (const int side : {cooling, heating}) {
+        boxes[side].onCommit([&document, &system, side](double former) {
+            document.followSharedPeak(side, document.sharedPeak(side) - system.installedCapacity[side] + former);
         });
     }
-}
-
-static void followCapacity(frmFinance &window, const Row &boxes)
-{
-    FinanceDocument &document = window.document;
-    follow(window, boxes, [&document](int side) { return document.sharedPeak(side); },
-           [&document](int side, double former) { document.followSharedPeak(side, former); });
 }
 
 static void addHeatPumps(frmFinance &window, PageColumn *column)
@@ -36,12 +16,14 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     FinanceDocument &document = window.document;
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
     geo.heads();
-    const auto hours = [&document](int side) { return document.geoSystem.eqvFullLoadHours[side]; };
-    follow(window, geo.input("txtGeoEqvFullLoadHours", input::hours), hours, [=, &document](int side, double former) {
-        if (int &ofHybrid = document.hybridSystem.eqvFullLoadHours[side]; ofHybrid == former)
-            ofHybrid = hours(side);
-    });
-    followCapacity(window, geo.input("txtGeoInstalledCapacity", input::peakCapacity));
+    const Row hours = geo.input("txtGeoEqvFullLoadHours", input::hours);
+    for (const int side : {cooling, heating}) {
+        hours[side].onCommit([&document, side](double former) {
+            if (int &ofHybrid = document.hybridSystem.eqvFullLoadHours[side]; ofHybrid == former)
+                ofHybrid = document.geoSystem.eqvFullLoadHours[side];
+        });
+    }
+    followCapacity(document, document.geoSystem, geo.input("txtGeoInstalledCapacity", input::peakCapacity));
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
     geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
@@ -77,7 +59,7 @@ static void addHybridComponent(frmFinance &window, PageColumn *column)
     hybrid.equipment("cbxHybridEquipmentType", Text::HybridType, {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
     hybrid.input("txtHybridEqvFullLoadHours", input::hours);
-    followCapacity(window, hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity));
+    followCapacity(document, document.hybridSystem, hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity));
     hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]
         .enabledWhile([&] { return document.hybridSystem.equipmentName[cooling] != Equipment::CoolingTower; });
     hybrid.input("txtHybridAdditionalPower", input::additionalPower);

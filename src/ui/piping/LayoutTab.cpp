@@ -77,8 +77,8 @@ QLayout *LayoutTab::makeCommands()
         m_settings.multiSelectShown = false;
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
-    QWidget *exporting =
-        m_window.command("cmdExportReview", "export", Text::ExportFile, [this] { exportTable(*lsvReview); });
+    QWidget *exporting = m_window.command("cmdExportReview", "export", Text::ExportFile,
+                                          [this] { exportTable(*lsvReview, !m_window.resultsCurrent()); });
     QToolButton *monitor =
         toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
     QToolButton *direction =

@@ -8,6 +8,7 @@
 #include "core/piping/PumpLinks.h"
 #include "ui/base/ReviewTable.h"
 #include "ui/base/Rows.h"
+#include "ui/base/Style.h"
 
 #include <QBoxLayout>
 #include <QHeaderView>
@@ -42,6 +43,9 @@ PumpsTab::PumpsTab(frmPiping &window)
     row->addWidget(fields.control(noPumps).shownWhile([this] { return m_pumps.empty(); }), 1);
     row->addWidget(fields.control(makeValues()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
     row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
+    QLabel *outOfDate = label("lblPumpsOutOfDate", GetResString(Text::ResultsOutOfDate));
+    bold(outOfDate);
+    column->addWidget(fields.control(outOfDate).shownWhile([this] { return m_window.pumpsOutOfDate(); }));
     column->addWidget(makeTotals(), 0, Qt::AlignLeft);
 
     connect(CircPumpList, &QListWidget::currentRowChanged, this,
@@ -92,7 +96,7 @@ QLayout *PumpsTab::makeCommands()
     QToolButton *summary =
         m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
     QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile,
-                                          [this] { exportTable(*lsvCircPumps); });
+                                          [this] { exportTable(*lsvCircPumps, m_window.pumpsOutOfDate()); });
 
     FieldSet &fields = m_window.fields;
     summary->setCheckable(true);

@@ -6,13 +6,20 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ReviewTable.h"
 
-void exportTable(const ReviewTable &table)
+void exportTable(const ReviewTable &table, bool outOfDate)
 {
     const QString path =
         saveFileDialog({.folder = programPath("Piping"),
                         .name = modResource::GetResString(Text::Untitled) + ".csv",
                         .filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv",
                         .chosenFilter = 3});
-    if (!path.isEmpty())
-        writeFile(path, encodeText(csvText(table.shown(), table.wordColumns())));
+    if (path.isEmpty())
+        return;
+    TextTable shown = table.shown();
+    if (outOfDate) {
+        QStringList line(shown.heads.size());
+        line[0] = modResource::GetResString(Text::ResultsOutOfDate);
+        shown.rows.prepend(line);
+    }
+    writeFile(path, encodeText(csvText(shown, table.wordColumns())));
 }

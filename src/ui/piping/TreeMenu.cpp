@@ -90,6 +90,7 @@ void TreeMenu::managePipesAndFittings(const QString &key)
     const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
+        m_window.dropResults(); // those of its fittings
         m_window.edited();
     }
 }

@@ -100,8 +100,8 @@ private:
         rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
                     {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
             .withoutUnit();
-        if (side == supplyPipe)
-            rows.check("chkCopyToReturn", Text::CopyToReturnPipe, &m_copying);
+        rows.check(side == supplyPipe ? "chkCopyToReturn" : "chkCopyToSupply",
+                   side == supplyPipe ? Text::CopyToReturnPipe : Text::CopyToSupplyPipe, &m_copying);
         return column;
     }
 

@@ -13,6 +13,7 @@
 
 #include <QTabWidget>
 #include <QToolButton>
+#include <algorithm>
 
 using modResource::GetResString;
 
@@ -39,19 +40,17 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
     commands().add(needContent);
     fields.controls(needContent).enabledWhile([this] { return hasContent(); });
 
-    auto *layoutTab = new LayoutTab(*this);
-    addTab(Text::Layout, layoutTab);
+    addTab(Text::Layout, new LayoutTab(*this));
     addFluidPage(*this);
     addTab(Text::Automation, automationTab(fields, m_document));
     addTab(Text::CirculationPumpsTab, new PumpsTab(*this));
-    connect(&tabs(), &QTabWidget::currentChanged, this, [this, layoutTab, inLayout = true]() mutable {
+    connect(&tabs(), &QTabWidget::currentChanged, this, [this] {
         settle();
-        if (!std::exchange(inLayout, tabs().currentWidget() == layoutTab))
-            markStale();
         refresh();
     });
     markCurrent();
     begin();
+    m_calculated = m_document;
 }
 
 bool frmPiping::hasContent() const
@@ -102,8 +101,22 @@ void frmPiping::refresh()
     SingleDocumentWindow::refresh();
 }
 
+void frmPiping::markStale()
+{
+    if (!resultsCurrent() || isRunning() || !m_calculated || !keepsPipingResults(m_document, *m_calculated))
+        SingleDocumentWindow::markStale();
+}
+
+bool frmPiping::pumpsOutOfDate() const
+{
+    return !resultsCurrent() && std::ranges::any_of(m_document.circPump, [](const CirculationPumpInfo &pump) {
+        return !pump.associationKey.isEmpty();
+    });
+}
+
 void frmPiping::forgetElements()
 {
+    dropResults();
     m_selectedKey.clear();
     m_workingKey.clear();
     m_selectedPump = 0;
@@ -139,10 +152,13 @@ void frmPiping::takeResults(const PipingRun &run)
         m_workingKey = m_selectedKey;
         markModified();
     }
-    if (run.complete)
+    if (run.complete) {
+        m_calculated = m_document;
         markCurrent();
-    else
+    } else {
+        dropResults();
         markStale();
+    }
     for (const PipingNotice &notice : run.notices) {
         select(notice.key.isEmpty() ? m_selectedKey : notice.key);
         message(notice.text);

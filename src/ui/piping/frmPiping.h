@@ -29,6 +29,9 @@ public:
     void onSettle(std::function<void()> commit); // of an editor that is no field
     void settle() override;
     void refresh() override;
+    void markStale() override;                   // unless Calculate would find the same
+    void dropResults() { m_calculated.reset(); } // some are gone: the next change marks the rest stale
+    bool pumpsOutOfDate() const;                 // the duty of those that are linked to elements
     QSize sizeHint() const override { return {1050, 650}; }
 
 signals:
@@ -50,6 +53,7 @@ private:
     void takeResults(const PipingRun &run);
 
     PipingDocument m_document;
+    std::optional<PipingDocument> m_calculated; // as it was when its results were found
     LayoutSettings m_settings;
     QString m_selectedKey, m_workingKey;
     int m_selectedPump = 0;

@@ -176,8 +176,7 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
     const struct {
         int from, count;
         size_t kept;
-    } cuts[]{{0, 135, 400},   // pumping first: fifteen rows behind record 120
-             {0, 136, 120},   // too long
+    } cuts[]{{0, 135, 400},   // pumping first
              {151, 120, 400}, // the power is back after two hours
              {151, 121, 151}, // later
              {384, 16, 384},  // never
@@ -186,6 +185,12 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
         const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count));
         EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count;
         EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count;
+    }
+    for (const int pumped : {136, 300}) {
+        const LoggerReading reading = imported(usualHeader, withCurrentOff(0, pumped));
+        EXPECT_EQ(reading.test.value().rows.size(), 400) << pumped;
+        EXPECT_EQ(reading.notices,
+                  (std::vector<Notice>{{.uiString = Text::HoursBeforeHeater, .lead = pumped == 136 ? "2.3" : "5.0"}}));
     }
     const QStringList anotherTest = rowsAt({"5/16/2024 9:00"});
     const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20).first(171) + anotherTest);

@@ -55,6 +55,13 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
     EXPECT_FALSE(korvane().command("English")->isChecked());
     choose("Metric");
     EXPECT_TRUE(korvane().command("Metric")->isChecked());
+
+    click(*first, "MetricCheck"); // the menu keeps its mark
+    choose("Metric");
+    EXPECT_EQ(first->units(), Units::Metric);
+    click(*first, "MetricCheck");
+    button("otherUnits")->trigger();
+    EXPECT_EQ(first->units(), Units::Metric);
 }
 
 TEST_F(KorvaneTest, AModeIsChosenOnceAndTheTickedOneChangesNothing)

@@ -47,6 +47,18 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
+TEST_F(Tools, ACalculatorTakesTheUnitsOfTheWindowThatAsks)
+{
+    ChildWindow &design = open("NewBorehole");
+    for (const Units units : {Units::English, Units::Metric}) { // it is open the second time
+        korvane.activate(&design);
+        design.setUnits(units);
+        click(design, "SOSoilCommand(1)");
+        EXPECT_EQ(korvane.active()->objectName(), "frmDiffusivityCalc");
+        EXPECT_EQ(korvane.active()->units(), units);
+    }
+}
+
 TEST_F(Tools, ANewWindowTakesTheKeys)
 {
     open("NewHorizontal");

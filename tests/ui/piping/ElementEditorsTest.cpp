@@ -53,6 +53,9 @@ TEST_F(ElementEditors, theGridFollowsTheDocumentAndCalculateTakesWhatIsBeingType
     typeIntoGrid("Name", "Deep bore");
     pointAt(2);
     EXPECT_EQ(caption(1), "Deep bore");
+    EXPECT_FALSE(tinted());
+    typeIntoGrid("Pipe 1 Length (ft)", "800");
+    pointAt(1);
     EXPECT_TRUE(tinted());
 
     choose(2, "mnuDeleteNode");

@@ -15,8 +15,8 @@ TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
     choose(1, "mnuAddCirculationPump");
     // Pair, reverse-return pair, circuit; the modules; manager; copy, paste, delete; add and remove a pump.
     const std::pair<int, const char *> offers[]{
-        {rootLevel, "x-x xxx - --- --"}, {0, "--x --- x xxx x-"}, {1, "x-x --- x xxx -x"}, {2, "--x --- x xxx --"},
-        {4, "-xx --- x xxx --"},         {6, "xxx xxx x xxx x-"}, {7, "x-x --- x xxx x-"},
+        {rootLevel, "x-x xxx - --- --"}, {0, "--x --- x x-x x-"}, {1, "x-x --- x x-x -x"}, {2, "--x --- x x-x --"},
+        {4, "-xx --- x x-x --"},         {6, "xxx xxx x x-x x-"}, {7, "x-x --- x x-x x-"},
     };
     auto &menu = child<QMenu>(*window, "mnuPipingPopup");
     for (const auto &[place, expected] : offers) {
@@ -113,8 +113,8 @@ TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
         end();
         EXPECT_EQ(window->workingKey(), "");
         lay("P(P(C))");
-        choose(0, "mnuPasteNode");
-        EXPECT_EQ(shape(), "P(P(C))") << &end - endsOfACopy;
+        pointAt(0);
+        EXPECT_FALSE(item("mnuPasteNode").isEnabled()) << &end - endsOfACopy;
     }
 }
 

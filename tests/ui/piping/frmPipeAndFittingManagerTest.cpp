@@ -31,6 +31,7 @@ TEST(PipeAndFittingManager, copiesAnEntryToTheOtherPipeWhichKeepsItsOwnType)
         click(dialog, "chkCopyToReturn");
 
         child<QTabWidget>(dialog, "PFMTabs").setCurrentIndex(returnPipe);
+        EXPECT_TRUE(child<QAbstractButton>(dialog, "chkCopyToSupply").isChecked());
         pickEntry(dialog, "cbxPIPipeSize(1)", "2 in. (50 mm)");
         pickEntry(dialog, "cbxPIPipeSize(1)", "3 in. (80 mm)"); // the supply pipe's type lacks it
         type(dialog, "txtPipeLength(1)", "60.96");

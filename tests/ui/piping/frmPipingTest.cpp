@@ -93,9 +93,39 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     pick("FlowRateTypeCombo", peakLoadFlow);
     EXPECT_EQ(text("cmdCalculate"), "Calculate");
     EXPECT_FALSE(child<QCheckBox>(*window, "chkAutoFlow").isChecked());
-    turnTo(pumpsTab);
-    turnTo(layoutTab);
-    EXPECT_TRUE(tinted());
+}
+
+TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)
+{
+    const auto areMarked = [this] {
+        tick({"Review"});
+        const bool review = exported("cmdExportReview").value(1).startsWith("\"Out of date: ");
+        tick({"Review"});
+        turnTo(pumpsTab);
+        const bool pumps = child(*window, "lblPumpsOutOfDate").isVisible();
+        click(*window, "PICircPumpSummaryCommand");
+        EXPECT_EQ(exported("cmdCircPumpSummaryExport").value(1).startsWith("\"Out of date: "), pumps);
+        click(*window, "PICircPumpSummaryCommand");
+        EXPECT_EQ(review, pumps);
+        EXPECT_EQ(tinted(), pumps);
+        return pumps;
+    };
+    lay("P(C C)");
+    choose(0, "mnuAddCirculationPump");
+    EXPECT_TRUE(areMarked());
+    calculate();
+    for (const Tab tab : {fluidTab, automationTab, pumpsTab, layoutTab})
+        turnTo(tab);
+    enter(*window, "EKWPumpPowerText(1)", "2");
+    enter(*window, "EKWPumpEfficiencyText(0)", "70");
+    enter(*window, "FLSpecificHeatText", "0.9");
+    click(*window, "K3"); // a size for Auto-Size
+    emit tree().renamed(keyAt(document(), 1), "West");
+    EXPECT_FALSE(areMarked());
+    enter(*window, "FLFlowRateText(0)", "75");
+    EXPECT_TRUE(areMarked());
+    calculate();
+    EXPECT_FALSE(areMarked());
 }
 
 TEST_F(Piping, TheFluidsViscosityFollowsTheTableOrTheTypist)

@@ -1,0 +1,123 @@
+#include "LoggerHeader.h"
+
+#include <QRegularExpression>
+#include <algorithm>
+
+using modResource::GetResString;
+
+QString furtherLines(std::initializer_list<Text> texts)
+{
+    QString lines;
+    for (const Text text : texts)
+        lines += '\n' + GetResString(text);
+    return lines;
+}
+
+static QString adviceOnColumns()
+{
+    return furtherLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow}) +
+        "\n'#'\n'Time, GMT'\n'Current, A'\n'Voltage, VAC'\n'Temp, F'\n'Pressure, PSIG'\n'Counts, #'\n'Batt, V'" +
+        furtherLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
+}
+
+struct ColumnHead {
+    QString name, unit;
+};
+
+// Each header but the record number's is a name and a unit in quotes, so every second piece between commas is a name.
+static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
+{
+    constexpr size_t mostColumns = 10;
+    QStringList pieces = header.split(',');
+    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed())) // left by a spreadsheet
+        pieces.removeLast();
+    std::vector<ColumnHead> heads;
+    for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
+        heads.push_back({pieces[piece].mid(1), QString(pieces[piece + 1]).remove('"').trimmed()});
+    return heads;
+}
+
+static bool holds(const QString &text, const QString &pattern)
+{
+    return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
+}
+
+// None for a unit that is neither Celsius nor Fahrenheit.
+static std::optional<Units> temperatureUnits(const QString &unit)
+{
+    const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
+        // Another code page turns the degree sign into any character.
+        const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
+                      end = R"((?![a-z\d]))";
+        enum { None, LetterAlone, Plain };
+        if (holds(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
+            return Plain;
+        return holds(unit, beforeLetter + letter + end) ? LetterAlone : None;
+    };
+    const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]", R"((?<![a-z\d])(?<![a-z][ _]))"), // not "Loop C"
+        fahrenheit = clarity("fahr|℉", "f", R"((?<![a-z\d]))");
+    if (celsius == fahrenheit)
+        return {};
+    return celsius > fahrenheit ? Units::Metric : Units::English;
+}
+
+// Another word there, such as "Inlet" or "Ch 1", is none.
+static bool mayBeUnit(const QString &text)
+{
+    return holds(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
+}
+
+LoggerColumns readLoggerHeader(const QString &header)
+{
+    const std::vector<ColumnHead> heads = headsBehindRecordNumber(header);
+    const auto anyIn = [&heads](Units units) {
+        return std::ranges::any_of(
+            heads, [units](const auto &head) { return head.name == "Temp" && temperatureUnits(head.unit) == units; });
+    };
+    const bool anyCelsius = header.contains("°C") || anyIn(Units::Metric),
+               anyUnit = anyCelsius || anyIn(Units::English);
+    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // of a column that names none
+    LoggerColumns columns;
+    int column = 0;
+    for (const auto &[name, unit] : heads) {
+        ++column;
+        if (name == "Step")
+            columns.record = column;
+        else if (name == "Time" || name == "Date Time" || name == "Date Heure")
+            columns.time = column;
+        else if (name == "Current")
+            columns.current = column;
+        else if (name == "Voltage")
+            columns.voltage = column;
+        else if (name == "Counts")
+            columns.counts = column;
+        else if (name == "Temp") {
+            const std::optional<Units> units = temperatureUnits(unit);
+            if (!units && !columns.unknownUnit && mayBeUnit(unit))
+                columns.unknownUnit = column;
+            columns.unitAssumed = columns.unitAssumed || (!anyUnit && !unit.isEmpty());
+            columns.temperatures.push_back({column, units.value_or(usualUnits)});
+        } else if (name == "Pressure")
+            columns.pressures.push_back(column);
+        else if (name != "Batt" && name != "Pile" && !columns.unknownName)
+            columns.unknownName = name;
+    }
+    columns.temperatures.resize(std::min(columns.temperatures.size(), mostTemperatureSensors));
+    return columns;
+}
+
+std::optional<Notice> faultOf(const LoggerColumns &columns)
+{
+    if (columns.unknownName)
+        return Notice{.uiString = Text::InvalidColumnName, .tail = adviceOnColumns(), .lead = *columns.unknownName};
+    if (!columns.time || !columns.current || !columns.voltage)
+        return Notice{Text::CsvFormattingError, adviceOnColumns()};
+    if (columns.temperatures.size() != 2 && columns.temperatures.size() != mostTemperatureSensors)
+        return Notice{Text::WrongNumberOfTemperatureSets};
+    if (columns.unknownUnit)
+        return Notice{
+            .uiString = Text::TemperatureUnitExpected,
+            .lead =
+                GetResString(Text::LoadsLineAndColumn).arg(loggerHeaderLine + 1).arg(*columns.unknownUnit + 1) + ' '};
+    return {};
+}

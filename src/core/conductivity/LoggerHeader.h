@@ -1,0 +1,36 @@
+#pragma once
+
+#include "LoggedTest.h"
+
+#include "core/base/Notice.h"
+
+#include <optional>
+
+// The line of a logger's file that names its columns, with the units of the temperatures.
+
+inline constexpr size_t loggerHeaderLine = 1, mostTemperatureSensors = 4;
+
+// Where each reading stands in a line.
+struct LoggerColumns {
+    int record = 0;
+    std::optional<int> time, current, voltage, counts;
+    std::vector<int> pressures;
+    struct Sensor {
+        int column;
+        Units units;
+    };
+    std::vector<Sensor> temperatures;
+    std::optional<QString> unknownName; // the first one
+    std::optional<int> unknownUnit;     // the first column of temperatures with one
+    bool unitAssumed = false;           // none is named, but other words stand in its place
+
+    FlowSource flowSource() const
+    {
+        return counts ? FlowSource::Counts : pressures.size() > 1 ? FlowSource::Pressures : FlowSource::None;
+    }
+};
+
+LoggerColumns readLoggerHeader(const QString &header);
+std::optional<Notice> faultOf(const LoggerColumns &); // why the file is refused
+
+QString furtherLines(std::initializer_list<Text>); // behind the first line of a message

@@ -1,0 +1,77 @@
+#include "ClicksAndKeys.h"
+
+#include <QApplication>
+#include <QCheckBox>
+#include <QComboBox>
+#include <QDialog>
+#include <QGroupBox>
+#include <QMouseEvent>
+#include <QRadioButton>
+
+ClicksAndKeys::ClicksAndKeys(QObject *parent) : QObject(parent)
+{
+    qApp->installEventFilter(this);
+}
+
+static void letGoOfButtons(const QWidget &window)
+{
+    for (QAbstractButton *button : window.findChildren<QAbstractButton *>()) {
+        if (button->isDown())
+            button->setDown(false); // else an arrow would go on stepping
+    }
+}
+
+// Before a control gets a press, the box that had the focus is left, which may bring a dialog with presses of its own.
+void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
+{
+    if (m_pressed.removeOne(press.timestamp()) && QGuiApplication::mouseButtons() == Qt::NoButton)
+        QCoreApplication::postEvent(control,
+                                    new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
+                                                    press.globalPosition(), press.button(), Qt::NoButton,
+                                                    press.modifiers()));
+}
+
+static bool isAltWithCharacter(const QKeyEvent &key)
+{
+    return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier // AltGr may be both
+        && !key.text().isEmpty() && key.text().front().isPrint();
+}
+
+// A group box takes Enter too where options do.
+static bool isChoice(const QWidget &control)
+{
+    const auto *list = qobject_cast<const QComboBox *>(&control);
+    return qobject_cast<const QRadioButton *>(&control) || qobject_cast<const QCheckBox *>(&control) ||
+        qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
+}
+
+// True when the control itself mustn't get the key.
+static bool takeKey(QWidget &control, QKeyEvent &key)
+{
+    const bool enterInDialog =
+        (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) && qobject_cast<QDialog *>(control.window());
+    if (auto *button = qobject_cast<QAbstractButton *>(&control); button && enterInDialog && !isChoice(control)) {
+        if (!key.isAutoRepeat())
+            button->click();
+        return true;
+    }
+    const bool passes = (enterInDialog && isChoice(control)) ||
+        (isAltWithCharacter(key) && control.testAttribute(Qt::WA_InputMethodEnabled));
+    if (passes)
+        key.ignore();
+    return passes;
+}
+
+bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
+{
+    if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
+        m_pressed.append(static_cast<QMouseEvent *>(event)->timestamp());
+    if (!object->isWidgetType())
+        return false;
+    QWidget &control = *static_cast<QWidget *>(object);
+    if (event->type() == QEvent::WindowBlocked)
+        letGoOfButtons(control);
+    else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
+        completeClick(object, *static_cast<QMouseEvent *>(event));
+    return event->type() == QEvent::KeyPress && takeKey(control, *static_cast<QKeyEvent *>(event));
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QList>
+#include <QObject>
+
+class QKeyEvent;
+class QMouseEvent;
+
+// While one of these is alive, clicks and keys do what a user expects of them, on every desktop:
+//  - A dialog that opens while a mouse button is down takes the button's release away from the window behind it. The
+//    click that brought it is whole nevertheless, and nothing stays pressed.
+//  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
+//  - In a dialog, Enter on an option, a tick or a list presses the default button, on a button that one. Qt
+//    leaves this to the desktop.
+class ClicksAndKeys : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit ClicksAndKeys(QObject *parent);
+
+private:
+    bool eventFilter(QObject *object, QEvent *event) override;
+    void completeClick(QObject *control, const QMouseEvent &press);
+
+    QList<quint64> m_pressed; // when presses reached a window that haven't reached a control in it yet
+};

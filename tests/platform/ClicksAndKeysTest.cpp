@@ -1,0 +1,78 @@
+#include "platform/ClicksAndKeys.h"
+
+#include "platform/Dialogs.h"
+#include "support/DialogScript.h"
+
+#include <QLineEdit>
+#include <QPushButton>
+#include <QTest>
+#include <QVBoxLayout>
+#include <gtest/gtest.h>
+
+// Through the window, as the desktop sends them: the release comes while the message is open.
+TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
+{
+    const ClicksAndKeys filter(nullptr);
+    QWidget window;
+    auto *box = new QLineEdit;
+    auto *button = new QPushButton("Calculate");
+    auto *column = new QVBoxLayout(&window);
+    column->addWidget(box);
+    column->addWidget(button);
+    button->setAutoRepeat(true);
+    button->setAutoRepeatDelay(1);
+    button->setAutoRepeatInterval(1);
+    window.show();
+
+    int clicks = 0;
+    bool tellsOfClicks = false, closedByMouse = false;
+    const QPoint middle = button->geometry().center();
+    const auto tell = [&] {
+        DialogScript dialogs;
+        dialogs.dialog("QMessageBox", [&](QDialog &dialog) {
+            QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, middle);
+            if (!closedByMouse)
+                return dialog.accept();
+            const auto *ok = dialog.findChild<QPushButton *>();
+            for (const QPoint place : {QPoint(2, 2), ok->mapTo(&dialog, ok->rect().center())}) // beside it first
+                QTest::mouseClick(dialog.windowHandle(), Qt::LeftButton, {}, place);
+        });
+        message("Trench depth modified.");
+    };
+    QObject::connect(box, &QLineEdit::editingFinished, &window, tell);
+    QObject::connect(button, &QPushButton::clicked, &window, [&] {
+        ++clicks;
+        if (tellsOfClicks)
+            tell();
+    });
+    const auto press = [&] {
+        QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, middle);
+        QTest::qWait(50);
+        EXPECT_FALSE(button->isDown());
+        return std::exchange(clicks, 0);
+    };
+    for (const bool byMouse : {false, true}) {
+        closedByMouse = byMouse;
+        tellsOfClicks = false;
+        window.activateWindow();
+        QApplication::processEvents();
+        box->setFocus();
+        QTest::keyClick(box, Qt::Key_1);
+        EXPECT_EQ(press(), 1) << byMouse; // it left the box
+        tellsOfClicks = true;
+        EXPECT_EQ(press(), 1) << byMouse; // the first repetition told something
+    }
+}
+
+TEST(ClicksAndKeys, AltTypesNothingAndAltGrDoes)
+{
+    const ClicksAndKeys filter(nullptr);
+    QLineEdit box("40.0");
+    box.show();
+    box.selectAll();
+    QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_F, "f", Qt::AltModifier);
+    EXPECT_EQ(box.text(), "40.0");
+    QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_At, "@", Qt::AltModifier | Qt::ControlModifier); // on Windows
+    QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_At, "@", Qt::GroupSwitchModifier);
+    EXPECT_EQ(box.text(), "@@");
+}
