@@ -267,6 +267,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         sizing.calculateGFunction();
         (document.timeModeValue == TimeMode::Monthly ? simulateMonths : simulateHours)(sizing.run, document, pumps,
                                                                                        control);
+        compareWithDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.calculateGFunction();
         sizing.solveTemperatures(fixedLengthStart, pumps);
