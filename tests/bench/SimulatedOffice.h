@@ -4,6 +4,7 @@
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -39,6 +40,11 @@ struct SimulatedOffice : PumpRating, RunControl {
                     zone.totalLoads[month][side] += load[side];
             }
         }
+        const auto peakHour = [&](int side) -> Sides<double> & {
+            return *std::ranges::max_element(zone.hourlyLoads, {}, [side](const auto &load) { return load[side]; });
+        };
+        peakHour(cooling) = {92, 0};
+        peakHour(heating) = {0, 80};
         model.ewt[3].flowRate[0].flowRate = 6;
         model.coefficients.capacity = {{{38.5, 16}, {0.03, 0.38}, {-0.001, -0.0005}}};
         model.coefficients.watts = {{{1.2, 2.1}, {0.002, 0.008}, {0.0002, 0.00002}}};

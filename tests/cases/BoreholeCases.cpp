@@ -137,9 +137,9 @@ static QJsonObject write(const TimeStep &step)
 static QJsonObject write(const BoreholeRun &run, bool hybridRecalculation)
 {
     const BoreholeResults &results = run.results;
-    QJsonObject hybrid{{"condenserCapacity", results.condenserCapacity},
+    QJsonObject hybrid{{"condenserCapacity", results.leastCondenserCapacity},
                        {"coolingTowerHours", results.coolingTowerHours},
-                       {"minCondenserCapacity", results.condenserCapacity},
+                       {"minCondenserCapacity", results.leastCondenserCapacity},
                        {"coolingTowerFlowRate", results.coolingTowerFlowRate},
                        {"boilerCapacity", results.boilerCapacity}};
     return {{"messages", write(run.notices)},

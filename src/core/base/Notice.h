@@ -14,13 +14,14 @@ struct Notice {
     QString tail; // behind the text
     Kind kind = Plain;
     QString lead; // before the text
-    std::vector<double> temperatures; // °F, in place of %1, %2 and so on
+    std::vector<double> values; // in place of %1, %2 and so on
+    const Quantity *measuredAs = &quantity::temperature;
 
     QString text(Units units = Units::English) const
     {
         QString words = modResource::GetResString(uiString);
-        for (const double temperature : temperatures)
-            words = words.arg(quantity::temperature.text(temperature, units) + ' ' + quantity::temperature.unit(units));
+        for (const double value : values)
+            words = words.arg(measuredAs->text(value, units) + ' ' + measuredAs->unit(units));
         return lead + words + tail;
     }
     bool operator==(const Notice &) const = default;

@@ -47,13 +47,15 @@ static int decimalsOf(double value)
     return decimals;
 }
 
-// The pattern with room for all decimals of a typed value. One that was typed in the other units has fewer there.
+// The pattern with room for all decimals of a typed value. One that was typed in the other units has fewer there, but
+// three digits that count: 1.5 $/therm are 0.0512 $/kWh.
 static QByteArray withTypedDigits(const QByteArray &pattern, double value, double inOtherUnits)
 {
     constexpr int unremarkable = 2;
-    const int decimals = decimalsOf(value);
-    if (decimals == 0 || decimals > mostTypedDecimals
-        || (decimals > unremarkable && decimals > decimalsOf(inOtherUnits)))
+    int decimals = decimalsOf(value);
+    if (decimals > unremarkable && decimals > decimalsOf(inOtherUnits))
+        decimals = 2 - int(std::floor(std::log10(std::abs(value))));
+    if (decimals <= 0 || decimals > mostTypedDecimals)
         return pattern;
     const QByteArray pointed = pattern.contains('.') ? pattern : pattern + '.';
     const qsizetype shown = pointed.size() - pointed.indexOf('.') - 1;

@@ -35,11 +35,11 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
 
     const Sides<double> &percent = in.share.hybridPercent;
     if (percent[cooling] != 0) {
-        result.condenserCapacity = in.unreducedPeakLoad[cooling] - in.peakLoad[cooling];
+        result.leastCondenserCapacity = in.unreducedPeakLoad[cooling] - in.peakLoad[cooling];
         result.coolingTowerHours =
-            coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.condenserCapacity);
+            coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.leastCondenserCapacity);
         result.coolingTowerFlowRate
-            = coolingTowerFlowRate(result.condenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
+            = coolingTowerFlowRate(result.leastCondenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
     }
     if (percent[heating] != 0)
         result.boilerCapacity = in.unreducedPeakLoad[heating] - in.peakLoad[heating];

@@ -10,9 +10,9 @@ double flowCapacity(double fluidDensity, double specificHeat); // Btu/h that a f
 
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};
-    double annualGroundLoad = 0;    // yearly average, positive when heating takes out more than cooling puts in
-    double condenserCapacity = 0;   // of the cooling tower; also the least that it may have
-    double coolingTowerHours = 0;   // a year
+    double annualGroundLoad = 0;       // yearly average, positive when heating takes out more than cooling puts in
+    double leastCondenserCapacity = 0; // that the cooling tower needs
+    double coolingTowerHours = 0;      // a year
     double coolingTowerFlowRate = 0;
     double boilerCapacity = 0;
 };

@@ -9,7 +9,7 @@ static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
 
 void CoolingTower::propose(const HybridSystem &required)
 {
-    condenserCapacity = required.condenserCapacity;
+    condenserCapacity = required.leastCondenserCapacity;
     coolingTowerFlowRate = required.coolingTowerFlowRate;
     coolingTowerHours = required.coolingTowerHours;
 }
@@ -27,7 +27,7 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
     if (!carries(flow, duty)) { // a smaller range takes a larger flow
-        setCondenserCapacity(duty.required.condenserCapacity, duty);
+        setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
     }
@@ -42,7 +42,7 @@ void CoolingTower::setFlowRate(double gpm, const Duty &duty)
 // Whether the flow carries the required capacity; the condenser then takes what it carries, else what is required.
 bool CoolingTower::carries(double flow, const Duty &duty)
 {
-    const double required = duty.required.condenserCapacity,
+    const double required = duty.required.leastCondenserCapacity,
                  capacity = modCalculations::condenserCapacity(flow, coolingRange, duty.fluid.fluidDensity,
                                                                duty.fluid.specificHeat);
     const bool enough = required != 0 && capacity >= required;

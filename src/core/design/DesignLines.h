@@ -83,7 +83,7 @@ void solutionBasis(auto &file, auto &fluid)
 void towerLines(auto &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
-    file.line(results.condenserCapacity); // the least that it may have
+    file.line(results.leastCondenserCapacity);
     file.line(tower.coolingTowerFlowRate);
     file.line(tower.coolingRange);
     file.line(tower.coolingTowerHours);

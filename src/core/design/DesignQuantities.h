@@ -12,8 +12,8 @@ inline constexpr Quantity temperatureSwing{
 inline constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};
 inline constexpr Quantity fieldArea{
     0, metresPerFoot * metresPerFoot, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
-inline constexpr Quantity slabDiffusivity{
-    0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
+inline constexpr Quantity slabDiffusivity
+    = asTyped({0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay});
 
 // Surface water. A circuit's feet of head per 100 feet are metres per 100 m; a header's count per 100 feet in both.
 inline constexpr Quantity circuitHeadLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};

@@ -28,8 +28,8 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
 // kBtu/h that tower and boiler take over. The designer may have chosen a larger condenser than that.
 static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
-    const bool requirementKnown = results.condenserCapacity > 0 || tower.coolingTowerHours <= 0;
-    return {std::max(requirementKnown ? results.condenserCapacity : tower.condenserCapacity, 0.0),
+    const bool requirementKnown = results.leastCondenserCapacity > 0 || tower.coolingTowerHours <= 0;
+    return {std::max(requirementKnown ? results.leastCondenserCapacity : tower.condenserCapacity, 0.0),
             std::max(results.boilerCapacity, 0.0)};
 }
 

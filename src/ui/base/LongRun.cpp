@@ -76,6 +76,6 @@ void LongRun::finish()
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
     attempt([&] { outcome(); });
-    if (self)
+    if (self && !isRunning()) // else the outcome has started the next work
         emit ended();
 }

@@ -319,13 +319,22 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const HybridShare &share)
+void DesignWindow::calculate(const HybridShare &share, const std::function<void()> &next)
 {
     if (!m_status->run.isRunning()) {
         settle();
         attempt([&] {
             m_loads->prepareCalculation();
-            start(run(share));
+            Work work = run(share);
+            if (work && next)
+                work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
+                    return [this, takeOver = sizing(control), next] {
+                        takeOver();
+                        if (resultsCurrent())
+                            next();
+                    };
+                };
+            start(work);
         });
     }
     fields.show(); // a share that was refused goes back

@@ -95,8 +95,8 @@ public:
     void displayResults();                               // shows the result rows anew
     void showRange();                                    // red boxes and notice for inlet temperatures out of range
 
-    // Calculate: plain, or with a share of the load for tower and boiler.
-    void calculate(const HybridShare &share = {});
+    // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
+    void calculate(const HybridShare &share = {}, const std::function<void()> &next = {});
     // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
     void start(const Work &work);

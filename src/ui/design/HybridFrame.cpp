@@ -95,7 +95,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
               {.kind = hybridFigure::condenserCapacity,
                .most = 10000,
                .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
-               .least = [](DesignWindow &design) { return design.results().condenserCapacity; },
+               .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
                .change = &CoolingTower::setCondenserCapacity});
     addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
               {.kind = hybridFigure::towerFlowRate,

@@ -92,19 +92,24 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
     const QString time = GetResString(Text::Time);
+    const size_t end = results.steps.size() + results.afterwards.has_value();
     ChartData data;
     data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
-    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, results.steps.size(), 8760}
-                            : ChartAxis{time + GetResString(Text::InMonths), 0, results.steps.size(), 12};
+    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, end, 8760}
+                            : ChartAxis{time + GetResString(Text::InMonths), 0, end, 12};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
     for (const GraphSeries &shown : graphSeries) {
         ChartSeries series{GetResString(shown.name), {},        {}, QPen(QColor(shown.colour), 2),
                            ChartSeries::Line,        shown.axis};
-        for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step) {
-            series.x.push_back(double(step + 1));
-            series.y.push_back(shown.quantity.shown(shown.value(results.steps[step]), results.units));
-        }
+        const auto add = [&](const TimeStep &step, size_t number) {
+            series.x.push_back(double(number));
+            series.y.push_back(shown.quantity.shown(shown.value(step), results.units));
+        };
+        for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step)
+            add(results.steps[step], step + 1);
+        if (results.afterwards && shown.axis == Temperature)
+            add(*results.afterwards, end);
         series.visible = data.series.size() == inlet;
         views[data.series.size()]->setChecked(series.visible);
         data.series.push_back(std::move(series));

@@ -5,6 +5,7 @@
 #include "core/design/TimeStep.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 class QLabel;
@@ -18,6 +19,7 @@ struct GraphedSteps {
     QString design;           // caption of the design they belong to
     std::function<bool()> current = [] { return true; }; // they still do
     bool inletOnly = false;   // nothing but the average entering temperature is known
+    std::optional<TimeStep> afterwards = {}; // has the temperatures that the last step led to
 };
 
 // Temperatures, heat and power over the time of a simulation, of a design or from a data file.

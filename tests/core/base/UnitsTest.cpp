@@ -88,7 +88,8 @@ TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
     EXPECT_EQ(price.text(0.085, Units::English), "0.085");
     EXPECT_EQ(price.text(0.1, Units::English), "0.10");
     EXPECT_EQ(price.text(0.123456, Units::English), "0.12");
-    EXPECT_EQ(price.text(4, Units::Metric), "1");
+    EXPECT_EQ(price.text(4, Units::Metric), "1.06"); // not 1.05669
+    EXPECT_EQ(price.text(0.15, Units::Metric), "0.0396");
     EXPECT_EQ(price.text(price.stored(0.23, Units::Metric), Units::Metric), "0.23");
     EXPECT_EQ(price.text(price.stored(3, Units::Metric), Units::Metric), "3");
 

@@ -218,10 +218,20 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 TEST(SoilLayers, CountByTheirThickness)
 {
     BoreholeDocument d;
-    d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105, {1, "", 1.2, 1, 0, 0}}};
+    d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105, {1, "", 1.2, 0, 0, 0}}};
     averageSoilLayers(d);
     EXPECT_DOUBLE_EQ(d.soilConductivity, 1.1);
+    EXPECT_DOUBLE_EQ(d.soilDiffusivity, 0.75); // not known of the sand
+    d.soilLayers[1].soilType.thermalDiffusivity = 1;
+    averageSoilLayers(d);
     EXPECT_DOUBLE_EQ(d.soilDiffusivity, 0.9);
+
+    d.soilConductivity = 1.5; // from a test on the site
+    removeSoilLayer(d, 0);
+    EXPECT_EQ(d.soilConductivity, 1.5);
+    EXPECT_EQ(d.soilDiffusivity, 1);
+    removeSoilLayer(d, 0);
+    EXPECT_EQ(d.soilDiffusivity, 1);
 }
 
 TEST(BoreholeResistance, KnowsWhetherThePipesFit)

@@ -39,7 +39,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(0, metric, "CAUnitInletLabel", {"Unit Inlet (°C):", "32.2", "4.4"});
     expect(1, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
     expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "90.0"});
-    expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "80.0"});
+    expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"});
     expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // pump and fan are the tower's
     expect(0, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
     expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});

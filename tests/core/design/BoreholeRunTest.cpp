@@ -355,6 +355,38 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
     EXPECT_NEAR(run.results.timeStepPumpCOP[cooling], loads[cooling] * 3.5 / 12 / power, 1e-9);
 }
 
+// A field that is warmed or cooled alone never comes back to the ground's temperature.
+TEST(BoreholeRun, ASideThatHardlyCountsHasAnEfficiencyToo)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        for (const int small : {cooling, heating}) {
+            SimulatedOffice office(2, mode);
+            Zone &zone = office.document.ZoneList[0];
+            for (auto *loads : {&zone.totalLoads, &zone.peakLoads})
+                for (Sides<double> &load : *loads)
+                    load[small] = load[1 - small] / 50;
+            for (Sides<double> &load : zone.hourlyLoads)
+                load[small] = load[1 - small] / 50;
+            const BoreholeResults results = office.run().results;
+            EXPECT_GT(results.timeStepPumpCOP[small], 1) << int(mode) << small;
+            const double beyondGround = results.inletPkMaxMin[small].temperature - 57;
+            EXPECT_LT(small == cooling ? beyondGround : -beyondGround, 0) << int(mode) << small;
+        }
+    }
+}
+
+TEST(BoreholeRun, ASimulationNamesOtherLoadsThanThoseOfTheDesignDay)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        EXPECT_TRUE(office.run().notices.empty());
+        office.document.ZoneList[0].gains[2][cooling] = 184;
+        const std::vector<Notice> notices = office.run().notices;
+        ASSERT_EQ(messages(notices), std::vector{Text::OtherLoadsSimulated});
+        EXPECT_TRUE(notices[0].text(Units::Metric).contains("Cooling: at most 27.0 kW, on the design day 53.9 kW"));
+    }
+}
+
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 {
     struct Row {

@@ -5,7 +5,7 @@
 TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
 {
     const FluidInputs water;
-    const CoolingTower::Duty duty{{.annualLoadTonHours = {10000, 0}, .condenserCapacity = 120}, 25, water};
+    const CoolingTower::Duty duty{{.annualLoadTonHours = {10000, 0}, .leastCondenserCapacity = 120}, 25, water};
     CoolingTower tower{.coolingRange = 10};
 
     tower.setCondenserCapacity(120, duty);

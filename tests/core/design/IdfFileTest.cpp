@@ -22,4 +22,11 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     for (int i = 0; i < int(expected.size()); ++i)
         EXPECT_NEAR(value(4 + i), expected[i], expected[i] * 1e-5) << i;
     EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // 24 bores heat each other after so long
+
+    document.energyPileMode = true;
+    document.pileGroutConductivity = 0.5;
+    document.pipePlacement = alongOuterWall;
+    const QStringList pile = decodeText(encodeIdf(document)).split(",\r\n");
+    EXPECT_NEAR(pile[12].toDouble(), 0.865368, 1e-5);
+    EXPECT_NEAR(pile[15].toDouble(), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a pile of 300 mm
 }

@@ -26,6 +26,7 @@ TEST(ModeComparison, SetsTheModesSideBySide)
     hourly.savedPumpCOP = {4, 3.5};
     hourly.savedEnergyUsed = {123456, 0};
     hourly.savedFlowRate = {10, 8};
+    hourly.savedEquipFlowRate = {12.5, 0};
     const std::array<SavedResults, 3> saved{{{}, {}, hourly}};
 
     using Row = std::array<QString, 6>;

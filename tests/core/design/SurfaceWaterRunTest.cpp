@@ -71,6 +71,19 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
     }
 }
 
+TEST(SurfaceWaterRun, keepsTheCircuitsOfASideWithoutLoadAndOfRefusedLoads)
+{
+    for (const bool residential : {false, true}) {
+        SurfaceWaterDocument document = pond([&](auto &d) {
+            for (Sides<double> &gain : d.ZoneList[0].gains)
+                gain = {residential ? 201.0 : 0.0, gain[heating]};
+        });
+        takeRun(document, calculateSurfaceWater(document, residential));
+        EXPECT_EQ(document.results.complete(), !residential);
+        EXPECT_EQ(document.parallelLoops, (Sides<int>{12, 4}));
+    }
+}
+
 TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
 {
     const struct {

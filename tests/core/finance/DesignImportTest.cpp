@@ -107,7 +107,7 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
         changeResults(design, [&](auto &results) {
             results.seasonalCOP = {4, 3.5};
             results.boilerCapacity = 20;
-            results.condenserCapacity = required;
+            results.leastCondenserCapacity = required;
         });
         const CoolingTower tower{.condenserCapacity = chosen, .coolingTowerHours = towerHours};
         const FinanceDocument document = imported(design, {{.peakOnly = {peakOnly, peakOnly}}, tower});

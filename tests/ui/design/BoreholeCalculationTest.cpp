@@ -188,10 +188,13 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(loads.document().ratedAt(), found);
     EXPECT_TRUE(window.resultsCurrent());
     chooseMode(1); // again
-    window.document().calculatedWith = {};
+    enter(window, "SOGroundTempText", "50");
+    EXPECT_FALSE(window.resultsCurrent());
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
-    EXPECT_FALSE(window.resultsCurrent()); // it follows the months anew, but sizes nothing
+    EXPECT_TRUE(window.resultsCurrent()); // it calculated anew
+    EXPECT_LT(window.document().inletTemp[0], found[0]);
+    enter(window, "SOGroundTempText", "62");
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;

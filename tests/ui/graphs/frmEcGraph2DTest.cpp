@@ -136,6 +136,17 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
     EXPECT_FALSE(QImage(folder.path("Graph Images/MonthlyData_1.bmp"), "BMP").isNull());
 }
 
+TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
+{
+    GraphedSteps shown{std::vector<TimeStep>(12), false, Units::English, "", "A"};
+    shown.afterwards = TimeStep{.EWTIn = 42.6};
+    const auto *plot = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>();
+    const QCPGraphData &last = *(plot->graph(5)->data()->constEnd() - 1);
+    EXPECT_EQ(std::pair(last.key, last.value), std::pair(13.0, 42.6));
+    EXPECT_GE(plot->xAxis->range().upper, 13);
+    EXPECT_EQ((plot->graph(0)->data()->constEnd() - 1)->key, 12); // the heat of no further month
+}
+
 TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
 {
     GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "", "A"};

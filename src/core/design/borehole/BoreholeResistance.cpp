@@ -10,6 +10,11 @@ double holeDiameter(const BoreholeDocument &document)
     return document.boreholeDiameter() - (document.energyPileMode ? 2 * document.pileDimension[pileWall] : 0);
 }
 
+double fillingConductivity(const BoreholeDocument &document)
+{
+    return document.energyPileMode ? document.pileGroutConductivity : document.groutConductivity;
+}
+
 double calculatePipeResistance(const BoreholeDocument &document)
 {
     const auto [outer, inner] = document.pipeDiameter;
@@ -20,7 +25,7 @@ double calculatePipeResistance(const BoreholeDocument &document)
 double calculateGroutResistance(const BoreholeDocument &document)
 {
     const double hole = holeDiameter(document), pipe = document.pipeDiameter[pipeOutside];
-    const double grout = document.energyPileMode ? document.pileGroutConductivity : document.groutConductivity;
+    const double grout = fillingConductivity(document);
     const double wall = document.energyPileMode ? document.cementConductivity : 1;
     if (!(hole > 0 && pipe > 0 && grout > 0 && wall > 0))
         return 0;

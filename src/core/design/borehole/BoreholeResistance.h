@@ -13,4 +13,5 @@ double calculateGroutResistance(const BoreholeDocument &); // and of the pile's 
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
 
 double holeDiameter(const BoreholeDocument &); // in, of the borehole or the hollow of the pile
+double fillingConductivity(const BoreholeDocument &); // Btu/(h·ft·°F), of the grout around the pipes
 PipesInHole pipesInHole(const BoreholeDocument &);

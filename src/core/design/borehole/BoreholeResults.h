@@ -22,7 +22,8 @@ struct BoreholeResults : SizingResults {
     std::optional<double> gFunctionLength; // ft, where that needs far more than line sources; 0: it finds none
 
     // Simulations only. Of the extremes, (0) is the highest and (1) the lowest.
-    std::vector<TimeStep> timeSteps;
+    std::vector<TimeStep> timeSteps;            // each with the temperatures that it began with
+    TimeStep afterwards;                        // has those that the last one led to
     bool hourly = false;                        // the steps are hours, else months
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
     Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, beside these extremes
@@ -41,7 +42,8 @@ struct SavedResults {
     Sides<double> savedTotalCapacity{}, savedPeakLoad{}, savedPeakDemand{};   // kBtu/h, kBtu/h, kW
     Sides<double> savedPumpCOP{}, savedSystemCOP{};
     Sides<double> savedEnergyUsed{};                                          // kWh a year
-    Sides<double> savedFlowRate{}, savedTotalLength{}, savedBoreLength{};     // gpm, ft, ft
+    Sides<double> savedFlowRate{}, savedEquipFlowRate{};                      // gpm, of the loads and of the heat pumps
+    Sides<double> savedTotalLength{}, savedBoreLength{};                      // ft
     Sides<bool> withoutTemperatures{true, true};                              // not calculated, or failed
     double savedPredictionTime = 0;                                           // years
     int savedNumOfBoreholes = 0;

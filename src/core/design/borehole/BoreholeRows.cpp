@@ -1,5 +1,6 @@
 #include "BoreholeRows.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
@@ -25,12 +26,16 @@ SavedResults currentResults(const BoreholeDocument &document)
     const TimeMode mode = document.timeModeValue;
     SavedResults shown;
     for (int side : {cooling, heating}) {
-        const double share = document.hybridPercent[side];
+        const double share = document.hybridPercent[side], rest = 1 - share / 100;
         shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
-        shown.savedTotalCapacity[side] =
-            mode == TimeMode::DesignDay ? results.totalCapacity[side] * (1 - share / 100) : results.peakLoad[side];
+        shown.savedFlowRate[side] = results.systemFlowRate[side] * rest;
+        if (mode == TimeMode::DesignDay) { // a simulation runs one heat pump for all loads
+            shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
+            shown.savedEquipFlowRate[side] = quotientOrZero(
+                results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
+        }
         if (isCalculated(results)) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
@@ -55,7 +60,6 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
     shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;
-    shown.savedFlowRate = results.systemFlowRate;
     shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
     shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
@@ -74,6 +78,12 @@ static bool isTemperature(const ResultRow &row)
     return row.strip == ResultRow::Temperatures;
 }
 
+static void disable(ResultRow &row)
+{
+    row.value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
+    row.enabled = false;
+}
+
 // Extremes of a simulation stand in the colour of their mode, one out of range stays red.
 static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
@@ -81,6 +91,8 @@ static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QSt
         row.caption.prepend(GetResString(Text::Peak) + ' ');
     else if (row.control == "CASystemCOPLabel")
         row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOP;
+    else if (row.control == "CATotalCapacityLabel")
+        return disable(row);
     else if (row.control != "CAPumpCOPLabel")
         return;
     for (ResultRow::Tone &tone : row.tone) {
@@ -134,14 +146,11 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .stripCaption = 3,
          .weight = ResultRow::SideColour}};
 
-    Sides<double> flow;
-    for (int side : {cooling, heating})
-        flow[side] = results.savedFlowRate[side] * (1 - document.hybridPercent[side] / 100);
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
     for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity,
                                     results.savedPeakLoad, results.savedPeakDemand, results.savedPumpCOP,
-                                    results.savedSystemCOP, flow, out, results.withoutTemperatures,
+                                    results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures,
                                     missing.performance},
                                    units)) {
         if (simulated)
@@ -161,9 +170,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     }
 
     rows.push_back(groundChangeRow(results.savedSoilTempChange, units, missing.groundChange));
-    if (simulated) {
-        rows.back().value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
-        rows.back().enabled = false;
-    }
+    if (simulated)
+        disable(rows.back());
     return rows;
 }

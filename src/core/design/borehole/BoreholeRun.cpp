@@ -140,6 +140,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         }
         sizing.calculateGFunction(document.fixedBoreLength);
         simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
+        compareWithDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;

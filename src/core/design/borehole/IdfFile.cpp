@@ -1,5 +1,6 @@
 #include "IdfFile.h"
 
+#include "BoreholeResistance.h"
 #include "BoreholeRows.h"
 #include "BoreholeRun.h"
 
@@ -33,10 +34,10 @@ QByteArray encodeIdf(const BoreholeDocument &document)
         conductivity / squareMetresPerSecond(document.soilDiffusivity), // heat capacity, J/(m³·K)
         quantity::temperature.shown(document.groundTemperature, Units::Metric),
         flow,
-        conductivityOf(document.groutConductivity),
+        conductivityOf(fillingConductivity(document)),
         conductivityOf(modPipeDiameterList::GetPipeConductivity(document.pipeTypeIndex)),
         outer * metresPerInch,
-        gapShare[document.pipePlacement] * (document.boreholeDiameter() - 2 * outer) * metresPerInch,
+        gapShare[document.pipePlacement] * (holeDiameter(document) - 2 * outer) * metresPerInch,
         (outer - inner) / 2 * metresPerInch,
         document.numberOfYears,
         radius / length,

@@ -80,10 +80,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         member(&SavedResults::savedEnergyUsed));
     add("equipFlowRateLabel",
         withDetail(Text::EquipFlowRate, quantity::flow.unit(units)) + ':', quantity::flow,
-        [](const SavedResults &mode, int side) { // what the installed capacity needs rather than the peak load
-            const double peakLoad = mode.savedPeakLoad[side];
-            return peakLoad == 0 ? 0 : mode.savedFlowRate[side] * mode.savedTotalCapacity[side] / peakLoad;
-        });
+        member(&SavedResults::savedEquipFlowRate));
     add("CAFlowRateLabel", text(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish), quantity::flow,
         member(&SavedResults::savedFlowRate));
     return rows;

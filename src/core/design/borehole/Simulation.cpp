@@ -127,15 +127,17 @@ void recordHeat(BoreholeResults &results, TimeStep &step, int number, const Pump
     results.timeSteps.push_back(step);
 }
 
-// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts.
-bool reaches(double temperature, const Extreme &extreme, int side)
+// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts. The first step with
+// a load on the side always does: the fluid may never pass the ground's temperature, with which the record starts.
+bool reaches(double temperature, const Extreme &extreme, int side, bool firstLoad)
 {
-    return side == cooling ? temperature >= extreme.temperature : temperature <= extreme.temperature;
+    return firstLoad
+           || (side == cooling ? temperature >= extreme.temperature : temperature <= extreme.temperature);
 }
 
-bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side)
+bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad = false)
 {
-    if (!reaches(step.EWTIn, results.inletAvgMaxMin[side], side))
+    if (!reaches(step.EWTIn, results.inletAvgMaxMin[side], side, firstLoad))
         return false;
     results.inletAvgMaxMin[side] = {step.EWTIn, number};
     results.outletAvgMaxMin[side] = step.ExWTIn;
@@ -261,7 +263,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     startRecord(results, document.groundTemperature);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
-    bool heated = false;
+    Sides<bool> loaded{};
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
@@ -284,14 +286,16 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
-            const bool firstHeating = side == heating && loads.peak[heating] > 0 && !std::exchange(heated, true);
-            if (!firstHeating && !reaches(inletTemp, results.inletPkMaxMin[side], side))
+            const bool load = loads.peak[side] > 0;
+            if (!reaches(inletTemp, results.inletPkMaxMin[side], side, load && !std::exchange(loaded[side], true)))
                 continue;
             results.inletPkMaxMin[side] = {inletTemp, month + 1};
             results.outletPkMaxMin[side] = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
-            results.timeStepPumpCOP[side] = atPeak.COP(side);
+            if (load)
+                results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
+    results.afterwards = step;
     results.hourly = false;
     complete(run, model, document.numberOfYears);
 }
@@ -330,6 +334,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     results.timeSteps.reserve(size_t(hours));
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
+    Sides<bool> loaded{};
     for (int side : {cooling, heating})
         results.simulatedLoad[side] = hourlyLoads[0][side] * energyRest(run.share, side);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -346,14 +351,38 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 
         for (int side : {cooling, heating}) {
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
-            if (recordAverage(results, step, hour, side))
+            const bool load = loads[side] > 0;
+            if (recordAverage(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
                 results.timeStepPumpCOP[side] = heat.COP(side);
         }
     }
+    results.afterwards = step;
 
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
     for (int side : {cooling, heating})
         results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
     complete(run, model, document.numberOfYears);
+}
+
+void compareWithDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+{
+    constexpr double tolerated = 0.1;
+    const Zone &zone = document.ZoneList[0];
+    std::vector<double> peaks; // kBtu/h, of each side as simulated and on the design day
+    bool differ = false;
+    for (int side : {cooling, heating}) {
+        double simulated = 0;
+        if (document.timeModeValue == TimeMode::Hourly)
+            for (const Sides<double> &load : zone.hourlyLoads)
+                simulated = std::max(simulated, load[side]);
+        else
+            for (const Sides<double> &load : zone.peakLoads)
+                simulated = std::max(simulated, load[side] / 1000);
+        const double shown = run.results.unreducedPeakLoad[side];
+        differ |= std::abs(simulated - shown) > tolerated * shown;
+        peaks.insert(peaks.end(), {simulated, shown});
+    }
+    if (run.completed && differ)
+        run.notices.push_back({Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaks, &quantity::peakLoad});
 }

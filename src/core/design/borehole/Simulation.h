@@ -10,3 +10,6 @@
 
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
+
+// The design day's loads may have been typed anew since the months or hours were.
+void compareWithDesignDay(BoreholeRun &, const BoreholeDocument &);

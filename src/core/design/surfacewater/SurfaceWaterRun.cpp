@@ -139,8 +139,11 @@ void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
 {
     if (!takeSizing(document, run))
         return;
-    for (int side : {cooling, heating})
-        document.parallelLoops[side] = std::min(document.parallelLoops[side], document.results.maxParallelLoops[side]);
+    const SurfaceWaterResults &results = document.results;
+    for (int side : {cooling, heating}) {
+        if (results.systemFlowRate[side] > 0) // refused loads have none
+            document.parallelLoops[side] = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
+    }
 }
 
 HeaderFlows headerFlows(const SurfaceWaterDocument &document)

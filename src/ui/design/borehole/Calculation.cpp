@@ -143,29 +143,27 @@ void frmBHDesign::openSimulationGraph()
                                        .units = units(),
                                        .fileName = m_timeDataFileName,
                                        .design = windowTitle(),
-                                       .current = watchResults(resultsCurrent())}));
+                                       .current = watchResults(resultsCurrent()),
+                                       .afterwards = m_document.results.afterwards}));
 }
 
 void frmBHDesign::showTimeGraph()
 {
     settle();
-    if (m_document.timeModeValue == TimeMode::DesignDay)
-        return showDesignDayCurve();
-    if (m_document.timeModeValue == TimeMode::Hourly)
-        return openSimulationGraph();
-    if (!renewGridFile(*this))
-        return;
-    start([this, current = resultsCurrent(), design = m_document, rating = pumps(),
-           units = units()](RunControl &control) -> LongRun::Outcome {
+    const auto show = [this] {
+        m_document.timeModeValue == TimeMode::DesignDay ? showDesignDayCurve() : openSimulationGraph();
+    };
+    if (!resultsCurrent())
+        return calculate({}, show);
+    if (m_document.timeModeValue != TimeMode::Monthly)
+        return show();
+    start([this, show, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
-        return [this, current, finished] {
-            const bool completed = finished->run.completed;
+        return [this, show, finished] {
             takeOver(*finished);
-            if (completed && !current)
-                m_document.calculatedWith = {}; // the field is still the one sized before
-            if (completed)
-                openSimulationGraph();
+            if (finished->run.completed)
+                show();
         };
     });
 }

@@ -49,7 +49,6 @@ static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
     std::vector<SoilLayer> &layers = window.document().soilLayers;
     layers.emplace_back();
     layers.back().name = GetResString(Text::Layer) + ' ' + QString::number(layers.size());
-    averageSoilLayers(window.document());
     window.fields.show();
     list->selectRow(int(layers.size()) - 1);
     name->setFocus();
@@ -58,12 +57,10 @@ static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
 
 static void removeLayer(frmBHDesign &window, Table *list)
 {
-    std::vector<SoilLayer> &layers = window.document().soilLayers;
     const int row = list->selectedRow();
-    layers.erase(layers.begin() + row);
-    averageSoilLayers(window.document());
+    removeSoilLayer(window.document(), row);
     window.fields.show();
-    list->selectRow(std::min(row, int(layers.size()) - 1));
+    list->selectRow(std::min(row, int(window.document().soilLayers.size()) - 1));
 }
 
 void addSoilLayers(frmBHDesign &window, PageColumn *column)
