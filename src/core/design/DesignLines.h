@@ -15,32 +15,34 @@
 #include <functional>
 
 // What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
-// says what follows from them:
+// says what follows from them. The document is constant but for the reader:
 //
-//     template <class File> void body(File &file, SiteDocument &site, auto &results, bool defaults) { ... }
+//     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other four
 //
 // A kind may add laterLines(file, site), which older files lack, prepareForFile(site), prepareDefaults(site) and
 // completeDefaults(site).
 
-template <class File, class Pair> void pairLine(File &file, Pair &values)
+void pairLine(auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
 
 // A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
-template <class File> void pipeSize(File &file, int &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
+template <class File>
+void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
     file.since({7, 0}, [&] { place(file, size, last, first); }, [&] {
         place(file, size, last - 3, std::max(first - 3, 0));
-        size += 3;
+        if constexpr (File::reading)
+            size += 3;
     });
 }
 
-template <class File> void flowAndFluid(File &file, DesignDocument &document)
+void flowAndFluid(auto &file, auto &document)
 {
-    FluidInputs &fluid = document.fluid;
+    auto &fluid = document.fluid;
     file.line(document.flowRate);
     file.line(fluid.percentAntifreeze);
     place(file, fluid.fluidType, fluidNamedByUser);
@@ -50,14 +52,17 @@ template <class File> void flowAndFluid(File &file, DesignDocument &document)
 }
 
 // The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
-template <class File> void zoneFile(File &file, DesignDocument &document)
+template <class File> void zoneFile(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
-    file.since({7, 4}, [] {}, [&] { document.workingZoneDirectory.clear(); });
+    file.since({7, 4}, [] {}, [&] {
+        if constexpr (File::reading)
+            document.workingZoneDirectory.clear();
+    });
 }
 
-template <class File> void designerDetails(File &file, DesignDocument &document, bool defaults)
+void designerDetails(auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
         if (defaults) // else in the head
@@ -67,7 +72,7 @@ template <class File> void designerDetails(File &file, DesignDocument &document,
     });
 }
 
-template <class File> void solutionBasis(File &file, FluidInputs &fluid)
+void solutionBasis(auto &file, auto &fluid)
 {
     file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
@@ -75,7 +80,7 @@ template <class File> void solutionBasis(File &file, FluidInputs &fluid)
     });
 }
 
-template <class File> void towerLines(File &file, CoolingTower &tower, auto &results)
+void towerLines(auto &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
     file.line(results.condenserCapacity); // the least that it may have
@@ -123,10 +128,10 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
         prepareForFile(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
-    body(file, written, written.results, false);
+    body(file, std::as_const(written), written.results, false);
     file.fixed(basisLine(written.calculatedWith, written.results.failed)); // behind all that other programs read
     if constexpr (requires { laterLines(file, written); })
-        laterLines(file, written);
+        laterLines(file, std::as_const(written));
     file.save(path);
 }
 
@@ -138,10 +143,9 @@ template <class Document> Basis basisOf(const Document &document, const LoadsHos
     try {
         LineDigest inputs;
         inputs.fixed(formulas);
-        auto &lines = const_cast<Document &>(document); // only a reader changes it
-        body(inputs, lines, document.results, false);
-        if constexpr (requires { laterLines(inputs, lines); })
-            laterLines(inputs, lines);
+        body(inputs, document, document.results, false);
+        if constexpr (requires { laterLines(inputs, document); })
+            laterLines(inputs, document);
         LineDigest curves;
         for (const Zone &zone : loads.ZoneList)
             curves.fixed(zone.pump.curves);
@@ -181,6 +185,6 @@ template <class Document> void saveINIFile(const Document &document, const QStri
         prepareDefaults(written);
     LineWriter file;
     defaultsHead(file, Document::fileKind);
-    body(file, written, written.results, true);
+    body(file, std::as_const(written), written.results, true);
     file.save(path);
 }

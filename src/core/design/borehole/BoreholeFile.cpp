@@ -9,7 +9,7 @@
 #include "core/design/SoilTypes.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
-template <class File> static void body(File &file, BoreholeDocument &d, auto &results, bool defaults)
+template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
@@ -20,7 +20,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
         });
-        for (double &power : d.extraKW)
+        for (auto &power : d.extraKW)
             file.line(power);
     }
     file.line(d.pumpMotorEfficiency);
@@ -42,7 +42,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
     file.line(years);
     if (!(years >= 0 && years <= BoreholeDocument::mostYears))
         throw RuntimeError(RuntimeError::Overflow);
-    if (File::reading)
+    if constexpr (File::reading)
         d.numberOfYears = years;
 
     place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
@@ -60,7 +60,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
     file.line(pileSize, writtenForPiles);
     if (pileSize < pileOfTheUser || pileSize > largestPile)
         throw RuntimeError(RuntimeError::Subscript);
-    if (File::reading)
+    if constexpr (File::reading)
         d.pileSizeIndex = pileSize;
     pairLine(file, d.pileDimension);
     file.line(d.cementConductivity);
@@ -72,7 +72,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
         file.line(across, down);
         if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::Subscript);
-        if (File::reading)
+        if constexpr (File::reading)
             d.patternRows = {across, down};
     }
     file.line(d.boreSeparation);
@@ -129,7 +129,7 @@ template <class File> static void body(File &file, BoreholeDocument &d, auto &re
 }
 
 // Behind all that other programs read.
-template <class File> static void laterLines(File &file, BoreholeDocument &d)
+template <class File> static void laterLines(File &file, auto &d)
 {
     if constexpr (File::reading) {
         d.useGFunction = d.useExternalGridFile;

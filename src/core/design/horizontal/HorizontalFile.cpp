@@ -6,10 +6,10 @@
 #include "core/design/DesignLines.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
-template <class File> static void body(File &file, HorizontalDocument &d, auto &results, bool defaults)
+template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    HorizontalFileValues &unused = d.fileValues;
+    auto &unused = d.fileValues;
 
     pairLine(file, d.inletTemp);
     besideInputs(file, [&] {
@@ -20,7 +20,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
          {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         pairLine(file, *values);
     if (design) {
-        for (double &power : d.extraKW)
+        for (auto &power : d.extraKW)
             file.line(power);
     }
     flowAndFluid(file, d);
@@ -39,7 +39,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
     file.line(d.pipeResistance);
 
     HorizontalDocument ignored;
-    HorizontalDocument &trenches = File::reading && d.energySlabMode ? ignored : d;
+    decltype(d) trenches = File::reading && d.energySlabMode ? ignored : d;
     place(file, trenches.trenchConfiguration, lyingCoil);
     place(file, trenches.pipesPerTrench, 32767, 1);
     if (design)
@@ -49,7 +49,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
     pairLine(file, d.pipeSeparation);
     pairLine(file, d.slinkyDimension);
     file.line(d.numberOfYears);
-    for (double *value :
+    for (auto *value :
          {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
         file.line(*value);
 
@@ -88,13 +88,16 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
     }
 
     besideInputs(file, [&] {
-        file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] { d.soilType = heavyDampSoil; });
+        file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] {
+            if constexpr (File::reading)
+                d.soilType = heavyDampSoil;
+        });
     });
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
     file.since({7, 3}, [&] {
         file.line(d.fixedLengthMode);
-        for (double &length : d.fieldArea) {
+        for (auto &length : d.fieldArea) {
             file.line(length);
             double copy = length;
             if (design)
@@ -120,7 +123,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
             });
             file.line(d.slabThermalResistance);
         }
-        for (double &temperature : d.airSpaceTemperature)
+        for (auto &temperature : d.airSpaceTemperature)
             file.line(temperature);
         if (design) {
             besideInputs(file, [&] {
@@ -129,10 +132,12 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
             });
         }
     }, [&] {
-        if (design) {
-            d.fieldArea = {100, 400};
-            d.spanTrenches();
-            d.setAirSpaceTemperature();
+        if constexpr (File::reading) {
+            if (design) {
+                d.fieldArea = {100, 400};
+                d.spanTrenches();
+                d.setAirSpaceTemperature();
+            }
         }
     });
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
@@ -140,7 +145,7 @@ template <class File> static void body(File &file, HorizontalDocument &d, auto &
 
 // Whether tower and boiler take the peaks alone, whether the results are those of a slab, and the temperatures that a
 // given field set aside. Older files end before any of them.
-template <class File> static void laterLines(File &file, HorizontalDocument &d)
+template <class File> static void laterLines(File &file, auto &d)
 {
     if constexpr (File::reading) {
         bool writtenForSlab = false;

@@ -5,7 +5,7 @@
 #include "core/design/DesignLines.h"
 
 // The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
-template <class File> static void body(File &file, SurfaceWaterDocument &d, auto &results, bool defaults)
+template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
@@ -16,14 +16,18 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
             for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
                 file.line((*values)[i]);
         });
-        for (auto *values : {&d.minflowRate, &d.extremeTemperatureDay, &soilTemperature, &d.loopWaterTemperature})
-            file.line((*values)[i]);
+        file.line(d.minflowRate[i]);
+        file.line(d.extremeTemperatureDay[i]);
+        file.line(soilTemperature[i]);
+        file.line(d.loopWaterTemperature[i]);
         if (design) {
-            HeaderInputs &header = d.headers[i];
+            auto &header = d.headers[i];
             file.line(d.loopHeadLoss[i]);
             file.line(header.headerLines);
-            if (File::reading && header.headerLines < 1)
-                header.headerLines = i == primaryHeader ? 1 : 0;
+            if constexpr (File::reading) {
+                if (header.headerLines < 1)
+                    header.headerLines = i == primaryHeader ? 1 : 0;
+            }
             pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
             file.line(header.headerWaterCoefficient);
             file.line(header.headerSoilCoefficient);
@@ -32,7 +36,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
     if (design) {
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
-        for (HeaderInputs &header : d.headers) {
+        for (auto &header : d.headers) {
             for (size_t i : {0, 1}) { // a side, and with it a part of the header
                 file.line(header.headerWaterTemperature[i]);
                 file.line(header.headerHeadLoss[i]);
@@ -41,7 +45,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
         }
     }
     flowAndFluid(file, d);
-    for (double *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
+    for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
     place(file, d.soilType, wetSoil);
     double diffusivity = soilDiffusivity(d);
@@ -75,7 +79,7 @@ template <class File> static void body(File &file, SurfaceWaterDocument &d, auto
                     file.line((*values)[side]);
             });
             file.line(d.parallelLoops[side]);
-            if (File::reading)
+            if constexpr (File::reading)
                 d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
             besideInputs(file, [&] {
                 file.line(results.maxParallelLoops[side]);
