@@ -156,6 +156,7 @@ TEST_F(RowsTest, aDateIsWhatWasTyped)
 {
     setClock([] { return QDateTime(QDate(2026, 12, 27), QTime(12, 0)); });
     const QLocale english;
+    const QByteArray inC = QLocale::c().toString(QDate(2025, 1, 31), QLocale::ShortFormat).toUtf8(); // differs by Qt
     const struct {
         const char *locale, *typed;
         QDate date;
@@ -165,7 +166,7 @@ TEST_F(RowsTest, aDateIsWhatWasTyped)
         {"en_US", "12-31-98", {1998, 12, 31}, "12/31/1998"}, {"en_US", "2/30/2021", {2024, 2, 29}, "2/29/2024"},
         {"en_US", "3/9/202", {2024, 2, 29}, "2/29/2024"},    {"de_DE", "31.12.2025", {2025, 12, 31}, "31.12.2025"},
         {"de_DE", "3.4.25", {2025, 4, 3}, "03.04.2025"},     {"sv_SE", "2025-1-31", {2025, 1, 31}, "2025-01-31"},
-        {"C", "31 Jan 2025", {2025, 1, 31}, "31 Jan 2025"},  {"en_US", "2021-03-09", {2021, 3, 9}, "3/9/2021"},
+        {"C", inC, {2025, 1, 31}, inC},                      {"en_US", "2021-03-09", {2021, 3, 9}, "3/9/2021"},
     };
     for (const auto &[locale, typed, expected, shown] : cases) {
         QLocale::setDefault(QLocale(locale));
