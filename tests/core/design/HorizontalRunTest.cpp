@@ -170,7 +170,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     slabs.fieldArea = {120, 200};
     for (HorizontalDocument *document : {&trenches, &slabs}) {
         takeRun(*document, calculateHorizontal(*document, {}, office));
-        EXPECT_EQ(document->results.totalPipeLength, (document == &slabs ? Sides<double>{4000, 4000} : Sides<double>{3000, 3000}));
+        const double pipe = document == &slabs ? 4000 : 3000;
+        EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
         // 34 kBtu/h and 2.64 kW on 8.5 gpm; 14 kBtu/h and 1.12 kW on 3.5
         EXPECT_NEAR(document->outletTemp[cooling] - document->inletTemp[cooling], 10.111, 1e-3);
         EXPECT_NEAR(document->inletTemp[heating] - document->outletTemp[heating], 5.810, 1e-3);
