@@ -95,7 +95,7 @@ Table BoreholeReports::piping(bool typeBesideSize) const
     return table;
 }
 
-// With a grid file the rows and their distances have a word instead.
+// A grid file gives the rows and their distances, which have a word instead.
 Table BoreholeReports::pattern(Text instead) const
 {
     const bool file = m_design.useExternalGridFile;
@@ -109,7 +109,7 @@ Table BoreholeReports::pattern(Text instead) const
          valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
                   ofRows(measured(m_design.boreSeparation, quantity::length))),
          valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
-                  ofRows(QString::number(m_design.boresPerCircuit))),
+                  QString::number(m_design.boresPerCircuit)),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
          valueRow("ExternalGridFileMode", Text::GridFile, GetResString(file ? Text::Imported : Text::None)),
          valueRow("ExternalGridFileName", Text::FileMenu, file ? m_design.gridFileName : QString())});
@@ -119,7 +119,10 @@ Table BoreholeReports::pattern(Text instead) const
 Table BoreholeReports::years() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
-    return time(m_design.groundTemperature, simulated ? nullptr : &m_design.results.temperaturePenalty);
+    Table table = time(m_design.groundTemperature, simulated ? nullptr : &m_design.results.temperaturePenalty);
+    if (!simulated && !m_design.useGFunction)
+        table.rows.front().cells.back().text += ", " + GetResString(Text::WithoutGFunction);
+    return table;
 }
 
 Table BoreholeReports::pile() const
