@@ -213,10 +213,9 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     return table;
 }
 
-Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in,
-                                                                        const Sides<double> &totalLength,
-                                                                        double boreLength, double boreholeDiameter,
-                                                                        const GFunctionTable &table)
+double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in, double totalLength,
+                                                                 double boreLength, double boreholeDiameter,
+                                                                 const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
     const double length = metresPerFoot * boreLength; // m
@@ -225,12 +224,5 @@ Sides<double> modCalculations::CalculateTemperaturePenaltyFromGFunction(const Fi
     const double time = in.years * 365 * 86400;
     const double g = table.at(logarithm(quotient(time, characteristicTime)))
                      - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2)); // at the radiation limit
-
-    Sides<double> penalty{};
-    for (int side : {cooling, heating}) {
-        penalty[side] = quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength[side]);
-        if (std::abs(penalty[side]) > 100)
-            penalty[side] = 1000;
-    }
-    return penalty;
+    return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);
 }

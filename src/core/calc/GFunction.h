@@ -56,8 +56,7 @@ std::vector<double> PairResponses(const std::vector<double> &distances, double b
 namespace modCalculations {
 
 // The temperature penalty from the field's table, °F. Length of one bore in ft, diameter in inches.
-Sides<double> CalculateTemperaturePenaltyFromGFunction(const FieldInputs &, const Sides<double> &totalLength,
-                                                       double boreLength, double boreholeDiameter,
-                                                       const modGFunction::GFunctionTable &);
+double CalculateTemperaturePenaltyFromGFunction(const FieldInputs &, double totalLength, double boreLength,
+                                                double boreholeDiameter, const modGFunction::GFunctionTable &);
 
 }

@@ -9,22 +9,17 @@ using namespace modCalculations;
 static constexpr double pi = 3.14159265359;
 
 // ASHRAE Handbook, HVAC Applications, chapter "Geothermal Energy".
-Sides<double> modCalculations::CalculateRequiredLength(const LengthInputs &in, const Sides<double> &temperaturePenalty)
+double modCalculations::CalculateTemperatureDrop(int side, const SizingInputs &in, double fieldPenalty)
 {
-    Sides<double> lengths{};
-    for (int side : {cooling, heating}) {
-        if (in.peakLoad[side] == 0)
-            continue;
-        const double sign = side == cooling ? -1 : 1;
-        const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
-        const double resistance = in.boreholeResistance + in.loadFactor[side] * in.groundResistance[monthlyPulse]
-                                  + in.shortCircuitFactor * in.groundResistance[peakPulse];
-        const double heat = 1000 * (in.annualGroundLoad * in.groundResistance[annualPulse] + groundLoad * resistance);
-        const double difference
-            = in.groundTemperature[side] - (in.inletTemp[side] + in.outletTemp[side]) / 2 - temperaturePenalty[side];
-        lengths[side] = std::max(quotient(heat, difference), 0.0);
-    }
-    return lengths;
+    if (in.peakLoad[side] == 0)
+        return 0;
+    const double sign = side == cooling ? -1 : 1;
+    const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
+    const double resistance = in.resistance[side] + in.loadFactor[side] * in.groundResistance[monthlyPulse]
+                              + in.shortCircuitFactor * in.groundResistance[peakPulse];
+    const bool burdened = sign * in.annualGroundLoad > 0;
+    const double years = burdened ? 1000 * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
+    return 1000 * groundLoad * resistance + years;
 }
 
 std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int rowsDown)
@@ -46,16 +41,15 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
 
 // The heat that the line sources have stored in three rings of ground around a bore by the end of the prediction time
 // is spread over the square of ground between the bores; bores at the edge of the field feel less of it.
-Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, const Sides<double> &totalLength)
+double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
 {
     constexpr double outermost = 25; // ft
     constexpr int rings = 3;
-    Sides<double> penalty{};
     const double innermost = in.separation / 2;
     const double bores = double(in.rowsAcross) * in.rowsDown;
     if (innermost > in.radiationLimit || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0
         || bores == 0)
-        return penalty;
+        return 0;
 
     double stored = 0; // sum over the rings of line-source integral times area
     const double width = (std::max(innermost, outermost) - innermost) / rings;
@@ -66,9 +60,6 @@ Sides<double> modCalculations::CalculateTemperaturePenalty(const FieldInputs &in
     }
     const std::array<int, 5> neighbours = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
     const double share = (neighbours[4] + 0.5 * neighbours[3] + 0.25 * neighbours[2] + 0.1 * neighbours[1]) / bores;
-    for (int side : {cooling, heating}) {
-        const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength[side]);
-        penalty[side] = share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
-    }
-    return penalty;
+    const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength);
+    return share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
 }

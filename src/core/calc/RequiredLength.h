@@ -5,19 +5,20 @@
 // The sizing equation of a closed ground loop and the long-term temperature penalty of its field.
 namespace modCalculations {
 
-struct LengthInputs {
-    double boreholeResistance;      // or the pipe's, between fluid and ground, h·ft·°F/Btu
+struct SizingInputs {
+    Sides<double> resistance;       // between fluid and ground, h·ft·°F/Btu
     double shortCircuitFactor = 1;
     Sides<double> peakLoad;         // kBtu/h
     Sides<double> peakDemand;       // kW
     Sides<double> loadFactor;
     double annualGroundLoad;        // kBtu/h
     Pulses groundResistance;        // h·ft·°F/Btu
-    Sides<double> groundTemperature, inletTemp, outletTemp; // °F
 };
 
-// Length of heat exchanger for each side, ft. Error 11 when the fluid has the temperature of the ground.
-Sides<double> CalculateRequiredLength(const LengthInputs &, const Sides<double> &temperaturePenalty);
+// How far the fluid of a side, as a mean of inlet and outlet, lies below the undisturbed ground at the end of the years,
+// times the length of the heat exchanger: °F·ft, negative in cooling. The year's pulse and the field's penalty, also
+// times its length, count for the side alone that they work against: the other has its peak in the first year too.
+double CalculateTemperatureDrop(int side, const SizingInputs &, double fieldPenalty);
 
 // Bores of a pattern by their number of direct neighbours.
 std::array<int, 5> ClassifyPatternBoreholes(int rowsAcross, int rowsDown);
@@ -32,7 +33,7 @@ struct FieldInputs {
     double annualGroundLoad;        // kBtu/h
 };
 
-// °F by line sources; positive when the field grows colder. The lengths are those of all bores, ft.
-Sides<double> CalculateTemperaturePenalty(const FieldInputs &, const Sides<double> &totalLength);
+// °F by line sources; positive when the field grows colder. The length is that of all bores, ft.
+double CalculateTemperaturePenalty(const FieldInputs &, double totalLength);
 
 }

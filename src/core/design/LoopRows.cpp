@@ -15,11 +15,12 @@ LoopFigures loopFigures(const DesignDocument &document, const SizingResults &res
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
     // No file holds the capacity: it comes from the zones, which may be missing.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
+    const MissingResults missing(results, document.fixedLengthMode);
     return {document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad,
             {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
             results.pumpCOP, results.systemCOP, results.systemFlowRate,
             {document.coolInletOutOfRange, document.heatInletOutOfRange},
-            MissingResults(results, document.fixedLengthMode).temperature, {unknown, unknown}};
+            missing.temperature, missing.performance, {unknown, unknown}};
 }
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
@@ -28,9 +29,11 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
         return texts(values, quantity, units);
     };
-    const auto COPs = [units](const Sides<double> &values) {
-        return Sides<QString>{quantity::COP[cooling].text(values[cooling], units),
-                              quantity::COP[heating].text(values[heating], units)};
+    const auto COPs = [&](const Sides<double> &values) {
+        Sides<QString> shown;
+        for (const int side : {cooling, heating})
+            shown[side] = texts(values, quantity::COP[side], units, figures.withoutPerformance)[side];
+        return shown;
     };
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
@@ -57,7 +60,7 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
              .value = shown(figures.peakLoad, quantity::capacity)},
             {.control = "CAPeakDemandLabel",
              .caption = caption(Text::PeakDemand, Text::PeakDemand),
-             .value = shown(figures.peakDemand, quantity::plain)},
+             .value = texts(figures.peakDemand, quantity::plain, units, figures.withoutPerformance)},
             {.control = "CAPumpCOPLabel",
              .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
              .value = COPs(figures.pumpCOP)},
@@ -67,19 +70,4 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
             {.control = "CAFlowRateLabel",
              .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
              .value = shown(figures.systemFlowRate, quantity::flow)}};
-}
-
-ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units)
-{
-    ResultRow row{
-        .control = "CASoilTempChangeLabel",
-        .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        .value =
-            texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference, units),
-        .startsGroup = true};
-    for (int side : {cooling, heating}) {
-        if (temperaturePenalty[side] < 0)
-            row.value[side].prepend('+');
-    }
-    return row;
 }

@@ -13,11 +13,9 @@ struct LoopFigures {
     Sides<double> pumpCOP, systemCOP;
     Sides<double> systemFlowRate;             // gpm
     Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
-    Sides<bool> withoutTemperatures, withoutCapacity;
+    Sides<bool> withoutTemperatures, withoutPerformance, withoutCapacity;
 };
 LoopFigures loopFigures(const DesignDocument &, const SizingResults &);
 std::vector<ResultRow> loopRows(const LoopFigures &, Units);
-
-ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units); // °F
 
 Sides<QString> texts(const Sides<double> &, const Quantity &, Units, const Sides<bool> &missing = {}); // reads "N/A"

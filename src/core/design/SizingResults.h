@@ -43,12 +43,22 @@ public:
     void replaceResults(Results replacement) { m_results = std::move(replacement); }
 };
 
-// What a failed run leaves without a value: the fluid temperatures of a given field, else the lengths.
+// What is left without a value. A side that failed has no length; in a given field it has no temperatures, and so no
+// power and efficiencies. Without load it has no temperatures either.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {
-        (fixedLengthMode ? temperature : length) = results.failed;
+        const Sides<double> none{};
+        const bool calculated = results.systemFlowRate != none || results.unreducedPeakLoad != none;
+        if (fixedLengthMode) {
+            performance = groundChange = results.failed;
+            for (const int side : {cooling, heating})
+                temperature[side] = results.failed[side] || (calculated && results.systemFlowRate[side] <= 0);
+        } else {
+            length = results.failed;
+            groundChange.fill(length[cooling] && length[heating]);
+        }
     }
 
-    Sides<bool> length{}, temperature{};
+    Sides<bool> length{}, temperature{}, performance{}, groundChange{};
 };

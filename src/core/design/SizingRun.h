@@ -1,9 +1,8 @@
 #pragma once
 
 #include "CoolingTower.h"
-#include "FixedLength.h"
+#include "FieldSizing.h"
 #include "PipeCheck.h"
-#include "SizingResults.h"
 #include "YearlyCurve.h"
 
 #include "core/base/Notice.h"
@@ -53,32 +52,6 @@ inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &mor
     }
 }
 
-// Ends an iteration of lengths: a side that found none has 0. When that means more than that the other side governs,
-// the user hears why, and the side has failed.
-template <class Results>
-void judgeLengths(SizingRun<Results> &run, Sides<double> &lengths, const Sides<double> &groundTemperature,
-                  const Sides<bool> &invalid, const Sides<bool> &converged, const Notice &notConverged)
-{
-    Results &results = run.results;
-    for (const int side : {cooling, heating}) {
-        if (!invalid[side] && converged[side])
-            continue;
-        lengths[side] = results.temperaturePenalty[side] = 0;
-        const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2, ground = groundTemperature[side];
-        if (results.peakLoad[side] == 0 || (side == cooling ? fluid > ground : fluid < ground))
-            continue;
-        results.failed[side] = true;
-        const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
-        run.notices.push_back({reason, {}, Notice::Warning, {}, {fluid, ground}});
-    }
-    const bool noneFound = invalid[cooling] && invalid[heating], settled = converged[cooling] && converged[heating];
-    if (noneFound ? results.complete() : !settled) {
-        results.failed = {lengths[cooling] == 0, lengths[heating] == 0};
-        run.notices.push_back(notConverged);
-    }
-    results.heatCoolIndex = longerSide(lengths);
-}
-
 // Puts a completed run into the document; any other run changes nothing.
 template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
 {
@@ -101,7 +74,7 @@ struct DesignDayCurve {
     std::vector<Notice> notices;
 };
 
-// Sizing is a kind's own: its run, setYears(years) and solveTemperatures(start, pumps).
+// Sizing is a kind's own: its run, its field, setYears(years) and solveTemperatures(start, pumps).
 template <class Sizing>
 DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {
@@ -117,7 +90,12 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
             sizing.solveTemperatures(mildFixedLengthStart, pumps);
             if (!sizing.run.results.complete())
                 return {};
-            return sizing.run.inletTemp;
+            Sides<double> reached = sizing.run.inletTemp;
+            for (const int side : {cooling, heating}) {
+                if (sizing.run.results.systemFlowRate[side] <= 0) // without load the fluid is as warm as the ground
+                    reached[side] = sizing.field.groundTemperature[side];
+            }
+            return reached;
         });
     }
     addOnce(curve.notices, sizing.run.notices);

@@ -289,6 +289,7 @@ void LoadsLink::takeFoundTemps()
         return;
     sendInletTemps();
     zonesToDesign();
+    window()->warnOfPumps();
 }
 
 void LoadsLink::checkPumpRange()

@@ -119,9 +119,11 @@ Table BoreholeReports::pattern(Text instead) const
 Table BoreholeReports::years() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
-    Table table = time(m_design.groundTemperature, simulated ? nullptr : &m_design.results.temperaturePenalty);
+    Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
+                       simulated ? Sides<bool>{true, true}
+                                 : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
     if (!simulated && !m_design.useGFunction)
-        table.rows.front().cells.back().text += ", " + GetResString(Text::WithoutGFunction);
+        table.rows.insert(table.rows.begin() + 1, lineRow("LineSources", GetResString(Text::WithoutGFunction), 2));
     return table;
 }
 

@@ -199,12 +199,13 @@ Table DesignBlocks::pipe(const PipeInputs &pipe, bool typeBesideSize) const
                  value("PipeResistance", Text::PipeResistance, pipe.pipeResistance, quantity::resistance)});
 }
 
-Table DesignBlocks::time(double groundTemperature, const Sides<double> *temperaturePenalty) const
+Table DesignBlocks::time(double groundTemperature, const Sides<double> &temperaturePenalty,
+                         const Sides<bool> &missing) const
 {
     const auto degrees = [&](int side) -> QString {
-        if (!temperaturePenalty)
+        if (missing[side])
             return GetResString(Text::NotAvailable);
-        const QString rounded = quantity::temperature.text(groundTemperature - (*temperaturePenalty)[side], units);
+        const QString rounded = quantity::temperature.text(groundTemperature - temperaturePenalty[side], units);
         return plainNumber(localNumber(rounded)) + ' ' + quantity::temperature.unit(units);
     };
     return form(Text::ModelingTimePeriod, {value("Time", Text::PredictionTime, m_design.numberOfYears, quantity::years),

@@ -40,7 +40,7 @@ protected:
     std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // in three columns
     static Table withSeasons(Table table, const std::vector<Row> &seasons);           // such rows below others
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
-    Table time(double groundTemperature, const Sides<double> *temperaturePenalty) const; // null: there is none
+    Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
     Table heatPumps() const;
     Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;

@@ -31,7 +31,7 @@ private:
     Table pipesInTrench() const;
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
     Tables slab() const;
-    Table years() const { return time(m_design.groundTemperature, &m_design.results.temperaturePenalty); }
+    Table years() const;
     Table towerAndBoiler() const { return hybrid(m_design, m_design.results.boilerCapacity); }
 
     const HorizontalDocument &m_design;
@@ -50,6 +50,16 @@ Table HorizontalReports::lengths() const
     const QString area = measured(length * width, quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
     table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area}));
+    return table;
+}
+
+// The pipes of a slab don't change the ground by more than their own resistance tells.
+Table HorizontalReports::years() const
+{
+    Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
+                       MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
+    if (m_design.energySlabMode)
+        table.rows.resize(1);
     return table;
 }
 

@@ -5,18 +5,20 @@
 
 using namespace modCalculations;
 
-TEST(RequiredLength, keepsTheFluidBetweenItsTemperatures)
+// The heat of the years, which is cooling's here, burdens that side and does nothing for the other.
+TEST(RequiredLength, followsFromHowFarTheFluidLiesBelowTheGround)
 {
-    LengthInputs in{.boreholeResistance = 0.2, .shortCircuitFactor = 1.04, .peakLoad = {60, 50}, .peakDemand = {4, 3.5},
-                    .loadFactor = {0.4, 0.3}, .annualGroundLoad = -10, .groundResistance = {0.09, 0.12, 0.1},
-                    .groundTemperature = {62, 62}, .inletTemp = {90, 40}, .outletTemp = {100, 34}};
-    const Sides<double> lengths = CalculateRequiredLength(in, {-3, 3});
-    EXPECT_NEAR(lengths[0], 894.13653, 1e-4);
-    EXPECT_NEAR(lengths[1], 547.26, 1e-4);
-
-    in.peakLoad[0] = 0;                                       // no cooling, whatever its temperatures
-    EXPECT_EQ(CalculateRequiredLength(in, {-33, 30}), (Sides<double>{0, 0})); // and the heating fluid too warm
-    EXPECT_THROW(CalculateRequiredLength(in, {0, 25}), RuntimeError);
+    SizingInputs in{.resistance = {0.2, 0.3}, .shortCircuitFactor = 1.04, .peakLoad = {60, 50}, .peakDemand = {4, 3.5},
+                    .loadFactor = {0.4, 0.3}, .annualGroundLoad = -10, .groundResistance = {0.09, 0.12, 0.1}};
+    const double coolingAlone = -(60 + 4 * 3.412) * (0.2 + 0.4 * 0.12 + 1.04 * 0.1) * 1000,
+                 heatingAlone = (50 - 3.5 * 3.412) * (0.3 + 0.3 * 0.12 + 1.04 * 0.1) * 1000;
+    EXPECT_NEAR(CalculateTemperatureDrop(cooling, in, -7000), coolingAlone - 900 - 7000, 1e-6);
+    EXPECT_NEAR(CalculateTemperatureDrop(heating, in, -7000), heatingAlone, 1e-6);
+    in.annualGroundLoad = 10;
+    EXPECT_NEAR(CalculateTemperatureDrop(cooling, in, 7000), coolingAlone, 1e-6);
+    EXPECT_NEAR(CalculateTemperatureDrop(heating, in, 7000), heatingAlone + 900 + 7000, 1e-6);
+    in.peakLoad[heating] = 0;
+    EXPECT_EQ(CalculateTemperatureDrop(heating, in, 7000), 0);
 }
 
 TEST(Penalty, countsTheNeighboursOfEachBore)
@@ -38,18 +40,16 @@ static FieldInputs field()
 
 TEST(Penalty, growsWithTheHeatThatStaysBetweenTheBores)
 {
-    const Sides<double> penalty = CalculateTemperaturePenalty(field(), {3000, 2000});
-    EXPECT_NEAR(penalty[0], -1.252142, 1e-6);
-    EXPECT_NEAR(penalty[1], -1.878213, 1e-6);
-    EXPECT_EQ(CalculateTemperaturePenalty(field(), {3000, 0})[1], 0);
+    EXPECT_NEAR(CalculateTemperaturePenalty(field(), 3000), -1.252142, 1e-6);
+    EXPECT_NEAR(CalculateTemperaturePenalty(field(), 2000), -1.878213, 1e-6);
 
     FieldInputs wide = field(), single = field(), noTime = field();
     wide.separation = 61; // beyond twice the radiation limit
     single.rowsAcross = single.rowsDown = 1;
     noTime.years = 0;
-    EXPECT_EQ(CalculateTemperaturePenalty(wide, {3000, 2000}), (Sides<double>{}));
-    EXPECT_EQ(CalculateTemperaturePenalty(single, {3000, 2000}), (Sides<double>{}));
-    EXPECT_THROW(CalculateTemperaturePenalty(noTime, {3000, 2000}), RuntimeError);
+    EXPECT_EQ(CalculateTemperaturePenalty(wide, 3000), 0);
+    EXPECT_EQ(CalculateTemperaturePenalty(single, 3000), 0);
+    EXPECT_THROW(CalculateTemperaturePenalty(noTime, 3000), RuntimeError);
 }
 
 TEST(Penalty, isReadOffTheGFunction)
@@ -58,14 +58,12 @@ TEST(Penalty, isReadOffTheGFunction)
     for (size_t row = 0; row < table.rows.size(); ++row)
         table.rows[row] = {-15 + 0.5 * double(row), 5 + 0.5 * double(row)};
     const FieldInputs in = field();
-    const Sides<double> penalty = CalculateTemperaturePenaltyFromGFunction(in, {3000, 0}, 300, 6, table);
-    EXPECT_NEAR(penalty[0], -5.679370, 1e-6);
-    EXPECT_EQ(penalty[1], 0);
-    EXPECT_EQ(CalculateTemperaturePenaltyFromGFunction(in, {150, 300}, 300, 6, table)[0], 1000); // -113 °F
+    EXPECT_NEAR(CalculateTemperaturePenaltyFromGFunction(in, 3000, 300, 6, table), -5.679370, 1e-6);
+    EXPECT_NEAR(CalculateTemperaturePenaltyFromGFunction(in, 150, 300, 6, table), -113.5874, 1e-4);
     for (const double boreLength : {0.0, 300.0}) {
         FieldInputs bad = in;
         bad.radiationLimit = boreLength == 0 ? 30 : 0;
-        EXPECT_THROW(CalculateTemperaturePenaltyFromGFunction(bad, {3000, 0}, boreLength, 6, table), RuntimeError);
+        EXPECT_THROW(CalculateTemperaturePenaltyFromGFunction(bad, 3000, boreLength, 6, table), RuntimeError);
     }
 
     const std::pair<double, double> lookups[] = {{-20, 5}, {-15, 5}, {-14.75, 5.25}, {0, 20}, {5, 25}, {7, 25}};

@@ -60,4 +60,12 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     document.fixedLengthMode = true;
     document.numberOfBoreholes = 10;
     expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "3000.0", "3000.0"});
+
+    results.systemFlowRate[heating] = 0; // without load there
+    results.failed = {true, false};
+    document.replaceResults(results);
+    expect(0, english, "CAUnitInletLabel", {"Unit Inlet (°F):", "N/A", "N/A"});
+    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "N/A", "5.8"});
+    expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "N/A", "3.5"});
+    expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "-1.1"});
 }

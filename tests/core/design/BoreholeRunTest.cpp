@@ -1,4 +1,5 @@
 #include "bench/SimulatedOffice.h"
+#include "core/design/LengthMode.h"
 #include "core/design/YearlyCurve.h"
 
 #include <gtest/gtest.h>
@@ -68,7 +69,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"a pipe wider inside than outside",
               [](Office &office) { office.document.pipeDiameter = {1.315, 1.5}; }, false, false,
               {Text::PipeWiderInside}},
-             {"a narrow field", // which needs small steps
+             {"a narrow field", // whose ground becomes as warm as the fluid of a shorter one
               [](Office &office) {
                   office.document.useGFunction = true;
                   office.document.boreSeparation = 8;
@@ -79,12 +80,22 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
               }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
-             {"a given field that grows warmer without bounds",
+             {"a given field that grows much warmer",
               [](Office &office) {
                   office.document.fixedLengthMode = office.document.useGFunction = true;
                   office.document.fixedBoreLength = 60;
                   office.document.ZoneList[0].hours = {8000, 0};
-              }, false, true, {Text::DoesNotConverge}},
+              }, false, true, {}},
+             {"a field without bores to speak of",
+              [](Office &office) {
+                  office.document.fixedLengthMode = true;
+                  office.document.fixedBoreLength = 0;
+              }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+             {"ground as warm as the heating fluid", // which says nothing about cooling
+              [](Office &office) {
+                  const BoreholeRun run = office.run();
+                  office.document.groundTemperature = (run.inletTemp[heating] + run.outletTemp[heating]) / 2;
+              }, false, true, {Text::HeatingFluidNotColder}},
              {"ground too cold to heat with", [](Office &office) { office.document.groundTemperature = 35; }, false,
               true, {Text::HeatingFluidNotColder}},
              {"ground too warm to cool with", [](Office &office) { office.document.groundTemperature = 105; }, false,
@@ -129,6 +140,88 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
     EXPECT_EQ(document.saved[0].savedTotalLength[0], length);
 }
 
+// A field that grows warmer helps heating later on, but not in the first winter.
+TEST(BoreholeRun, TheHeatOfTheYearsEasesNoSide)
+{
+    const auto heatingAfter = [](int coolingHours, bool given) {
+        Office office;
+        office.document.fixedLengthMode = given;
+        office.document.ZoneList[0].hours = {coolingHours, 1100};
+        const BoreholeRun run = office.run();
+        EXPECT_LT(run.results.temperaturePenalty[heating], 0);
+        return given ? run.inletTemp[heating] : run.results.totalLength[heating];
+    };
+    for (const bool given : {false, true})
+        EXPECT_EQ(heatingAfter(2500, given), heatingAfter(1500, given)) << given;
+}
+
+// The month's loads and the design day's are those of one building. A milder answer than the months' sells a field that
+// is too short.
+TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
+{
+    for (const Sides<double> &share : {Sides<double>{1, 1}, {1, 0.3}, {0.3, 1}}) {
+        SimulatedOffice months(20, TimeMode::Monthly);
+        BoreholeDocument &document = months.document;
+        document.patternRows = {10, 4};
+        Zone &zone = document.ZoneList[0];
+        for (const int side : {cooling, heating}) {
+            double ofYear = 0;
+            for (size_t month = 0; month < 12; ++month) {
+                zone.totalLoads[month][side] *= 5 * share[side];
+                zone.peakLoads[month][side] *= 5 * share[side];
+                ofYear += zone.totalLoads[month][side];
+            }
+            for (Sides<double> &gains : zone.gains)
+                gains[side] *= 5 * share[side];
+            zone.pump.capacity[side] *= 5;
+            zone.pump.watts[side] *= 5;
+            zone.hours[side] = int(ofYear / modCalculations::SumZoneLoads({zone}).peakLoad[side]);
+        }
+        BoreholeDocument day = document;
+        day.timeModeValue = TimeMode::DesignDay;
+        const Sides<double> simulated = months.run().inletTemp,
+                            designed = calculateBorehole(day, {}, months, months).inletTemp;
+        EXPECT_GT(designed[cooling], simulated[cooling] - 5) << share[cooling] << share[heating];
+        EXPECT_LT(designed[heating], simulated[heating] + 5) << share[cooling] << share[heating];
+    }
+}
+
+TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
+{
+    Office office;
+    office.document.inletTemp = {88, 41};
+    switchFixedLength(office.document, true);
+    for (Sides<double> &gains : office.document.ZoneList[0].gains)
+        gains[heating] = 0;
+    takeRun(office.document, office.run());
+    EXPECT_GT(office.document.inletTemp[cooling], 60);
+    EXPECT_EQ(office.document.inletTemp[heating], 41);
+    EXPECT_TRUE(office.document.results.complete());
+
+    office.document.fixedBoreLength = 12;
+    takeRun(office.document, office.run());
+    EXPECT_EQ(office.document.inletTemp, (Sides<double>{88, 41}));
+    EXPECT_EQ(office.document.results.failed, (Sides<bool>{true, false}));
+}
+
+TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
+{
+    const auto run = [](bool useGFunction, const std::function<void(BoreholeDocument &)> &change) {
+        Office office;
+        office.document.useGFunction = useGFunction;
+        office.document.ZoneList[0].hours = {2500, 300};
+        change(office.document);
+        return office.run().results;
+    };
+    const auto none = [](BoreholeDocument &) {};
+    const BoreholeResults exact = run(true, none);
+    EXPECT_FALSE(exact.gFunctionLength);
+    EXPECT_EQ(run(false, none).gFunctionLength, exact.totalLength[cooling]);
+    EXPECT_EQ(run(false, [](auto &document) { document.radiationLimit = 0; }).gFunctionLength, 0);
+    EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).gFunctionLength);
+    EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).gFunctionLength);
+}
+
 // A catalogue pump draws the more the warmer the water; the field must settle where both agree.
 TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
 {
@@ -141,7 +234,7 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
         }
     } office;
     office.document.fixedLengthMode = true;
-    office.document.fixedBoreLength = 90;
+    office.document.fixedBoreLength = 80;
     const BoreholeRun run = office.run();
     EXPECT_TRUE(run.notices.empty());
     const double drawn = 5.5 + 0.08 * (run.inletTemp[0] - 90);
@@ -352,7 +445,7 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
     ASSERT_EQ(curve.timeSteps.size(), 24u); // halves go to the even year
     office.document.numberOfYears = 2;
     office.document.fixedLengthMode = true;
-    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.2); // month 17 of 24
+    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.3); // month 17 of 24
     office.document.numberOfYears = 0.4;
     EXPECT_TRUE(designDayCurve(office.document, office, office).timeSteps.empty());
 }

@@ -32,8 +32,6 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         {"CAPeakDemandLabel", false, tower, Units::English, {"Peak Demand (kW):", "6.0", "3.0"}},
         {"CATotalCapacityLabel", false, {}, Units::English,
          {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"}}, // no file holds it, and the zones are missing
-        {"CASoilTempChangeLabel", true, {}, Units::English, {"Ground Temperature Change (°F):", "+2.7", "-2.7"}},
-        {"CASoilTempChangeLabel", false, {}, Units::English, {}},
     };
     for (const auto &row : rows) {
         Document document(row.slab);

@@ -1,4 +1,5 @@
 #include "core/calc/GroundResponse.h"
+#include "core/design/LengthMode.h"
 #include "core/design/horizontal/GroundModel.h"
 #include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/SlinkyCurves.h"
@@ -48,17 +49,16 @@ static void slab(HorizontalDocument &document)
     document.slabPipeSpacing = 6;
 }
 
-TEST(HorizontalRun, sizesEachArrangement)
+// What one way of calculating finds the other one confirms.
+TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
 {
     const struct {
         const char *name;
         bool slab;
         std::function<void(HorizontalDocument &)> change;
         HybridShare share;
-        Sides<double> requiredLength, totalPipeLength, temperaturePenalty;
     } rows[] = {
-        {"four pipes, one above the other", false, straight, {},
-         {3161.017772, 1161.435765}, {3161.017772, 1161.435765}, {-0.399075, -1.08512}},
+        {"four pipes, one above the other", false, straight, {}},
         {"two by three, offset", false,
          [](auto &d) {
              d.trenchConfiguration = twoColumns;
@@ -66,36 +66,82 @@ TEST(HorizontalRun, sizesEachArrangement)
              d.numberOfTrenches = 5;
              d.trenchDimension[0] = 10;
              d.offsetPipes = true;
-         },
-         {}, {3977.121377, 1383.850088}, {3977.121377, 1383.850088}, {-0.597907, -1.717973}},
+         }, {}},
         {"coils lying", false,
-         [](auto &d) { d.trenchConfiguration = lyingCoil; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; },
-         {}, {397.220952, 148.641142}, {5254.688218, 1946.157184}, {-0.57314, -1.772255}},
+         [](auto &d) { d.trenchConfiguration = lyingCoil; d.numberOfTrenches = 4; d.trenchDimension[0] = 15; }, {}},
         {"coils standing", false,
          [](auto &d) {
              d.trenchConfiguration = standingCoil;
              d.numberOfTrenches = 4;
              d.trenchDimension[0] = 15;
              d.slinkyDimension[0] = 24;
-         },
-         {}, {573.82107, 190.258178}, {3839.285449, 1264.662122}, {-0.57314, -1.772255}},
-        {"energy slab", true, slab, {}, {1448.015864, 358.290167}, {1448.015864, 358.290167}, {-1.210255, -4.886963}},
-        {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}},
-         {2196.847810, 1244.519722}, {2196.847810, 1244.519722}, {-0.329622, -0.581714}},
+         }, {}},
+        {"energy slab", true, slab, {}},
+        {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}}},
+        {"heating governs", false, [](auto &d) { d.inletTemp = {110, 36}; straight(d); }, {}},
     };
     TrenchOffice office;
     for (const auto &row : rows) {
-        const HorizontalDocument document = office.design(row.slab, row.change);
-        const HorizontalRun run = calculateHorizontal(document, row.share, office);
-        EXPECT_TRUE(run.completed) << row.name;
-        EXPECT_TRUE(run.notices.empty()) << row.name;
-        EXPECT_EQ(run.results.heatCoolIndex, 0) << row.name;
-        for (int side : {0, 1}) {
-            EXPECT_NEAR(run.results.requiredLength[side], row.requiredLength[side], 1e-4 * row.requiredLength[side])
-                << row.name << side;
-            EXPECT_NEAR(run.results.totalPipeLength[side], row.totalPipeLength[side], 1e-4 * row.totalPipeLength[side])
-                << row.name << side;
-            EXPECT_NEAR(run.results.temperaturePenalty[side], row.temperaturePenalty[side], 1e-4) << row.name << side;
+        HorizontalDocument document = office.design(row.slab, row.change);
+        const Sides<double> typed = document.inletTemp;
+        takeRun(document, calculateHorizontal(document, row.share, office));
+        const int side = document.results.heatCoolIndex;
+        EXPECT_TRUE(document.results.complete()) << row.name;
+        EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
+        switchFixedLength(document, true);
+        const HorizontalRun given = calculateHorizontal(document, row.share, office);
+        EXPECT_NEAR(given.inletTemp[side], typed[side], 0.15) << row.name;
+    }
+}
+
+// Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
+static double exactLength(int side, const HorizontalDocument &d, const HorizontalRun &run)
+{
+    std::vector<std::array<double, 2>> pipes;
+    for (int trench = 0; trench < d.numberOfTrenches; ++trench) {
+        for (int layer = 0; layer < d.pipesPerTrench; ++layer)
+            pipes.push_back({trench * d.trenchDimension[trenchSeparation],
+                             d.trenchDimension[trenchDepth] - layer * d.pipeSeparation[betweenLayers] / 12});
+    }
+    modCalculations::Pulses resistance = modCalculations::CalculateTimePulses(run.results.peakBlock, d.numberOfYears);
+    for (double &pulse : resistance) {
+        const auto source = [reach = 4 * d.soilDiffusivity * pulse](double distance) {
+            return -std::expint(-distance * distance / reach) / (4 * M_PI);
+        };
+        double sum = 0;
+        for (const auto &[x, z] : pipes) {
+            for (const auto &[x2, z2] : pipes) {
+                const double apart = std::hypot(x - x2, z - z2);
+                sum += source(apart == 0 ? d.pipeDiameter[pipeOutside] / 24 : apart) - source(std::hypot(x - x2, z + z2));
+            }
+        }
+        pulse = sum / double(pipes.size()) / d.soilConductivity;
+    }
+    const auto [years, month, peak] = resistance;
+    const double sign = side == cooling ? -1 : 1;
+    const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
+    const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
+    const double heat = load * (d.pipeResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
+    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
+    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
+}
+
+TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
+{
+    TrenchOffice office;
+    for (const int trenches : {1, 4, 12}) {
+        for (const double separation : {3.0, 8.0, 20.0}) {
+            for (const int pipes : {1, 4}) {
+                const HorizontalDocument document = office.design(false, [&](HorizontalDocument &d) {
+                    d.numberOfTrenches = trenches;
+                    d.trenchDimension[trenchSeparation] = separation;
+                    d.pipesPerTrench = pipes;
+                });
+                const HorizontalRun run = calculateHorizontal(document, {}, office);
+                for (const int side : {cooling, heating})
+                    EXPECT_NEAR(run.results.requiredLength[side] / exactLength(side, document, run), 1.01, 0.11)
+                        << trenches << ' ' << separation << ' ' << pipes << ' ' << side;
+            }
         }
     }
 }
@@ -122,26 +168,22 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.fixedLengthMode = slabs.fixedLengthMode = true;
     trenches.fieldArea = {36, 250};
     slabs.fieldArea = {120, 200};
-    const struct {
-        HorizontalDocument &document;
-        Sides<double> inletTemp, outletTemp;
-        double totalPipeLength;
-    } rows[] = {{trenches, {91.100605, 48.107279}, {101.212044, 42.297614}, 3000},
-                {slabs, {69.336927, 62.065619}, {79.448365, 56.255955}, 4000}};
-    for (const auto &row : rows) {
-        takeRun(row.document, calculateHorizontal(row.document, {}, office));
-        for (int side : {0, 1}) {
-            EXPECT_NEAR(row.document.inletTemp[side], row.inletTemp[side], 1e-3);
-            EXPECT_NEAR(row.document.outletTemp[side], row.outletTemp[side], 1e-3);
-            EXPECT_EQ(row.document.results.totalPipeLength[side], row.totalPipeLength);
-        }
+    for (HorizontalDocument *document : {&trenches, &slabs}) {
+        takeRun(*document, calculateHorizontal(*document, {}, office));
+        EXPECT_EQ(document->results.totalPipeLength, (document == &slabs ? Sides<double>{4000, 4000} : Sides<double>{3000, 3000}));
+        // 34 kBtu/h and 2.64 kW on 8.5 gpm; 14 kBtu/h and 1.12 kW on 3.5
+        EXPECT_NEAR(document->outletTemp[cooling] - document->inletTemp[cooling], 10.111, 1e-3);
+        EXPECT_NEAR(document->inletTemp[heating] - document->outletTemp[heating], 5.810, 1e-3);
     }
 
     const DesignDayCurve curve = designDayCurve(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // cooling prevails, the ground warms
-    EXPECT_NEAR(curve.timeSteps.back().EWTIn,
-                (91.100605 + 48.107279) / 2 - (91.100605 - 48.107279) / 2 * std::sin(M_PI / 3), 0.01);
+    const auto [warm, cold] = trenches.inletTemp;
+    EXPECT_NEAR(curve.timeSteps.back().EWTIn, (warm + cold) / 2 - (warm - cold) / 2 * std::sin(M_PI / 3), 0.1);
+
+    slabs.slabPipeSpacing = 0.6; // its pipes are all in its resistance
+    EXPECT_EQ(calculateHorizontal(slabs, {}, office).results.temperaturePenalty, (Sides<double>{}));
 
     trenches.fieldArea[1] = 20; // far too short
     const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
@@ -153,7 +195,11 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
     EXPECT_GT(coolingOnly.inletTemp[0], 80);
-    EXPECT_EQ(coolingOnly.inletTemp[1], 0);
+    EXPECT_EQ(coolingOnly.inletTemp[1], trenches.typedInletTemp()[heating]);
+    EXPECT_TRUE(coolingOnly.results.complete());
+
+    trenches.numberOfTrenches = 0; // the plot is narrower than their separation
+    EXPECT_EQ(calculateHorizontal(trenches, {}, office).results.failed, (Sides<bool>{true, false}));
 }
 
 TEST(HorizontalRun, takesOverOnlyWhatCompleted)
@@ -161,7 +207,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
     takeRun(document, calculateHorizontal(document, {}, office));
-    EXPECT_NEAR(document.fieldArea[1], 3161.017772 / 12, 0.01); // length of one trench
+    EXPECT_NEAR(document.fieldArea[1], document.results.requiredLength[cooling] / 12, 0.01); // length of one trench
 
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();

@@ -41,7 +41,7 @@ TEST(DesignImport, TakesABoreholeDesignStraightAfterOpen)
     EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{1005, 1083}));
     EXPECT_NEAR(document.geoSystem.installedCapacity[cooling], 150.7, 0.05);
     EXPECT_NEAR(document.geoSystem.installedCapacity[heating], 141.2, 0.05);
-    EXPECT_NEAR(document.totalPipeLength, 2630.09, 0.005);
+    EXPECT_NEAR(document.totalPipeLength, 2778.66, 0.005);
     EXPECT_EQ(document.conventionalSystem(4).installedCapacity, document.geoSystem.installedCapacity);
     EXPECT_EQ(document.projectName, design.projectName);
     EXPECT_TRUE(document.importedPeriod);

@@ -37,7 +37,7 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     openDesign("Harbour Office.kvn");
     korvane.active()->setUnits(Units::Metric);
     import(0); // boreholes stand first
-    EXPECT_EQ(shown("txtLAbox"), "801.7");
+    EXPECT_EQ(shown("txtLAbox"), "846.9");
     EXPECT_EQ(shown("lblAltEqvHours(1)"), "1083");
     EXPECT_TRUE(finance->resultsCurrent() && finance->document.importedPeriod);
     EXPECT_TRUE(finance->windowTitle().endsWith(" - Harbour Office"));

@@ -157,7 +157,7 @@ static const std::vector<Twin> ofBoreholes{
     {"Arrangement", {"{PAPatternRowsText(0)} x {PAPatternRowsText(1)}"}},
     measured("BoreholeSeparation", "PASeparationText(0)"),
     {"BoresPerCircuit", {"{PABoresPerParallelLoopText}"}},
-    {"Time", {"{SOTimeText(0)} {SOTimeText(0).unit}, without g-function"}}};
+    measured("Time", "SOTimeText(0)")};
 
 static const std::vector<Twin> ofHoles{
     measured("BoreholeDiameter", "PIBoreholeDiameterText"),

@@ -56,9 +56,9 @@ TEST(ProjectReport, HoldsWhatChangesALength)
         const report::Report printed = projectReport(design, form, english);
         EXPECT_EQ(line(printed, "LoadBalance"), "Load Balance:|30 % (Peak)|10 %");
         EXPECT_TRUE(line(printed, "CoolingTowerHours").endsWith("|N/A")); // of one that takes its share all year
-        EXPECT_EQ(line(printed, "Time"), "Prediction Time:|10.0 years, without g-function");
+        EXPECT_EQ(line(printed, "LineSources"), "without g-function");
         design.timeModeValue = TimeMode::Monthly; // which always uses it
-        EXPECT_EQ(line(projectReport(design, form, english), "Time"), "Prediction Time:|10.0 years");
+        EXPECT_EQ(line(projectReport(design, form, english), "LineSources"), "none");
     }
 }
 

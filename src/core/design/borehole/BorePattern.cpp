@@ -44,7 +44,7 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
 
 void clearGridFile(BoreholeDocument &document)
 {
-    document.useExternalGridFile = document.useGFunction = false;
+    document.useExternalGridFile = false;
     document.gridFileName = noGridFile;
     document.gridTable.clear();
     countBoreholes(document);

@@ -24,7 +24,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
 
     TimeMode timeModeValue = TimeMode::DesignDay;
     bool energyPileMode = false; // fixed for the window's life
-    bool useGFunction = false;   // the field's g-function gives the temperature penalty, else line sources
+    bool useGFunction = true;    // the field's g-function gives the temperature penalty, else line sources
 
     double radiationLimit = 30; // ft, how far a bore feels its neighbours
     std::vector<SoilLayer> soilLayers;

@@ -5,6 +5,7 @@
 #include "core/design/TimeStep.h"
 
 #include <QString>
+#include <optional>
 #include <vector>
 
 // An extreme entering temperature and the step it belongs to.
@@ -18,7 +19,7 @@ struct Extreme {
 struct BoreholeResults : SizingResults {
     Sides<double> totalLength{};    // ft, all bores together
     modGFunction::GFunctionTable gFunctionTable;
-    double gFunctionBoreLength = 0; // ft, for which the table holds
+    std::optional<double> gFunctionLength; // ft, where that needs far more than line sources; 0: it finds none
 
     // Simulations only. Of the extremes, (0) is the highest and (1) the lowest.
     std::vector<TimeStep> timeSteps;            // each with the temperatures that it began with

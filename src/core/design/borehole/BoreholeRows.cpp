@@ -63,6 +63,13 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
     shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
+    const MissingResults missing(results, document.fixedLengthMode);
+    for (const int side : {cooling, heating}) {
+        if (missing.performance[side])
+            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] = 0;
+        if (missing.groundChange[side])
+            shown.savedSoilTempChange[side] = 0;
+    }
     return shown;
 }
 
@@ -94,6 +101,21 @@ static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QSt
     }
 }
 
+static ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units, const Sides<bool> &missing)
+{
+    ResultRow row{
+        .control = "CASoilTempChangeLabel",
+        .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
+        .value = texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference,
+                       units, missing),
+        .startsGroup = true};
+    for (int side : {cooling, heating}) {
+        if (temperaturePenalty[side] < 0 && !missing[side])
+            row.value[side].prepend('+');
+    }
+    return row;
+}
+
 std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
@@ -104,12 +126,12 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     const QString pile =
         withDetail(Text::EnergyPileLength, metric ? Text::UnitMetres : Text::UnitFeet) + ':';
     const QString number = formatNumber(document.numberOfBoreholes, "###0");
-    const Sides<bool> withoutLength = MissingResults(document.results, document.fixedLengthMode).length;
+    const MissingResults missing(document.results, document.fixedLengthMode);
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
-         .value = texts(results.savedTotalLength, quantity::length, units, withoutLength),
+         .value = texts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -119,7 +141,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = {number, number}},
         {.control = "CABoreholeLengthLabel",
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
-         .value = texts(results.savedBoreLength, quantity::length, units, withoutLength),
+         .value = texts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::SideColour}};
@@ -128,7 +150,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
     for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity,
                                     results.savedPeakLoad, results.savedPeakDemand, results.savedPumpCOP,
-                                    results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures},
+                                    results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures,
+                                    missing.performance},
                                    units)) {
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
@@ -146,7 +169,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
         rows.push_back(std::move(row));
     }
 
-    rows.push_back(groundChangeRow(results.savedSoilTempChange, units));
+    rows.push_back(groundChangeRow(results.savedSoilTempChange, units, missing.groundChange));
     if (simulated)
         disable(rows.back());
     return rows;

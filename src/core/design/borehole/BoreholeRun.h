@@ -15,6 +15,9 @@ struct BoreholeRun : SizingRun<BoreholeResults> {
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &,
                               bool residential = false);
 
+// What the results of a design hold of it, for one that was opened: its file has no line for that.
+std::optional<double> gFunctionLength(const BoreholeDocument &, bool residential);
+
 // A simulation of the field as it was last sized.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 

@@ -111,6 +111,31 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     return {(annual - monthly) * scale, (monthly - peak) * scale, peak * scale};
 }
 
+// Each trench is a line source at the mean depth of its pipes, with an image above the surface.
+Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
+{
+    constexpr double unfelt = 6; // there the line source is below 1e-16
+    if (document.energySlabMode)
+        return {};
+    const int trenches = document.numberOfTrenches;
+    const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
+    Pulses sum = CalculateTimePulses(peakBlock, years);
+    for (double &pulse : sum) {
+        const double reach = 2 * squareRoot(document.soilDiffusivity * pulse);
+        const auto source = [&](double distance) {
+            const double x = quotient(distance, reach);
+            return x < unfelt ? ExponentialIntegral(x) : 0;
+        };
+        pulse = 0;
+        for (int apart = 1; apart < trenches && apart * separation < unfelt * reach; ++apart)
+            pulse += 2 * (1 - double(apart) / trenches)
+                     * (source(apart * separation) - source(std::hypot(apart * separation, twiceDepth)));
+    }
+    const double scale = quotient(document.pipesPerTrench, 2 * std::numbers::pi * document.soilConductivity);
+    const auto [annual, monthly, peak] = sum;
+    return {(annual - monthly) * scale, (monthly - peak) * scale, peak * scale};
+}
+
 double calculatePipeResistance(const HorizontalDocument &document)
 {
     const auto [outer, inner] = document.pipeDiameter;

@@ -27,6 +27,10 @@ double meanPipeDepth(const HorizontalDocument &);                         // ft
 // Resistance of the ground to the three pulses of heat, averaged over the pipes, h·ft·°F/Btu.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
 
+// What the other trenches of the field add to it for each foot of pipe. The pipes of a slab are all in the resistance.
+modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, const Sides<int> &peakBlock,
+                                                  double years);
+
 // Between fluid and ground or slab, h·ft·°F/Btu.
 double calculatePipeResistance(const HorizontalDocument &);               // of the straight pipe
 double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe

@@ -62,7 +62,5 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
          .value = lengths(pipe),
          .shown = !slab}};
     std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
-    rows.push_back(groundChangeRow(results.temperaturePenalty, units));
-    rows.back().shown = slab;
     return rows;
 }

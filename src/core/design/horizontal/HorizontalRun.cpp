@@ -5,7 +5,6 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/calc/RequiredLength.h"
 
 #include <algorithm>
 #include <numbers>
@@ -13,109 +12,6 @@
 using namespace modCalculations;
 
 namespace {
-
-// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
-// enter the ground's resistance; the temperature penalty is that of trenches side by side.
-class Sizing
-{
-public:
-    Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
-    {
-        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
-            return;
-        results.trenches = document.trenches();
-        results.pipesPerTrench = document.pipesPerTrench;
-        results.fieldLength = document.fieldArea[acrossTrenches];
-        m_groundTemperature = designGroundTemp(document, meanPipeDepth(document));
-        setYears(document.numberOfYears);
-        ready = true;
-    }
-
-    void setYears(double years)
-    {
-        m_years = years;
-        results.groundResistance = groundResistance(m_document, results.peakBlock, years);
-    }
-
-    void iterateLength();
-    void solveTemperatures(const Sides<double> &startTemp, PumpRating &);
-
-    HorizontalRun run;
-    HorizontalResults &results = run.results;
-    bool ready = false;
-
-private:
-    void calculateRequiredLength()
-    {
-        try {
-            results.requiredLength = CalculateRequiredLength({fluidResistance(m_document), 1, results.peakLoad,
-                                                              results.peakDemand, results.loadFactor,
-                                                              results.annualGroundLoad, results.groundResistance,
-                                                              m_groundTemperature, run.inletTemp, run.outletTemp},
-                                                             results.temperaturePenalty);
-        } catch (const RuntimeError &) {
-            results.requiredLength = {1, 1}; // too short to pass for a result
-        }
-    }
-
-    void calculateTemperaturePenalty()
-    {
-        constexpr double radiationLimit = 25; // ft
-        const bool slab = m_document.energySlabMode;
-        const double separation = slab ? 2 * m_document.slabPipeSpacing : m_document.trenchDimension[trenchSeparation];
-        const int trenches = slab ? nearest16(quotient(m_document.fieldArea[acrossTrenches], separation))
-                                  : m_document.numberOfTrenches;
-        results.temperaturePenalty = CalculateTemperaturePenalty(
-            {separation, radiationLimit, trenches, 1,
-             slab ? slabGround(m_document).slabSoilDiffusivity : m_document.soilDiffusivity,
-             m_document.soilConductivity, m_years, results.annualGroundLoad},
-            results.requiredLength);
-        for (double &penalty : results.temperaturePenalty)
-            penalty /= 2; // the surface takes half of it
-    }
-
-    const HorizontalDocument &m_document;
-    Sides<double> m_groundTemperature{};
-    double m_years = 0;
-};
-
-// Ends when no side changes by more than 0.1 % from one pass to the next.
-void Sizing::iterateLength()
-{
-    constexpr int passLimit = 100;
-    results.temperaturePenalty = {-1.5, 1.5};
-    calculateRequiredLength();
-    calculateTemperaturePenalty();
-    calculateRequiredLength();
-
-    Sides<bool> invalid{}, converged{};
-    int pass = 0;
-    do {
-        ++pass;
-        const Sides<double> previous = results.requiredLength;
-        calculateTemperaturePenalty();
-        calculateRequiredLength();
-        for (int side : {cooling, heating}) {
-            if (results.requiredLength[side] <= 1) {
-                results.requiredLength[side] = 0.000001;
-                invalid[side] = true;
-            }
-            converged[side] = std::abs(1 - previous[side] / results.requiredLength[side]) <= 0.001;
-        }
-    } while (pass < passLimit && !(invalid[cooling] && invalid[heating]) &&
-             !(converged[cooling] && converged[heating]));
-
-    judgeLengths(run, results.requiredLength, m_groundTemperature, invalid, converged,
-                 {Text::DoesNotConverge, "  iterations=" + QString::number(pass)});
-
-    if (m_document.slinky()) {
-        for (int side : {cooling, heating}) {
-            const double partLoad = 100 * results.loadFactor[side]; // percent
-            results.requiredLength[side]
-                *= partLoad > 0 ? slinkyFactor(m_document.slinkyDimension[loopPitch], partLoad) / 250 : 0;
-        }
-    }
-}
 
 int numberOfPipes(const HorizontalDocument &document)
 {
@@ -127,20 +23,57 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
-// The field is given and the fluid temperatures follow.
-void Sizing::solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
+// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
+// enter the ground's resistance.
+class Sizing
 {
-    const double length = fixedPipeLength(m_document);
-    run.inletTemp = startTemp;
-    results.requiredLength = {length, length};
-    calculateTemperaturePenalty();
-    results.failed = solveFixedLength(run, results,
-                                      {length, fluidResistance(m_document), 1, m_groundTemperature,
-                                       results.temperaturePenalty, results.groundResistance, 50},
-                                      m_document, run.share, pumps, run.notices);
-    results.seasonalCOP = results.pumpCOP;
-    results.heatCoolIndex = cooling;
-}
+public:
+    Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
+    {
+        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
+            return;
+        results.trenches = document.trenches();
+        results.pipesPerTrench = document.pipesPerTrench;
+        results.fieldLength = document.fieldArea[acrossTrenches];
+        field.groundTemperature = designGroundTemp(document, meanPipeDepth(document));
+        field.temperaturePenalty = [this](double length) {
+            return 1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length;
+        };
+        setYears(document.numberOfYears);
+        ready = true;
+    }
+    Sizing(const Sizing &) = delete;
+
+    void setYears(double years)
+    {
+        results.groundResistance = groundResistance(m_document, results.peakBlock, years);
+        m_otherTrenches = resistanceOfOtherTrenches(m_document, results.peakBlock, years);
+        const auto [annual, monthly, peak] = m_otherTrenches;
+        for (const int side : {cooling, heating}) {
+            const double partLoad = results.loadFactor[side];
+            double &pipe = field.pipePerFoot[side];
+            if (m_document.slinky())
+                pipe = 250 / slinkyFactor(m_document.slinkyDimension[loopPitch], 100 * partLoad);
+            field.resistance[side] = fluidResistance(m_document) + pipe * (partLoad * monthly + peak);
+        }
+    }
+
+    void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
+    {
+        const double length = fixedPipeLength(m_document);
+        results.requiredLength = {length, length};
+        solveFixedLength(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
+    }
+
+    HorizontalRun run;
+    HorizontalResults &results = run.results;
+    LoopField field;
+    bool ready = false;
+
+private:
+    const HorizontalDocument &m_document;
+    Pulses m_otherTrenches{}; // h·ft·°F/Btu
+};
 
 // Pipe of a trench that is filled with loops from end to end.
 double coilLength(const HorizontalDocument &document, double trenchLength)
@@ -171,7 +104,7 @@ HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShar
     if (document.fixedLengthMode)
         sizing.solveTemperatures(fixedLengthStart, pumps);
     else
-        sizing.iterateLength();
+        sizing.results.requiredLength = findLengths(sizing.results, sizing.field, sizing.run, sizing.run.notices);
     calculateFinalPipeLength(sizing.results, document);
     sizing.run.completed = true;
     return std::move(sizing.run);
@@ -204,7 +137,7 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
     if (document.slinky())
         return {};
     HorizontalDocument fixed = document;
-    fixed.fixedLengthMode = true;
+    switchFixedLength(fixed, true);
     Sizing sizing(fixed, document, residential);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }

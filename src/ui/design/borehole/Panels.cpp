@@ -60,4 +60,13 @@ void addHybridControls(frmBHDesign &window)
     Rows rows(window.fields, hybrid->section());
     rows.gap();
     rows.check("CAGFunctionCheck", "Use G Function", &document.useGFunction);
+    const auto needed = [&document](Units units) {
+        const double length = document.results.gFunctionLength.value_or(0);
+        return length == 0 ? GetResString(Text::GFunctionFindsNone)
+                           : GetResString(Text::GFunctionNeeds)
+                                 .arg(quantity::length.text(length, units) + ' ' + quantity::length.unit(units));
+    };
+    rows.subtitle(needed, "CAGFunctionLabel")
+        .shownWhile([&document] { return document.results.gFunctionLength && !document.useGFunction; })
+        .as<QLabel>()->setWordWrap(true);
 }

@@ -54,6 +54,16 @@ void frmBHDesign::readFile(const QString &path)
     findBores();
 }
 
+void frmBHDesign::completeResults()
+{
+    DocumentWindow::completeResults();
+    if (!resultsCurrent())
+        return;
+    BoreholeResults results = m_document.results;
+    results.gFunctionLength = gFunctionLength(m_document, residential());
+    m_document.replaceResults(std::move(results));
+}
+
 void frmBHDesign::findBores()
 {
     const int before = m_document.numberOfBoreholes;

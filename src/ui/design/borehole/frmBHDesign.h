@@ -28,6 +28,7 @@ public:
 protected:
     void newDocument() override;
     void readFile(const QString &path) override;
+    void completeResults() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;

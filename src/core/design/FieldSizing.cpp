@@ -1,0 +1,107 @@
+#include "FieldSizing.h"
+
+#include "core/base/Arithmetic.h"
+#include "core/base/Texts.h"
+#include "core/calc/RequiredLength.h"
+
+#include <algorithm>
+
+using modResource::GetResString;
+
+static constexpr int passLimit = 100;
+
+static double temperatureDrop(int side, const SizingResults &results, const LoopField &field, double fieldPenalty)
+{
+    const double pipe = field.pipePerFoot[side];
+    return modCalculations::CalculateTemperatureDrop(
+               side, {field.resistance, field.shortCircuitFactor, results.peakLoad, results.peakDemand,
+                      results.loadFactor, results.annualGroundLoad, results.groundResistance},
+               fieldPenalty * pipe) / pipe;
+}
+
+static Notice withIterations(Text text)
+{
+    return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
+}
+
+// What the years change the ground by, times the length, hardly depends on the length: a few passes settle it.
+Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
+                          std::vector<Notice> &notices)
+{
+    constexpr Sides<int> sign{-1, 1};
+    Sides<double> fluid, difference, lengths{}; // the ground is so much cooler than the fluid, or in heating warmer
+    for (const int side : {cooling, heating}) {
+        fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
+        difference[side] = sign[side] * (field.groundTemperature[side] - fluid[side]);
+    }
+    double fieldPenalty = 0; // °F·ft
+    bool settled = false;
+    for (int pass = 0; !settled && pass < passLimit; ++pass) {
+        const Sides<double> previous = lengths;
+        settled = true;
+        for (const int side : {cooling, heating}) {
+            const double drop = sign[side] * temperatureDrop(side, results, field, fieldPenalty);
+            lengths[side] = difference[side] > 0 ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
+            settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
+        }
+        const double longer = lengths[longerSide(lengths)];
+        const double penalty = longer > 0 ? field.temperaturePenalty(longer) : 0;
+        results.temperaturePenalty = {penalty, penalty};
+        fieldPenalty = penalty * longer;
+    }
+
+    for (const int side : {cooling, heating}) {
+        if (results.peakLoad[side] == 0 || difference[side] > 0)
+            continue;
+        results.failed[side] = true;
+        const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
+        notices.push_back({reason, {}, Notice::Warning, {}, {fluid[side], field.groundTemperature[side]}});
+    }
+    if (!settled || (results.complete() && lengths == Sides<double>{})) {
+        results.failed = {true, true};
+        lengths = {};
+        notices.push_back(withIterations(Text::DoesNotConverge));
+    }
+    results.heatCoolIndex = longerSide(lengths);
+    return lengths;
+}
+
+void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
+                      const Sides<double> &startTemp, const DesignDocument &document, const HybridShare &share,
+                      PumpRating &pumps, std::vector<Notice> &notices)
+{
+    const auto rate = [&] {
+        loop.outletTemp = rateDesignDay(results, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
+    };
+    const Sides<double> &typed = document.typedInletTemp();
+    for (const int side : {cooling, heating}) {
+        const double start = results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side];
+        loop.outletTemp[side] += start - loop.inletTemp[side];
+        loop.inletTemp[side] = start;
+    }
+    const double penalty = totalLength > 0 ? field.temperaturePenalty(totalLength) : 0;
+    results.temperaturePenalty = {penalty, penalty};
+    results.heatCoolIndex = cooling;
+    for (const int side : {cooling, heating}) {
+        if (results.systemFlowRate[side] <= 0)
+            continue;
+        double &inletTemp = loop.inletTemp[side];
+        bool possible = totalLength > 0, settled = false;
+        for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
+            const double previous = inletTemp, drop = temperatureDrop(side, results, field, penalty * totalLength);
+            inletTemp = field.groundTemperature[side] - drop / totalLength + (previous - loop.outletTemp[side]) / 2;
+            possible = inletTemp >= 0 && inletTemp <= 212; // else no fluid of a ground loop
+            settled = std::abs(inletTemp - previous) <= 0.1;
+            if (possible)
+                rate();
+        }
+        if (possible && settled)
+            continue;
+        results.failed[side] = true;
+        inletTemp = typed[side];
+        rate();
+        notices.push_back(possible ? withIterations(Text::FixedLengthFailed)
+                                   : Notice{Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)});
+    }
+    results.seasonalCOP = results.pumpCOP;
+}
