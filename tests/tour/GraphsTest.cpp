@@ -25,7 +25,7 @@ protected:
         dialogs.file(folder.path("Office.csv"));
         click(*korvane.active(), "LOImportCommand");
         click(*korvane.active(), "LOSelectCommand");
-        enter(*korvane.active(), "LONumberOfUnitsText(1)", "3");
+        enter(*korvane.active(), "LONumberOfUnitsText(1)", "5");
         click(*korvane.active(), "LOSelectPumpCommand");
 
         command("NewBorehole");

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "CoolingTower.h"
+
+#include "core/base/Texts.h"
 #include "core/base/Units.h"
 
 // What the Results tab and the reports tell of tower and boiler.
@@ -20,4 +23,11 @@ inline constexpr HybridFigure coolingRange{
 inline constexpr HybridFigure towerHours{Text::AnnualOperatingHours, Text::AnnualOperatingHours, quantity::count};
 inline constexpr HybridFigure boilerCapacity{
     Text::BoilerCapacityEnglish, Text::BoilerCapacityMetric, quantity::capacity};
+}
+
+// The hours are those of a tower that takes its share all year.
+inline QString towerHoursText(const TowerAndBoiler &design, Units units)
+{
+    return design.peakOnly[cooling] ? modResource::GetResString(Text::NotAvailable)
+                                    : hybridFigure::towerHours.quantity.text(design.tower.coolingTowerHours, units);
 }

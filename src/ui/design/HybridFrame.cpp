@@ -215,7 +215,7 @@ void HybridFrame::show()
         setCaption(figure.caption, figure.kind.caption(units));
         setCaption(figure.shown, figure.kind.quantity.text(figure.value(tower), units));
     }
-    setCaption(m_hours, hybridFigure::towerHours.quantity.text(tower.coolingTowerHours, units));
+    setCaption(m_hours, towerHoursText(m_inputs, units));
     setCaption(m_boilerCaption, hybridFigure::boilerCapacity.caption(units));
     setCaption(m_boiler, hybridFigure::boilerCapacity.quantity.text(m_window.results().boilerCapacity, units));
 }

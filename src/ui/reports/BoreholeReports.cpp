@@ -95,7 +95,7 @@ Table BoreholeReports::piping(bool typeBesideSize) const
     return table;
 }
 
-// With a grid file the rows and their distances have a word instead.
+// A grid file gives the rows and their distances, which have a word instead.
 Table BoreholeReports::pattern(Text instead) const
 {
     const bool file = m_design.useExternalGridFile;
@@ -109,7 +109,7 @@ Table BoreholeReports::pattern(Text instead) const
          valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
                   ofRows(measured(m_design.boreSeparation, quantity::length))),
          valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
-                  ofRows(QString::number(m_design.boresPerCircuit))),
+                  QString::number(m_design.boresPerCircuit)),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
          valueRow("ExternalGridFileMode", Text::GridFile, GetResString(file ? Text::Imported : Text::None)),
          valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
@@ -119,9 +119,12 @@ Table BoreholeReports::pattern(Text instead) const
 Table BoreholeReports::years() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
-    return time(m_design.groundTemperature, m_design.results.temperaturePenalty,
-                simulated ? Sides<bool>{true, true}
-                          : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
+    Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
+                       simulated ? Sides<bool>{true, true}
+                                 : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
+    if (!simulated && !m_design.useGFunction)
+        table.rows.insert(table.rows.begin() + 1, lineRow("LineSources", GetResString(Text::WithoutGFunction), 2));
+    return table;
 }
 
 Table BoreholeReports::pile() const

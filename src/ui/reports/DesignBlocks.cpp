@@ -243,7 +243,11 @@ Table DesignBlocks::heatPumps() const
 Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
     const CoolingTower &tower = inputs.tower;
-    const auto percent = [&](int side) { return QString::number(inputs.hybridPercent[side]) + " %"; };
+    const auto percent = [&](int side) {
+        const QString share = QString::number(inputs.hybridPercent[side]) + " %";
+        const bool atPeak = inputs.peakOnly[side] && inputs.hybridPercent[side] != 0;
+        return atPeak ? share + " (" + GetResString(Text::Peak) + ')' : share;
+    };
     const auto ofTower = [this](const char *name, const HybridFigure &figure, double stored) {
         return valueRow(name, figure.caption(units), figure.quantity.text(stored, units));
     };
@@ -254,9 +258,10 @@ Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) 
                         valuesRow("Capacity", unitText(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
                         ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
                         ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
-                        ofTower("CoolingTowerHours", hybridFigure::towerHours, tower.coolingTowerHours)},
+                        valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units),
+                                 towerHoursText(inputs, units))},
                        {sideHeads(Text::Tower, Text::Boiler)});
-    table.columns.front().share = 16;
+    table.columns.front().share = 11;
     return table;
 }
 

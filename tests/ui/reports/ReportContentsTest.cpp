@@ -41,6 +41,25 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
     EXPECT_EQ(line(detailed, "Arrangement"), "Vertical Grid Arrangement:|See Grid File");
     EXPECT_EQ(line(detailed, "ExternalGridFileName"), "File:|court.txt");
+    EXPECT_TRUE(line(detailed, "BoresPerCircuit").endsWith("|1")); // which the file doesn't give
+}
+
+TEST(ProjectReport, HoldsWhatChangesALength)
+{
+    BoreholeDocument design;
+    design.useGFunction = false;
+    design.hybridPercent = {30, 10};
+    design.peakOnly = {true, false};
+    design.tower.coolingTowerHours = 1200;
+    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed}) {
+        design.timeModeValue = TimeMode::DesignDay;
+        const report::Report printed = projectReport(design, form, english);
+        EXPECT_EQ(line(printed, "LoadBalance"), "Load Balance:|30 % (Peak)|10 %");
+        EXPECT_TRUE(line(printed, "CoolingTowerHours").endsWith("|N/A")); // of one that takes its share all year
+        EXPECT_EQ(line(printed, "LineSources"), "without g-function");
+        design.timeModeValue = TimeMode::Monthly; // which always uses it
+        EXPECT_EQ(line(projectReport(design, form, english), "LineSources"), "none");
+    }
 }
 
 template <class Document> static int concisePages(Document design)
@@ -86,7 +105,9 @@ TEST(ProjectReport, TheConciseFormIsOnePageWithLongNamesToo)
     simulatedPiles.energyPileMode = true;
     simulatedPiles.timeModeValue = TimeMode::Hourly;
     EXPECT_EQ(concisePages(simulatedPiles), 1);
-    EXPECT_EQ(concisePages(HorizontalDocument()), 1);
+    HorizontalDocument withTower;
+    withTower.hybridPercent = {30, 10};
+    EXPECT_EQ(concisePages(withTower), 1);
     EXPECT_EQ(concisePages(SurfaceWaterDocument()), 1);
 }
 
