@@ -289,10 +289,12 @@ void LoadsLink::takeFoundTemps()
 {
     if (!m_design.document().fixedLengthMode)
         return;
-    if (serves())
+    if (LoadsWindow *loads = window()) {
         zonesToDesign();
-    else
+        loads->warnOfPumps();
+    } else {
         rateOwnZones();
+    }
 }
 
 void LoadsLink::checkPumpRange()
