@@ -6,7 +6,7 @@
 #include <QFile>
 #include <QLabel>
 
-// The office's field, given shorter than its loads need.
+// The office's field, given longer than its loads need.
 class GivenField : public OpenProgram
 {
 protected:
@@ -23,9 +23,9 @@ protected:
     void give(DesignWindow &design)
     {
         click(design, "PALengthModeOption(0)");
-        enter(design, "PASeparationText(2)", "150");
+        enter(design, "PASeparationText(2)", "400");
         calculate(design);
-        ASSERT_GT(design.document().inletTemp[cooling], 100);
+        ASSERT_LT(design.document().inletTemp[cooling], 85);
     }
     void calculate(DesignWindow &design)
     {
@@ -69,7 +69,7 @@ TEST_F(GivenField, HandsNoTemperaturesToAnotherDesignOfItsLoads)
     choose("mnuLink");
     EXPECT_EQ(office().document().inletTemp, (Sides<double>{90, 40}));
     korvane.activate(&built);
-    EXPECT_GT(built.document().inletTemp[cooling], 100);
+    EXPECT_LT(built.document().inletTemp[cooling], 85);
     EXPECT_TRUE(built.resultsCurrent());
 }
 
