@@ -406,6 +406,13 @@ PanelArea::PanelArea(PageColumn *column)
     setWidget(column);
 }
 
+QSize PanelArea::sizeHint() const
+{
+    for (const Section *section : widget()->findChildren<Section *>())
+        section->layout()->activate(); // it was measured before it had its texts
+    return widget()->sizeHint();
+}
+
 bool PanelArea::event(QEvent *event)
 {
     if (event->type() == QEvent::LayoutRequest)

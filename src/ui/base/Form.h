@@ -120,7 +120,7 @@ class PanelArea : public QScrollArea
 
 public:
     explicit PanelArea(PageColumn *column);
-    QSize sizeHint() const override { return widget()->sizeHint(); }
+    QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return {widget()->minimumSizeHint().width(), 0}; }
 
 protected:
