@@ -18,6 +18,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     BoreholeResults results;
     results.totalLength = {1500, 1200};
     results.totalCapacity = {120, 100};
+    results.unreducedPeakLoad = {120, 89};
     results.peakLoad = {90, 80};
     results.peakDemand = {6, 5};
     results.pumpCOP = {4, 3.5};
@@ -49,6 +50,10 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(2, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "N/A"});
     expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
     expect(0, metric, "CAEnergyUsageLabel", {});
+
+    document.timeModeValue = TimeMode::DesignDay;
+    EXPECT_EQ(currentResults(document).savedFlowRate, (Sides<double>{22.5, 18}));
+    EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // of pumps for 120 kBtu/h, with or without a tower
 
     document.hybridPercent[0] = 100;
     results.peakLoad[0] = results.peakDemand[0] = 0; // all that is left runs the tower and the loop

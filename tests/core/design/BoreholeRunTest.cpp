@@ -353,6 +353,10 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
     const double power = LOGetWatts(office.model, july.MaxEWTIn, loads, office.document.ZoneList[0].pump.elt)[cooling];
     EXPECT_NEAR(run.results.peakPower[cooling], power / 1000, 1e-9);
     EXPECT_NEAR(run.results.timeStepPumpCOP[cooling], loads[cooling] * 3.5 / 12 / power, 1e-9);
+
+    office.document.ZoneList[0].peakLoads[11][heating] *= 2; // December's result has no row any more
+    const BoreholeResults results = office.run().results;
+    EXPECT_EQ(results.inletPkMaxMin[heating], (Extreme{results.afterwards.MinEWTIn, 13}));
 }
 
 // A field that is warmed or cooled alone never comes back to the ground's temperature.
