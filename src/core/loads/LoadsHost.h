@@ -15,6 +15,7 @@ struct LoadsHost : ProjectInfo {
     QString activeSeries;                     // maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // the zones have a file
+    bool fileOfFormerName = false;            // that of the project from which this one was saved under a new name
     KnownFile knownZoneFile;                  // which counts while they have one
     QString FileName, directoryName;
     Sides<double> inletTemp{90, 40};          // fluid entering the heat pumps, °F

@@ -100,7 +100,7 @@ void leaveFile(LoadsDocument &document)
 QString proposedZoneFile(const LoadsHost &host, const QStringList &taken)
 {
     const QString design = host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName);
-    QString name = host.workingFileCheck ? host.workingZoneFile : design + ".zon";
+    QString name = host.workingFileCheck && !host.fileOfFormerName ? host.workingZoneFile : design + ".zon";
     for (int number = 1; taken.contains(name); ++number)
         name = design + (number == 1 ? QString() : ' ' + QString::number(number)) + ".zon";
     return name;

@@ -200,6 +200,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
+    read.fileOfFormerName = false;
     read.knownZoneFile = known;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
@@ -235,6 +236,7 @@ void SaveZoneFile(LoadsDocument &document, const QString &path)
     writeFile(path, zoneFile(document));
     const QFileInfo place(path);
     document.workingFileCheck = true;
+    document.fileOfFormerName = false;
     document.knownZoneFile = KnownFile(path);
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();

@@ -96,16 +96,24 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    if (design.checkZoneFile() == SaveAnswer::Cancelled)
+    DesignDocument &document = design.document();
+    const bool named = document.currentFileCheck; // its zones are then proposed under the new name, which comes first
+    if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
     const QString path = saveFileDialog(designFile(&design, design.windowTitle() + ".kvn"));
-    if (path.isEmpty() || isOpenElsewhere(shell, path, &design) || !design.saveKVNFile(path))
+    if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
         return false;
-    DesignDocument &document = design.document();
+    const QString name = QFileInfo(path).fileName();
+    const bool renamed = named && name != document.FileName;
+    const SaveAnswer zones = named ? design.checkZoneFile(renamed ? name : QString()) : SaveAnswer::NotSaved;
+    if (zones == SaveAnswer::Cancelled || !design.saveKVNFile(path))
+        return false;
     document.directoryName = QFileInfo(path).path();
-    document.FileName = QFileInfo(path).fileName();
+    document.FileName = name;
     document.currentFileCheck = true;
     design.showFile();
+    if (renamed && zones != SaveAnswer::Saved)
+        design.leaveZoneFile();
     design.saveINIFile();
     return true;
 }

@@ -404,9 +404,14 @@ void DesignWindow::unlink()
     m_loads->unlink();
 }
 
-SaveAnswer DesignWindow::checkZoneFile()
+SaveAnswer DesignWindow::checkZoneFile(const QString &newName)
 {
-    return m_loads->checkZoneFile();
+    return m_loads->checkZoneFile(newName);
+}
+
+void DesignWindow::leaveZoneFile()
+{
+    m_loads->leaveZoneFile();
 }
 
 void DesignWindow::toggleLayout()

@@ -67,7 +67,9 @@ public:
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    SaveAnswer checkZoneFile();            // offers to save changed zones
+    // Offers to save changed zones; under its new name, if the design gets one.
+    SaveAnswer checkZoneFile(const QString &newName = {});
+    void leaveZoneFile();                  // changed zones are proposed under the design's new name from now on
     bool saveKVNFile(const QString &path); // reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     const KnownFile &file() const { return m_file; }

@@ -250,7 +250,7 @@ void LoadsLink::zonesToWindow()
     checkPumpRange();
 }
 
-SaveAnswer LoadsLink::checkZoneFile()
+SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
 {
     LoadsWindow *loads = window();
     if (!loads || !loads->document().modified)
@@ -259,12 +259,19 @@ SaveAnswer LoadsLink::checkZoneFile()
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
         return SaveAnswer::NotSaved;
-    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click()) {
+    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newName)) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }
     zonesToDesign(); // with the name of the zone file
     return SaveAnswer::Saved;
+}
+
+void LoadsLink::leaveZoneFile()
+{
+    m_design.document().fileOfFormerName = true;
+    if (LoadsWindow *loads = window())
+        loads->document().fileOfFormerName = true;
 }
 
 void LoadsLink::sendInletTemps()

@@ -28,7 +28,8 @@ public:
 
     void zonesToDesign();        // with their conditions; project and client go the other way
     void zonesToWindow();
-    SaveAnswer checkZoneFile();
+    SaveAnswer checkZoneFile(const QString &newName);
+    void leaveZoneFile();        // to the project from which the design was saved under a new name
 
     void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps

@@ -168,7 +168,10 @@ void frmFinance::importFrom(ChildWindow &window)
             return;
         }
         const QString file = design.document().FileName;
-        showImportedName(file.isEmpty() ? window.windowTitle() : withoutEnding(file));
+        const QString name = file.isEmpty() ? window.windowTitle() : withoutEnding(file);
+        if (name != m_importedName && name != withoutEnding(fileName()))
+            forgetFile(); // another design is another project
+        showImportedName(name);
         offersAreaBasis = design.groundLoop().area.has_value();
         setUnits(window.units());
         enableSave();

@@ -351,10 +351,10 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-bool LoadsWindow::LOSaveCommand_Click()
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign)
 {
     settle();
-    return saveZones(proposedZoneFile(document()));
+    return saveZones(newDesign.isEmpty() ? proposedZoneFile(document()) : withoutEnding(newDesign) + ".zon");
 }
 
 bool LoadsWindow::saveZones(const QString &proposedName)

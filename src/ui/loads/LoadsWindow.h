@@ -42,7 +42,7 @@ public:
     void takeConditions(const Sides<double> &inletTemp, double flowRate);
     void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
     void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
-    bool LOSaveCommand_Click();                   // false: not saved
+    bool LOSaveCommand_Click(const QString &newDesign = {}); // after which their file is named; false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
     // Proposes their own file, unless it is taken. False: stop.
     bool PromptSaveZoneFile(const QStringList &takenFiles = {}, const QString &more = {});

@@ -13,20 +13,23 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
         results.systemFlowRate = {30, 20};
         results.totalLength = {7200, 0};
     });
-    const QStringList lines = decodeText(encodeIdf(document)).split("\r\n", Qt::SkipEmptyParts);
+    const auto linesOf = [](const BoreholeDocument &design) {
+        return decodeText(encodeIdf(design)).split("\r\n", Qt::SkipEmptyParts);
+    };
+    const auto value = [](const QString &line) { return QString(line).remove(',').toDouble(); };
+    const QStringList lines = linesOf(document);
     ASSERT_EQ(lines.size(), 4 + 16 + 2 * 41);
     EXPECT_EQ(lines[0], "GroundHeatExchanger:Vertical,");
-    const auto value = [&](int line) { return QString(lines[line]).remove(',').toDouble(); };
     const std::vector<double> expected{0.001892706, 24, 91.44, 0.0635, 2.249955, 2.789936e6, 16.66667, 0.001892706,
                                        1.730735, 0.389415, 0.033401, 0.0376238, 0.00303530, 10, 0.000694444, 41};
     for (int i = 0; i < int(expected.size()); ++i)
-        EXPECT_NEAR(value(4 + i), expected[i], expected[i] * 1e-5) << i;
+        EXPECT_NEAR(value(lines[4 + i]), expected[i], expected[i] * 1e-5) << i;
     EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // 24 bores heat each other after so long
 
     document.energyPileMode = true;
     document.pileGroutConductivity = 0.5;
     document.pipePlacement = alongOuterWall;
-    const QStringList pile = decodeText(encodeIdf(document)).split(",\r\n");
-    EXPECT_NEAR(pile[12].toDouble(), 0.865368, 1e-5);
-    EXPECT_NEAR(pile[15].toDouble(), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a pile of 300 mm
+    const QStringList pile = linesOf(document);
+    EXPECT_NEAR(value(pile[12]), 0.865368, 1e-5);
+    EXPECT_NEAR(value(pile[15]), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a pile of 300 mm
 }

@@ -55,6 +55,40 @@ TEST_F(PumpSelection, ratesASampleZone)
     EXPECT_EQ(zone().pump.customPump, 0);
 }
 
+TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
+{
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, host, {designLoadTemp(host, 0), {}}, Ending::EachSide);
+    MiniPump &pump = zone().pump;
+    const double capacity = pump.capacity[cooling];
+    const auto type = [&](void (MiniPump::*figure)(int side, double), double value) {
+        (pump.*figure)(cooling, value);
+        rateZones(host, *shelf, Ending::EachSide);
+    };
+    type(&MiniPump::typeEfficiency, 5);
+    EXPECT_EQ(pump.customPump, 1);
+    EXPECT_DOUBLE_EQ(pump.power(cooling), capacity / (5 * BtuPerWh));
+    EXPECT_DOUBLE_EQ(pump.plf[cooling], 30 / capacity);
+    type(&MiniPump::typePower, 4);
+    EXPECT_DOUBLE_EQ(pump.efficiency[cooling], capacity / (4 * BtuPerWh));
+    type(&MiniPump::typeCapacity, 20);
+    EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
+    EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
+    EXPECT_TRUE(exceedsItsPumps(zone(), nullptr, host));
+
+    type(&MiniPump::typeFlowRate, 9);
+    type(&MiniPump::typePartLoadFactor, 0.8);
+    zone().gains[1][cooling] = 15;
+    rateZones(host, *shelf, Ending::EachSide);
+    EXPECT_EQ(pump.flowRate[cooling], 9);
+    EXPECT_EQ(pump.plf[cooling], 0.8);
+
+    clearPump(pump); // entered from scratch, the power follows while there is none
+    type(&MiniPump::typeCapacity, 40);
+    type(&MiniPump::typeEfficiency, 4);
+    EXPECT_DOUBLE_EQ(pump.power(cooling), 40 / (4 * BtuPerWh));
+    EXPECT_DOUBLE_EQ(pump.flowRate[cooling], host.flowRate * 15 / 12);
+}
+
 // Cooling and heating capacity, whatever the temperature.
 static pump unitOf(double cooling, double heating = 1)
 {

@@ -22,7 +22,7 @@ protected:
     bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }
 };
 
-TEST_F(DesignFilesTest, ANewDesignTakesTheSlotAboveTheHighestInUse)
+TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
 {
     EXPECT_FALSE(enabled("mnuFileSave"));
     frmBHDesign &first = open();
@@ -32,9 +32,16 @@ TEST_F(DesignFilesTest, ANewDesignTakesTheSlotAboveTheHighestInUse)
     close(open());
     EXPECT_EQ(open().document().myID, 3);
     close(first);
-    EXPECT_EQ(open().document().myID, 4);
+    EXPECT_EQ(open().document().myID, 1);
     EXPECT_EQ(second.windowTitle(), "Borehole Design Project #2");
     EXPECT_TRUE(enabled("mnuFileSave"));
+
+    while (korvane().windows().size() < 50)
+        open();
+    DialogScript dialogs;
+    dialogs.message("50 designs of this kind are open. Please close one of them first.", QMessageBox::Warning);
+    open();
+    EXPECT_EQ(korvane().windows().size(), 50);
 }
 
 TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)

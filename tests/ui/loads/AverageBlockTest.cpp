@@ -66,9 +66,10 @@ TEST_F(AverageBlock, ThePowerOfAnEnteredPumpFollowsUntilItIsEnteredToo)
     enter("LOPowerText(0)", "3.5");
     enter("LOCapacityText(0)", "36");
     EXPECT_EQ(text("LOPowerText(0)"), "3.50");
+    EXPECT_EQ(text("LOCOPText(0)"), "10.3"); // which belongs to the two
     enter("LOPowerText(0)", "");
     enter("LOCapacityText(0)", "24");
-    EXPECT_EQ(text("LOPowerText(0)"), "2.00");
+    EXPECT_EQ(text("LOPowerText(0)"), "2.33");
 }
 
 TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)

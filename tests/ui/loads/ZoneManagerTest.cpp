@@ -334,8 +334,9 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(texts({"LOHoursText(0)", "LOHoursText(0).caption", "LOGainsLabel(0)"}),
               (QStringList{"11.42", "Annual Running Time (0-100%):", "Cooling"}));
     EXPECT_EQ(zone().hours[0], 1000);
-    for (const char *box : {"LOGainsText(0)", "LODaysperWeekText", "LOImportCommand"})
+    for (const char *box : {"LODaysperWeekText", "LOImportCommand"})
         EXPECT_FALSE(shown(box)) << box;
+    EXPECT_TRUE(shown("LOGainsText(0)")); // while another block than that of the peak has loads
     for (const auto &[typed, hours] : {std::pair("50", 4380), {"100.4", 8795}, {"101", 0}}) {
         enter("LOHoursText(1)", typed);
         EXPECT_EQ(zone().hours[1], hours) << typed;
@@ -344,6 +345,7 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"12.0", "30.0", "25.00", "40.00"}));
+    EXPECT_FALSE(shown("LOGainsText(0)"));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
     window->setUnits(Units::Metric);
     click("cmdImport(0)");

@@ -57,8 +57,7 @@ void frmBHDesign::importGridBuilder(const QString &gridFile)
 void createGridFile(frmBHDesign &window)
 {
     const FileContent made = encodeGridFile(window.document(), window.units());
-    QFile former(made.path);
-    const bool other = openToRead(former) && former.readAll() != made.bytes;
+    const bool other = contentOf(made.path).value_or(made.bytes) != made.bytes;
     const QString question = GetResString(Text::FileAlreadyExists).arg(QFileInfo(made.path).fileName());
     if (!other || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes)
         writeFile(made.path, made.bytes);

@@ -1,0 +1,42 @@
+#include "OpenProgram.h"
+
+#include "ui/design/DesignWindow.h"
+
+#include <QAbstractItemView>
+#include <QLineEdit>
+
+using SaveAs = OpenProgram;
+
+TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
+{
+    const auto save = [this](const QString &proposed, const QString &chosen) {
+        dialogs.dialog("QFileDialog", [=, this](QDialog &dialog) {
+            EXPECT_EQ(child<QLineEdit>(dialog, "fileNameEdit").text(), proposed);
+            dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // it goes before the text
+            child<QLineEdit>(dialog, "fileNameEdit").setText(folder.path(chosen));
+            dialog.accept();
+        });
+    };
+    const auto zonesFirst = [this] {
+        dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                        QMessageBox::Yes);
+    };
+    dialogs.file(folder.path("work files/Harbour Office.kvn"));
+    choose("mnuFileOpen");
+    ChildWindow *design = korvane.active(), *zones = korvane.window("frmZoneManage");
+
+    save("Harbour Office.kvn", "work files/Annex.kvn"); // its zones are unchanged
+    choose("mnuFileSaveAs");
+    enter(*zones, "LOGainsText(1)", "50");
+    korvane.activate(design);
+    zonesFirst();
+    save("Annex.zon", "zones/Annex.zon");
+    choose("mnuFileSave");
+
+    enter(*zones, "LOGainsText(1)", "60");
+    korvane.activate(design);
+    save("Annex.kvn", "work files/Tower.kvn");
+    zonesFirst();
+    save("Tower.zon", "zones/Tower.zon");
+    choose("mnuFileSaveAs");
+}
