@@ -311,6 +311,8 @@ bool LoadsWindow::askBeforeClosing(QStringList &takenFiles)
     const QString more = design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design);
     const bool may = PromptSaveZoneFile(takenFiles, more);
     takenFiles.append(proposedZoneFile(document(), takenFiles));
+    if (may)
+        handBack(0); // the zones may have been saved under another name
     return may;
 }
 

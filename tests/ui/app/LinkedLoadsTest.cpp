@@ -76,9 +76,13 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
         zones->document().workingZoneFile = "office.zon";
         zones->document().workingFileCheck = true;
     }
-    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::Yes);
+    dialogs.file(folder.path("zones/two.zon"));
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Yes);
+    dialogs.file(folder.path("zones/one.zon"));
     EXPECT_TRUE(zones->close());
+    EXPECT_EQ(dynamic_cast<DesignWindow &>(*first).document().workingZoneFile, "one.zon");
+    EXPECT_EQ(dynamic_cast<DesignWindow &>(*second).document().workingZoneFile, "two.zon");
 }
 
 TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneManager)
