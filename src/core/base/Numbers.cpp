@@ -138,7 +138,8 @@ QString fileNumber(double value)
 {
     if (!std::isfinite(value))
         throw RuntimeError(RuntimeError::Overflow);
-    return QString::number(value, 'G', 15);
+    constexpr double largest = 1.79769313486231E+308; // the next text with 15 digits is too large to be read again
+    return QString::number(std::clamp(value, -largest, largest), 'G', 15);
 }
 
 // Reads one number at the start; a number too large for a double becomes the largest one, a too small one 0.

@@ -144,4 +144,5 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
+    EXPECT_TRUE(cellNumber(fileNumber(leadingNumber(u"-1e999")), DecimalMark::Point)); // the file opens again
 }

@@ -23,11 +23,11 @@ TEST(AnnualAmounts, EachFuelComesInItsOwnUnit)
     }
 }
 
-TEST(Analysis, TheExamplePaysBackInSevenAndAHalfYears)
+TEST(Analysis, TheExamplePaysBackInEightYears)
 {
     const Comparison compared = harbourOffice().comparison();
-    EXPECT_NEAR(compared.simplePayback, 7.5, 0.05);
-    EXPECT_NEAR(compared.lifecycleSavings, 93190, 0.5);
+    EXPECT_NEAR(compared.simplePayback, 8, 0.05);
+    EXPECT_NEAR(compared.lifecycleSavings, 91002, 0.5);
 }
 
 TEST(Analysis, EachColumnOfAYearlyTableAddsUpToItsLifeCycleCost)

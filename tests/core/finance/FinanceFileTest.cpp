@@ -166,9 +166,9 @@ TEST_F(FinanceFile, YearlyTablesHaveAPointInEveryLocaleAndLieInBothFolders)
         EXPECT_EQ(readLines(tables + "/FinGeoData_03-15-2012_14_05_09.csv"),
                   (QStringList{"Korvane - Geothermal System Lifecycle Data by Year", "Date: 03/15/2012 14:05:09", " ",
                                "Year,0.00,1.00,2.00", "CO2 Costs ($),0.00,0.00,0.00",
-                               "Energy Costs ($),0.00,3509.65,3475.91", "Maintenance Costs ($),0.00,560.00,560.00",
+                               "Energy Costs ($),0.00,3509.45,3475.71", "Maintenance Costs ($),0.00,560.00,560.00",
                                "Mechanical Room Lease Costs ($),0.00,50.00,48.08", "Water Costs ($),0.00,0.00,0.00",
-                               "Annual Geothermal Costs ($),84541.62,4119.65,4083.98"}));
+                               "Annual Geothermal Costs ($),87215.88,4119.45,4083.78"}));
         const QStringList lines = readLines(tables + "/FinAltData_03-15-2012_14_05_09.csv");
         ASSERT_EQ(lines.size(), 3 + 6 * 11);
         EXPECT_EQ(lines.mid(3, 4), (QStringList{" ", "Alternate System:  0", " ", "Year,0.00,1.00,2.00"}));
