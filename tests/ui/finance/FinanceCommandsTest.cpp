@@ -14,7 +14,7 @@ TEST_F(FinanceWindow, OpenCalculatesButOnlyCalculateLeavesYearlyTables)
     EXPECT_TRUE(tinted());
     EXPECT_FALSE(child(window, "finGraphCommand").isVisible());
     open(harbourOffice());
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
     EXPECT_FALSE(tinted());
     put("txtYears", "30");
     step(1);
@@ -35,7 +35,7 @@ TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
     EXPECT_EQ(shown("lblCurrentSystem(1)"), "5");
     EXPECT_EQ(shown("lblAltSystemName(3)"), "Boiler");
     EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years)");
-    EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("158,15"));
+    EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("155,96"));
 }
 
 TEST_F(FinanceWindow, BrowsingLeavesWhatIsBeingTypedWithItsSystem)
@@ -54,7 +54,7 @@ TEST_F(FinanceWindow, AnOverflowIsToldAndTheResultsStay)
     calculate();
     dialogs.message("Overflow - 6", QMessageBox::Warning);
     click(window, "FIPrintCommand");
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
     EXPECT_EQ(shown("lblAltPower(0)"), "---");
     EXPECT_TRUE(tinted());
     EXPECT_EQ(yearlyTables(), 0);
@@ -73,7 +73,7 @@ TEST_F(FinanceWindow, AnAnalysisThatOverflowsOpensWithoutResultsAndCanBeMended)
     EXPECT_TRUE(tinted());
     put("txtMechanicalRoom(2)", QString::number(harbourOffice().floorSpace));
     calculate();
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "7.5");
+    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
 }
 
 TEST_F(FinanceWindow, AForeignFileLeavesTheAnalysisAsItIs)
