@@ -70,7 +70,7 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
 // How the entering temperatures of a fixed field develop over the prediction time; without steps when that is shorter
 // than a year, the user cancelled or a year's temperatures can't be found.
 struct DesignDayCurve {
-    std::vector<TimeStep> timeSteps;
+    QList<TimeStep> timeSteps;
     std::vector<Notice> notices;
 };
 

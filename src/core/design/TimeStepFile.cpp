@@ -94,7 +94,7 @@ static QString rowNumber(const TimeStep &step)
     return ' ' + QString::number(step.timeCountIn) + ' ';
 }
 
-FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
+FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
     const DataFileHead head =
         fileHead(design, units, stepColumns(hourly),
@@ -113,7 +113,7 @@ FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, con
     return {programPath(kind + " Data/" + dataFileName(kind + "Data")), lines.encoded()};
 }
 
-FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
+FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design)
 {
     const DataFileHead head = fileHead(

@@ -13,7 +13,7 @@ inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / metresPerFoot, "###0.0
 // A monthly or hourly data file, in which a simulation left its time steps.
 struct TimeStepFile {
     std::optional<Units> units; // of the numbers in the file; nothing when it names neither system
-    std::vector<TimeStep> steps;
+    QList<TimeStep> steps;
 };
 
 TimeStepFile readTimeSteps(const QString &path);
@@ -21,8 +21,8 @@ TimeStepFile readTimeSteps(const QString &path);
 struct DesignDocument;
 
 // A new data file in "Monthly Data" or "Hourly Data" of the program folder.
-FileContent encodeTimeSteps(const std::vector<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
+FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
 
 // "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
-FileContent encodeApsExchange(const std::vector<TimeStep> &hours, const Sides<double> &simulatedLoad,
+FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design);

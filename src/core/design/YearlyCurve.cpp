@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-std::vector<TimeStep> yearlyCurve(int years,
+QList<TimeStep> yearlyCurve(int years,
                                   const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
     std::vector<Sides<double>> reached; // in month 12 · (index + 1)
@@ -14,7 +14,7 @@ std::vector<TimeStep> yearlyCurve(int years,
         reached.push_back(*inletTemp);
     }
 
-    std::vector<TimeStep> steps;
+    QList<TimeStep> steps;
     for (int month = 1; month <= 12 * years; ++month) {
         const int year = month / 12;
         const double part = month % 12 / 12.0;

@@ -92,6 +92,8 @@ std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const Box
 std::vector<double> pastedColumn(const QString &text, size_t boxes, const Quantity &quantity, Units units)
 {
     PastedTable table = pastedTable(text);
+    if (table.isEmpty()) // the lines came from elsewhere than the clipboard
+        return {};
     if (table.size() > mostRowsOfMonths || table.first().size() > 1) // one column may count 1, 2, 3
         requireMonths(table);
     table.resize(std::min(table.size(), qsizetype(boxes)));

@@ -198,10 +198,10 @@ void LoadsLink::reopen()
         host.activeSeries = document.activeSeries;
     loads->InitializeHeatPumpLists();
     host.fieldTemp = fieldTemp(document);
-    loads->takeConditions(document.typedInletTemp(), document.flowRate);
+    const bool savedForOthers = loads->takeConditions(document.typedInletTemp(), document.flowRate);
     loads->showAll();
     const auto calculated = [&document](const LoadsHost &zones) { return wasCalculatedWith(document, zones); };
-    if (!calculated(host)) // maybe with pumps that were chosen for its conditions and not saved
+    if (savedForOthers && !calculated(host)) // maybe with pumps that were chosen for its conditions and not saved
         loads->choosePumps(calculated);
     zonesToDesign();
 }

@@ -106,7 +106,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
             series.x.push_back(double(number));
             series.y.push_back(shown.quantity.shown(shown.value(step), results.units));
         };
-        for (size_t step = results.hourly ? 0 : 1; step < results.steps.size(); ++step)
+        for (qsizetype step = results.hourly ? 0 : 1; step < results.steps.size(); ++step)
             add(results.steps[step], step + 1);
         if (results.afterwards && shown.axis == Temperature)
             add(*results.afterwards, end);

@@ -12,7 +12,7 @@ class QLabel;
 
 // The time steps that a graph shows.
 struct GraphedSteps {
-    std::vector<TimeStep> steps;
+    QList<TimeStep> steps;
     bool hourly = false;      // else months
     Units units = Units::English; // to show them in
     QString fileName;         // of the data file that holds them too

@@ -231,14 +231,15 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-void LoadsWindow::takeConditions(const Sides<double> &inletTemp, double flowRate)
+bool LoadsWindow::takeConditions(const Sides<double> &inletTemp, double flowRate)
 {
     if (document().inletTemp == inletTemp && document().flowRate == flowRate)
-        return;
+        return false;
     document().inletTemp = inletTemp;
     document().flowRate = flowRate;
     changed();
     showAll();
+    return true;
 }
 
 void LoadsWindow::LOUpdatePumpsCommand_Click()

@@ -38,8 +38,8 @@ public:
     void InitializeHeatPumpLists();               // reads the catalogue list again
     virtual void showSeries();                    // the lists of heat pumps follow the document's series
     virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
-    // A design's, which hold over those of a zone file.
-    void takeConditions(const Sides<double> &inletTemp, double flowRate);
+    // A design's, which hold over those of a zone file. False: they are the same.
+    bool takeConditions(const Sides<double> &inletTemp, double flowRate);
     void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
     void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
     bool LOSaveCommand_Click(const QString &newDesign = {}); // after which their file is named; false: not saved

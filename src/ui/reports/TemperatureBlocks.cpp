@@ -83,9 +83,7 @@ Table timeSteps(const BoreholeResults &results, Units units)
             .heads = heads,
             .small = true,
             .steps = results.numberOfTimeSteps(),
-            .step = [steps = std::make_shared<const std::vector<TimeStep>>(results.timeSteps), units](int number) {
-                return stepRow((*steps)[number], units);
-            }};
+            .step = [steps = results.timeSteps, units](int number) { return stepRow(steps[number], units); }};
 }
 
 }

@@ -258,7 +258,7 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
     ASSERT_TRUE(run.completed);
     const std::vector<double> plain = office.plainHours(run.results);
     ASSERT_EQ(run.results.timeSteps.size(), plain.size() - 1);
-    for (size_t hour = 0; hour < run.results.timeSteps.size(); ++hour)
+    for (int hour = 0; hour < run.results.timeSteps.size(); ++hour)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
 }
 
@@ -428,7 +428,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 
 TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
 {
-    const std::vector<TimeStep> steps = yearlyCurve(2, [](int year) {
+    const QList<TimeStep> steps = yearlyCurve(2, [](int year) {
         return Sides<double>{90, year == 1 ? 30.0 : 42.0};
     });
     ASSERT_EQ(steps.size(), 24u);

@@ -55,7 +55,7 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     setClock([] { return QDateTime({2012, 3, 14}, {9, 5, 7}); });
     DesignDocument design;
     design.projectName = "Café";
-    const std::vector<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55},
+    const QList<TimeStep> steps{{1, -9.84, {1000.5, 0}, 52, 53, 54, 50, 49, 55},
                                       {2, 0.001, {0, 5}, 32, 33, 34, 30, 29, 35}};
 
     const QString months = folder.path("Monthly Data/MonthlyData_03-14-2012_09_05_07.txt");

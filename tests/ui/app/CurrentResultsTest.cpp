@@ -120,6 +120,18 @@ TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)
     EXPECT_TRUE(tinted(again));
 }
 
+TEST_F(CurrentResults, AreOutOfDateBesideHeatPumpsThatWereSavedSinceAndStay)
+{
+    DesignWindow &design = open("Harbour Office");
+    LoadsWindow &loads = *design.LoadsHome;
+    enter(loads, "LONumberOfUnitsText(0)", "2");
+    SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
+    closeWithoutSaving(design);
+    DesignWindow &again = open("Harbour Office");
+    EXPECT_TRUE(tinted(again));
+    EXPECT_EQ(child<QLineEdit>(loads, "LONumberOfUnitsText(0)").text(), "2");
+}
+
 TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
 {
     DesignWindow &design = open("Harbour School");

@@ -39,7 +39,7 @@ TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
 
 TEST_F(Exports, AnApsFileIsRefusedPlainlyAndLeavesNothing)
 {
-    writeFiles({encodeApsExchange(std::vector<TimeStep>(24), {}, DesignDocument())});
+    writeFiles({encodeApsExchange(QList<TimeStep>(24), {}, DesignDocument())});
     korvane().command("mnuExportAPS")->setEnabled(true); // as after a simulation of hours
     DialogScript dialogs;
     dialogs.message("APS files are written by a converter of their own program, which this system doesn't have.",

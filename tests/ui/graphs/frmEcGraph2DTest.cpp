@@ -109,7 +109,7 @@ TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
 
 TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
 {
-    GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
+    GraphedSteps shown{QList<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     setPrinterChoice([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("graphs.pdf"));
@@ -138,7 +138,7 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
 
 TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
 {
-    GraphedSteps shown{std::vector<TimeStep>(12), false, Units::English, "", "A"};
+    GraphedSteps shown{QList<TimeStep>(12), false, Units::English, "", "A"};
     shown.afterwards = TimeStep{.EWTIn = 42.6};
     const auto *plot = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>();
     const QCPGraphData &last = *(plot->graph(5)->data()->constEnd() - 1);
@@ -149,7 +149,7 @@ TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
 
 TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
 {
-    GraphedSteps shown{std::vector<TimeStep>(24), false, Units::English, "", "A"};
+    GraphedSteps shown{QList<TimeStep>(24), false, Units::English, "", "A"};
     shown.inletOnly = true;
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     EXPECT_EQ(checked(graph), "-----x--");

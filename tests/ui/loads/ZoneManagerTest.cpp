@@ -175,6 +175,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     click("LOSelectCommand");
     child<QComboBox>(*window, "LOSeriesCombo").setCurrentIndex(1);
     emit child<QComboBox>(*window, "LOSeriesCombo").activated(1);
+    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AL120");
     Catalogue catalogue;
     readPumpList(catalogue);
     catalogue.insert(catalogue.begin(), CatalogueManufacturer{{"Aarwater"}, {{"Deep", "aarwater-deep"}}});
@@ -186,7 +187,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
     EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the choice under way stays
     click("LOSelectPumpCommand");
-    EXPECT_EQ(text("LOPumpNameText"), "AL096");
+    EXPECT_EQ(text("LOPumpNameText"), "AL120");
 
     click("LOSelectCommand");
     auto &makers = child<QComboBox>(*window, "LOMfgCombo");

@@ -22,7 +22,7 @@ struct BoreholeResults : SizingResults {
     std::optional<double> gFunctionLength; // ft, where that needs far more than line sources; 0: it finds none
 
     // Simulations only. Of the extremes, (0) is the highest and (1) the lowest.
-    std::vector<TimeStep> timeSteps;            // each with the temperatures that it began with
+    QList<TimeStep> timeSteps;                  // each with the temperatures that it began with; copies share them
     TimeStep afterwards;                        // has those that the last one led to
     bool hourly = false;                        // the steps are hours, else months
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};

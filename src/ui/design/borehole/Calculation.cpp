@@ -29,7 +29,7 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
                                                    RunControl &control)
 {
     auto finished = std::make_shared<FinishedRun>();
-    const std::vector<TimeStep> &steps = run.results.timeSteps;
+    const QList<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.completed && !steps.empty();
     finished->exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
@@ -135,7 +135,7 @@ void frmBHDesign::leaveRefusedMode()
 
 void frmBHDesign::openSimulationGraph()
 {
-    const std::vector<TimeStep> &steps = m_document.results.timeSteps;
+    const QList<TimeStep> &steps = m_document.results.timeSteps;
     if (!steps.empty())
         shell().show(new frmEcGraph2D(shell(),
                                       {.steps = steps,
