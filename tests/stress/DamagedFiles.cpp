@@ -3,7 +3,7 @@
 //     damaged_files KIND COUNT [FIRST]      the files FIRST (0) and on; a number always gives the same file
 //     damaged_files all COUNT
 //
-// The kinds: gfd xml kvnfd fin kvnfi gtc kvntc units logger monthly hourly.
+// The kinds: gfd xml kvnfd fin kvnfi gtc kvntc units logger bores trenches pond zon monthly hourly.
 //
 // A refusal is fine. It fails by a crash, a hang, an error that is no RuntimeError, or a saved file that holds "nan" or
 // "inf" or can't be opened again. After a crash the file stays where it was. TMPDIR=/dev/shm makes it much faster.
@@ -19,6 +19,8 @@
 #include "core/conductivity/LoggerFile.h"
 #include "core/design/DesignFile.h"
 #include "core/design/borehole/BoreholeRun.h"
+#include "core/design/horizontal/HorizontalRun.h"
+#include "core/design/surfacewater/SurfaceWaterRun.h"
 #include "core/finance/Analysis.h"
 #include "core/finance/FinanceFile.h"
 #include "core/finance/FinanceRows.h"
@@ -130,16 +132,27 @@ static void calculateAndSave(ConductivityDocument document)
                   [&](auto path) { readConductivityFile(document, path); });
 }
 
-static void calculateAndSave(BoreholeDocument design, const ImportedLoads &loads, const std::vector<pump> &pumps)
+static BoreholeRun sized(const BoreholeDocument &design, Unattended &control)
 {
-    Zone &zone = design.ZoneList.emplace_back();
-    setImportedLoads(zone, loads);
-    autoSelectPump(zone, pumps, design);
+    return calculateBorehole(design, {}, control, control);
+}
+
+static HorizontalRun sized(const HorizontalDocument &design, Unattended &control)
+{
+    return calculateHorizontal(design, {}, control);
+}
+
+static SurfaceWaterRun sized(const SurfaceWaterDocument &design, Unattended &) { return calculateSurfaceWater(design); }
+
+template <class Document> static void calculateAndSave(Document design, const std::vector<Zone> &loads)
+{
+    design.ZoneList = loads;
     Unattended control;
-    control.zones = design.ZoneList;
-    calculate([&] { takeRun(design, calculateBorehole(design, {}, control, control)); });
+    control.zones = loads;
+    calculate([&] { takeRun(design, sized(design, control)); });
     LoadsDocument zones{design};
-    saveAndReopen("saved.zon", [&](auto path) { SaveZoneFile(zones, path); }, [](auto) {});
+    saveAndReopen("saved.zon", [&](auto path) { SaveZoneFile(zones, path); },
+                  [&](auto path) { OpenZoneFile(zones, path, {}); });
     saveAndReopen("saved.kvn", [&](auto path) { saveKVNFile(design, path); },
                   [&](auto path) { openKVNFile(design, path); });
 }
@@ -205,6 +218,31 @@ static std::vector<Reader> conductivityReaders()
             {"logger", logger, after(import)}};
 }
 
+template <class Document>
+static Reader designReader(const char *kind, const QString &name, const std::vector<Zone> &loads)
+{
+    const QString project = programPath("work files/" + name);
+    return {kind, project, [=] {
+                Document design;
+                tolerate([&] { openKVNFile(design, project); });
+                calculateAndSave(design, loads);
+            }};
+}
+
+static std::vector<Reader> designReaders()
+{
+    const QString zones = programPath("zones/Harbour Office.zon");
+    const auto readZones = [zones] {
+        LoadsDocument loads;
+        tolerate([&] { OpenZoneFile(loads, zones, {}); });
+        return loads.ZoneList;
+    };
+    return {designReader<BoreholeDocument>("bores", "Harbour Office.kvn", readZones()),
+            designReader<HorizontalDocument>("trenches", "Harbour Lawn.kvn", readZones()),
+            designReader<SurfaceWaterDocument>("pond", "Harbour Basin.kvn", readZones()),
+            {"zon", zones, [readZones] { calculateAndSave(BoreholeDocument(), readZones()); }}};
+}
+
 static std::vector<Reader> loadsReaders()
 {
     BoreholeDocument design;
@@ -214,7 +252,12 @@ static std::vector<Reader> loadsReaders()
     std::vector<pump> pumps;
     readPumps(catalogue, firstSeries(catalogue).value(), pumps);
     const auto reader = [&](const char *kind, const QString &path) {
-        return Reader{kind, path, [=] { calculateAndSave(design, readLoadsFile(path), pumps); }};
+        return Reader{kind, path, [=] {
+                          Zone zone;
+                          setImportedLoads(zone, readLoadsFile(path));
+                          autoSelectPump(zone, pumps, design);
+                          calculateAndSave(design, {zone});
+                      }};
     };
     return {reader("monthly", programPath("Loads Files/Harbour School Monthly.csv")),
             reader("hourly", programPath("Loads Files/Hourly Data Files/Harbour School.csv"))};
@@ -261,7 +304,8 @@ int main(int argc, char **argv)
     setDocumentsFolder(programFolder());
     const QByteArray kind = argv[1];
     int kinds = 0, faults = 0;
-    for (const auto &readers : {pipingReaders(), financeReaders(), conductivityReaders(), loadsReaders()}) {
+    for (const auto &readers :
+         {pipingReaders(), financeReaders(), conductivityReaders(), designReaders(), loadsReaders()}) {
         for (const Reader &reader : readers) {
             if (kind == "all" || kind == reader.kind) {
                 faults += countFaults(reader, argc > 3 ? atoi(argv[3]) : 0, atoi(argv[2]));
