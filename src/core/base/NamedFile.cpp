@@ -58,7 +58,8 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
         if (!QFileInfo(path).isFile() || (fits && !fits(path)))
             continue;
         const QString there = QDir::isAbsolutePath(named) ? existingPath(named) : QString();
-        const bool differs = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
+        const bool differs
+            = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
         return {path, differs ? there : QString()};
     }
     return {};

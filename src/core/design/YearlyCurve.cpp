@@ -4,7 +4,7 @@
 #include <numbers>
 
 QList<TimeStep> yearlyCurve(int years,
-                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
+                            const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
     std::vector<Sides<double>> reached; // in month 12 · (index + 1)
     for (int year = 1; year <= years; ++year) {

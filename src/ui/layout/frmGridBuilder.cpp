@@ -333,10 +333,10 @@ QString frmGridBuilder::nameInGridFiles() const
 void frmGridBuilder::cmdExportGrid_Click()
 {
     const QString name = nameInGridFiles();
-    const Text refusal = m_points.empty()          ? Text::NoGridPointsToExport
-        : m_file.path().isEmpty() || m_modified    ? Text::SaveGridBeforeExport
-        : name.isEmpty()                           ? Text::MustSelectFromGridFiles
-                                                   : noText;
+    const Text refusal = m_points.empty()       ? Text::NoGridPointsToExport
+        : m_file.path().isEmpty() || m_modified ? Text::SaveGridBeforeExport
+        : name.isEmpty()                        ? Text::MustSelectFromGridFiles
+                                                : noText;
     if (refusal != noText) {
         message(GetResString(refusal));
         return;

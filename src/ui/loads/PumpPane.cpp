@@ -75,7 +75,9 @@ void PumpPane::specifications(PageColumn *column)
     // The unit texts of these quantities are whole captions.
     const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
         const auto value = [=, this](int side) -> FieldValue {
-            return {[=, this] { return zonePump() ? std::optional(std::invoke(shown, *zonePump(), side)) : std::nullopt; },
+            return {[=, this] {
+                        return zonePump() ? std::optional(std::invoke(shown, *zonePump(), side)) : std::nullopt;
+                    },
                     [=, this](double typed) { std::invoke(type, *zonePump(), side, typed); }};
         };
         rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();

@@ -100,8 +100,10 @@ void ZoneSummary::refresh()
     for (int side : {cooling, heating}) {
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
-        for (int block : ZoneTable::otherBlocks)
-            view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->peaksAlone());
+        for (int block = 0; block < 4; ++block) {
+            if (block != Zone::residentialBlock)
+                view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->peaksAlone());
+        }
         view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
                                + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {

@@ -14,7 +14,6 @@ class ZoneTable : public QAbstractTableModel
 
 public:
     enum Column { Number, Pump, Units, FirstBlock, Capacity = FirstBlock + 4, Power, Efficiency, Factor, Columns };
-    static constexpr int otherBlocks[]{0, 2, 3}; // than that of a residential zone's peak
 
     ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent);
     void refresh();
