@@ -1,6 +1,6 @@
 #pragma once
 
-#include "HybridShare.h"
+#include "HybridSystem.h"
 
 #include "core/calc/Antifreeze.h"
 

@@ -13,14 +13,12 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
-double rest(const HybridShare &share, int side) { return 1 - share.hybridPercent[side] / 100; }
-
 // Power, efficiencies and flow; returns the outlet temperatures.
 Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     for (int side : {cooling, heating})
-        day.peakDemand[side] = day.unreducedPeakDemand[side] * rest(share, side);
+        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakLeft(side);
     const SeasonalCOP efficiency =
         CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
     day.pumpCOP = efficiency.pumpCOP;
@@ -71,7 +69,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
 {
     const LoadsByDays loads = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad);
     for (int side : {cooling, heating}) {
-        day.peakLoad[side] = day.unreducedPeakLoad[side] * rest(share, side);
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
         day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];

@@ -100,7 +100,7 @@ void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
 // Stands for the formulas of all calculations. Count it up when equal inputs give other results: those that were saved
 // before then open as out of date.
-inline const QString formulas = "formulas 3";
+inline const QString formulas = "formulas 4";
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {

@@ -2,7 +2,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/calc/ZoneLoads.h"
+#include "core/design/ZoneLoads.h"
 #include "core/design/LoadsTransfer.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/calc/ZoneLoads.h"
+#include "core/design/ZoneLoads.h"
 
 #include <QWidget>
 

@@ -159,7 +159,7 @@ static void complete(BoreholeResults &results, const BoreholeDocument &document)
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]
-            = quotientOrZero(results.peakLoad[side], 1 - document.hybridPercent[side] / 100);
+            = quotientOrZero(results.peakLoad[side], document.peakLeft(side));
     results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.totalLength);
 }
 

@@ -26,7 +26,7 @@ SavedResults currentResults(const BoreholeDocument &document)
     const TimeMode mode = document.timeModeValue;
     SavedResults shown;
     for (int side : {cooling, heating}) {
-        const double share = document.hybridPercent[side], rest = 1 - share / 100;
+        const double share = document.hybridPercent[side], rest = document.peakLeft(side);
         shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;

@@ -95,17 +95,6 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// What remains for the ground of a side's peaks and of its energy.
-double peakRest(const HybridShare &share, int side)
-{
-    return 1 - share.hybridPercent[side] / 100;
-}
-
-double energyRest(const HybridShare &share, int side)
-{
-    return share.peakOnly[side] ? 1 : peakRest(share, side);
-}
-
 void startRecord(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
@@ -172,8 +161,8 @@ MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share,
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * energyRest(share, side) / totalLength / 24 / daysInMonth[ofYear];
-        loads.peak[side] = zone.peakLoads[ofYear][side] * peakRest(share, side) / totalLength;
+            = zone.totalLoads[ofYear][side] * 1000 * share.energyLeft(side) / totalLength / 24 / daysInMonth[ofYear];
+        loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakLeft(side) / totalLength;
     }
     return loads;
 }
@@ -336,13 +325,13 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
     for (int side : {cooling, heating})
-        results.simulatedLoad[side] = hourlyLoads[0][side] * energyRest(run.share, side);
+        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
         Sides<double> loads;
         for (int side : {cooling, heating})
-            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * energyRest(run.share, side)
+            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyLeft(side)
                           / field.totalLength;
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double before = step.Qin;

@@ -29,8 +29,8 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = in.pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : (cop - sign) / cop;
-        const double shareLeft = 1 - (in.share.peakOnly[side] ? 0 : in.share.hybridPercent[side] / 100);
-        result.annualGroundLoad += sign * groundShare * result.annualLoadTonHours[side] * shareLeft * 12 / 8760;
+        result.annualGroundLoad
+            += sign * groundShare * result.annualLoadTonHours[side] * in.share.energyLeft(side) * 12 / 8760;
     }
 
     const Sides<double> &percent = in.share.hybridPercent;

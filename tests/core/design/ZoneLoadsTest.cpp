@@ -1,4 +1,4 @@
-#include "core/calc/HybridSystem.h"
+#include "core/design/HybridSystem.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "HybridShare.h"
+
 #include "core/calc/ExtraPower.h"
 #include "core/loads/Zone.h"
 
@@ -11,11 +13,6 @@ namespace modCalculations {
 
 using Zones = std::vector<Zone>;
 using BlockValues = std::array<Sides<double>, 4>;
-
-struct HybridShare {
-    Sides<double> hybridPercent{};  // of the peak load: 0 cooling tower, 1 boiler
-    Sides<bool> peakOnly{};         // the side's yearly energy still goes through the ground
-};
 
 struct BlockLoads {
     BlockValues blockLoad{};
