@@ -98,6 +98,10 @@ QString sumOfLoads(const LoadsHost &host, bool simulated)
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
     for (const Zone &zone : host.ZoneList) {
         designDayLines(file, zone);
+        for (int side : {cooling, heating}) {
+            if (zone.isPeakAndHours(side)) // its design day would be another one if it had months
+                file.line(side);
+        }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
         pump.nominalFlow = nearest16(pump.nominalFlow); // as files held it when their sums were written
