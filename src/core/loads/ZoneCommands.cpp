@@ -1,5 +1,7 @@
 #include "ZoneCommands.h"
 
+#include "PumpSelection.h"
+
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 
@@ -37,7 +39,7 @@ int NewZone(LoadsDocument &document, const pump *first)
         zone.pump.mfgName = first->mfgInfo.mfgName;
         zone.pump.seriesName = first->seriesInfo.seriesName;
     }
-    zone.pump.elt = zone.pump.pumpType == waterToAir ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
+    zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
     if (document.ZoneList.empty()) {
         document.includesHourlyData = false;
         document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
