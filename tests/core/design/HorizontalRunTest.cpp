@@ -279,6 +279,25 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
     }
     designs.push_back(designs.back());
     designs.back().pipeSeparation = {0, 0}; // all pipes at one place
+TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
+{
+    TrenchOffice office;
+    for (auto &gains : office.zones[0].gains)
+        gains[heating] = 0;
+    HorizontalDocument document = office.design(false, [](HorizontalDocument &d) {
+        d.numberOfTrenches = 10;
+        d.trenchDimension[trenchSeparation] = 4;
+        d.fieldArea = {40, 100};
+        d.fixedLengthMode = true;
+    });
+    takeRun(document, calculateHorizontal(document, {}, office));
+    const double warmer = -document.results.temperaturePenalty[heating];
+    EXPECT_GT(warmer, 3);
+    const double summer = document.inletTemp[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
+                (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
+}
+
     for (const HorizontalDocument &document : designs) {
         const modCalculations::Pulses plain = plainResistance(document, {1, 3}, 10),
                                       sum = groundResistance(document, {1, 3}, 10);
