@@ -96,6 +96,19 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
 
 // Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
 static double exactLength(int side, const HorizontalDocument &d, const HorizontalRun &run)
+// What a ground with these resistances needs, h·ft·°F/Btu, and with one between it and the fluid.
+static double neededLength(int side, const HorizontalDocument &d, const HorizontalRun &run,
+                           const modCalculations::Pulses &resistance, double fluidResistance)
+{
+    const auto [years, month, peak] = resistance; // to the end of all, not one after the other
+    const double sign = side == cooling ? -1 : 1;
+    const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
+    const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
+    const double heat = load * (fluidResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
+    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
+    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
+}
+
 {
     std::vector<std::array<double, 2>> pipes;
     for (int trench = 0; trench < d.numberOfTrenches; ++trench) {
@@ -117,13 +130,7 @@ static double exactLength(int side, const HorizontalDocument &d, const Horizonta
         }
         pulse = sum / double(pipes.size()) / d.soilConductivity;
     }
-    const auto [years, month, peak] = resistance;
-    const double sign = side == cooling ? -1 : 1;
-    const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
-    const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
-    const double heat = load * (d.pipeResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
-    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
-    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
+    return neededLength(side, d, run, resistance, d.pipeResistance);
 }
 
 TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
@@ -148,6 +155,73 @@ TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
 
 TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
 {
+// Point sources along the pipe of a lying coil, with their images, in ft of trench. Each pitch of it has a ring and a
+// straight pipe at both ends.
+static double exactTrench(int side, const HorizontalDocument &d, const HorizontalRun &run)
+{
+    struct Piece {
+        double along, aside, length;
+    };
+    constexpr int pieces = 24;
+    const double pitch = d.slinkyDimension[loopPitch] / 12, radius = d.slinkyDimension[loopDiameter] / 24;
+    std::vector<Piece> loop;
+    for (int i = 0; i < pieces; ++i) {
+        const double angle = 2 * M_PI * (i + 0.5) / pieces;
+        loop.push_back({radius * std::cos(angle), radius * std::sin(angle), 2 * M_PI * radius / pieces});
+        loop.push_back({pitch * (i / 2 + 0.5) / (pieces / 2), i % 2 ? radius : -radius, pitch / (pieces / 2)});
+    }
+    const double pipe = 2 * M_PI * radius + 2 * pitch, pipeRadius = d.pipeDiameter[pipeOutside] / 24;
+    modCalculations::Pulses resistance = modCalculations::CalculateTimePulses(run.results.peakBlock, d.numberOfYears);
+    for (double &pulse : resistance) {
+        const double reach = 2 * std::sqrt(d.soilDiffusivity * pulse);
+        const auto source = [reach](double distance) { return std::erfc(distance / reach) / distance; };
+        const int felt = int(2 * reach / pitch) + 3;
+        double sum = 0;
+        for (const Piece &here : loop) {
+            for (int apart = -felt; apart <= felt; ++apart) {
+                for (const Piece &there : loop) {
+                    const double x = std::hypot(here.along - there.along - apart * pitch, here.aside - there.aside);
+                    const double near = apart == 0 && &here == &there ? 2 * std::asinh(there.length / 2 / pipeRadius)
+                                                                      : there.length * source(std::hypot(x, pipeRadius));
+                    const double image = source(std::hypot(x, 2 * d.trenchDimension[trenchDepth]));
+                    sum += here.length * (near - there.length * image);
+                }
+            }
+        }
+        pulse = sum * pitch / (pipe * pipe) / (4 * M_PI * d.soilConductivity);
+    }
+    return neededLength(side, d, run, resistance, d.pipeResistance * pitch / pipe);
+}
+
+TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
+{
+    TrenchOffice office;
+    for (const double pitch : {10.0, 18.0, 27.0, 56.0}) {
+        const HorizontalDocument document = office.design(false, [&](HorizontalDocument &d) {
+            d.trenchConfiguration = lyingCoil;
+            d.numberOfTrenches = 1;
+            d.numberOfYears = 2;
+            d.slinkyDimension[loopPitch] = pitch;
+        });
+        const HorizontalRun run = calculateHorizontal(document, {}, office);
+        for (const int side : {cooling, heating})
+            EXPECT_NEAR(run.results.requiredLength[side] / exactTrench(side, document, run), 1, 0.13)
+                << pitch << ' ' << side;
+    }
+}
+
+TEST(HorizontalRun, aTypedPipeResistanceCountsForCoilsToo)
+{
+    TrenchOffice office;
+    const auto length = [&office](double pipeResistance) {
+        return calculateHorizontal(office.design(false, [=](HorizontalDocument &d) {
+            d.trenchConfiguration = lyingCoil;
+            d.pipeResistance = pipeResistance;
+        }), {}, office).results.requiredLength[cooling];
+    };
+    EXPECT_GT(length(0.8), 1.1 * length(0.153));
+}
+
     TrenchOffice office;
     const HorizontalDocument document = office.design(false, straight);
     const HorizontalRun alone = calculateHorizontal(document, {}, office);

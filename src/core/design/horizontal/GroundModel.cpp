@@ -157,9 +157,5 @@ double fluidResistance(const HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return document.slabThermalResistance;
-    if (!document.slinky())
-        return document.pipeResistance;
-    const double sqrt2 = std::numbers::sqrt2;
-    const auto [outer, inner] = document.pipeDiameter;
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer * sqrt2, inner * sqrt2) / 2;
+    return document.slinky() ? document.pipeResistance / 2 : document.pipeResistance;
 }
