@@ -77,6 +77,8 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
              d.slinkyDimension[0] = 24;
          }, {}},
         {"energy slab", true, slab, {}},
+        {"energy slab below foam board", true, [](auto &d) { slab(d); d.slabLayerConductivity[slabInsulation] = 0.02; },
+         {}},
         {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}}},
         {"heating governs", false, [](auto &d) { d.inletTemp = {110, 36}; straight(d); }, {}},
     };
@@ -94,8 +96,6 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
     }
 }
 
-// Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
-static double exactLength(int side, const HorizontalDocument &d, const HorizontalRun &run)
 // What a ground with these resistances needs, h·ft·°F/Btu, and with one between it and the fluid.
 static double neededLength(int side, const HorizontalDocument &d, const HorizontalRun &run,
                            const modCalculations::Pulses &resistance, double fluidResistance)
@@ -109,6 +109,8 @@ static double neededLength(int side, const HorizontalDocument &d, const Horizont
     return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
 }
 
+// Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
+static double exactLength(int side, const HorizontalDocument &d, const HorizontalRun &run)
 {
     std::vector<std::array<double, 2>> pipes;
     for (int trench = 0; trench < d.numberOfTrenches; ++trench) {
@@ -153,8 +155,6 @@ TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
     }
 }
 
-TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
-{
 // Point sources along the pipe of a lying coil, with their images, in ft of trench. Each pitch of it has a ring and a
 // straight pipe at both ends.
 static double exactTrench(int side, const HorizontalDocument &d, const HorizontalRun &run)
@@ -222,6 +222,8 @@ TEST(HorizontalRun, aTypedPipeResistanceCountsForCoilsToo)
     EXPECT_GT(length(0.8), 1.1 * length(0.153));
 }
 
+TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
+{
     TrenchOffice office;
     const HorizontalDocument document = office.design(false, straight);
     const HorizontalRun alone = calculateHorizontal(document, {}, office);
@@ -275,6 +277,25 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 
     trenches.numberOfTrenches = 0; // the plot is narrower than their separation
     EXPECT_EQ(calculateHorizontal(trenches, {}, office).results.failed, (Sides<bool>{true, false}));
+}
+
+TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
+{
+    TrenchOffice office;
+    for (auto &gains : office.zones[0].gains)
+        gains[heating] = 0;
+    HorizontalDocument document = office.design(false, [](HorizontalDocument &d) {
+        d.numberOfTrenches = 10;
+        d.trenchDimension[trenchSeparation] = 4;
+        d.fieldArea = {40, 100};
+        d.fixedLengthMode = true;
+    });
+    takeRun(document, calculateHorizontal(document, {}, office));
+    const double warmer = -document.results.temperaturePenalty[heating];
+    EXPECT_GT(warmer, 3);
+    const double summer = document.inletTemp[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
+                (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
 
 TEST(HorizontalRun, takesOverOnlyWhatCompleted)
@@ -353,25 +374,6 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
     }
     designs.push_back(designs.back());
     designs.back().pipeSeparation = {0, 0}; // all pipes at one place
-TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
-{
-    TrenchOffice office;
-    for (auto &gains : office.zones[0].gains)
-        gains[heating] = 0;
-    HorizontalDocument document = office.design(false, [](HorizontalDocument &d) {
-        d.numberOfTrenches = 10;
-        d.trenchDimension[trenchSeparation] = 4;
-        d.fieldArea = {40, 100};
-        d.fixedLengthMode = true;
-    });
-    takeRun(document, calculateHorizontal(document, {}, office));
-    const double warmer = -document.results.temperaturePenalty[heating];
-    EXPECT_GT(warmer, 3);
-    const double summer = document.inletTemp[cooling], winter = designGroundTemp(document)[heating] + warmer;
-    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
-                (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
-}
-
     for (const HorizontalDocument &document : designs) {
         const modCalculations::Pulses plain = plainResistance(document, {1, 3}, 10),
                                       sum = groundResistance(document, {1, 3}, 10);
@@ -379,6 +381,48 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
             EXPECT_NEAR(sum[pulse], plain[pulse], 1e-9)
                 << document.trenchConfiguration << document.offsetPipes << pulse;
     }
+}
+
+// Below a wide slab with close pipes heat moves up and down alone. Finite differences in a column of ground: how much
+// warmer it is at the pipes after a month and a peak, below insulation of that resistance.
+static double warmedBy(double resistance, const HorizontalDocument &d)
+{
+    constexpr double hours = 30 * 24 + 4, step = 0.1; // ft
+    const double diffusivity = d.soilDiffusivity / 24, time = 0.4 * step * step / diffusivity;
+    const double conductance = d.soilConductivity / step, surface = 1 / (0.5 / conductance + resistance);
+    const size_t pipes = size_t(d.slabDepth / step);
+    std::vector<double> ground(600);
+    for (double hour = 0; hour < hours; hour += time) {
+        double upwards = surface * ground[0];
+        for (size_t i = 0; i + 1 < ground.size(); ++i) {
+            const double source = i == pipes ? 1 / d.slabPipeSpacing : 0,
+                         fromBelow = conductance * (ground[i + 1] - ground[i]);
+            ground[i] += time * diffusivity / d.soilConductivity / step * (source + fromBelow - upwards);
+            upwards = fromBelow;
+        }
+    }
+    return ground[pipes];
+}
+
+TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
+{
+    HorizontalDocument document(true);
+    document.slabPipeLines = 400;
+    document.slabPipeSpacing = 1;
+    document.slabDepth = 3.05;
+    const auto afterMonth = [&document](double insulation) {
+        document.slabLayerConductivity[slabInsulation] = insulation;
+        const auto [years, month, peak] = groundResistance(document, {1, 1}, 10);
+        return month + peak;
+    };
+    const double bare = afterMonth(document.soilConductivity);
+    for (const double insulation : {0.02, 0.2}) {
+        const double resistance = 1 / insulation - 1 / document.soilConductivity;
+        const double kept = warmedBy(resistance, document) - warmedBy(0, document);
+        EXPECT_NEAR((afterMonth(insulation) - bare) / kept, 1, 0.03) << insulation;
+    }
+    for (const double insulation : {0.0, 1.2}) // not known; a better conductor than the soil
+        EXPECT_EQ(afterMonth(insulation), bare) << insulation;
 }
 
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
