@@ -16,7 +16,6 @@
 
 #include <QAction>
 #include <QFileInfo>
-#include <utility>
 
 using modResource::GetResString;
 
@@ -50,8 +49,7 @@ static bool isSlab(const Shell &shell, const QString &path)
                  QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes);
 }
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
-    : DocumentWindow(shell, horizontalKind, slot), m_residential(shell.residential())
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
     m_document.energySlabMode = isSlab(shell, path);
     newDocument();
@@ -80,16 +78,6 @@ Text frmHZDesign::caption() const
 std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 {
     return ::resultRows(m_document, units);
-}
-
-void frmHZDesign::Form_Activate()
-{
-    if (std::exchange(m_residential, residential()) != residential() && residential()) {
-        if (m_document.soilType == otherSoil)
-            m_document.soilType = heavyDampSoil;
-        m_document.takePropertiesOfType();
-    }
-    DocumentWindow::Form_Activate();
 }
 
 void frmHZDesign::setFixedLength(bool on)
