@@ -73,6 +73,10 @@ TEST(TrenchRules, keepTrenchesBuildable)
           .length = 10, .offset = true},
          horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
                                     .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
+        {"offset pipes closer together leave the field as it is",
+         {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
+         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
+                                    .length = 25, .offset = true}, {}},
         {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
          {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}}, {depthModified}},
     };

@@ -171,8 +171,7 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
         const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
         const double layer = widthInFeet(document) * configuration / offsetWidth(document); // as wide as one layer
         const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
-        if (rest + document.numberOfTrenches * widthInFeet(document) > document.fieldArea[acrossTrenches])
-            document.fieldArea[acrossTrenches] = rest + document.numberOfTrenches * layer;
+        stretchField(document, rest + document.numberOfTrenches * layer);
         return notices;
     }
     if (across <= document.trenchDimension[trenchWidth])
