@@ -66,6 +66,8 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(document.inletTemp, designed);
     EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
+    press(window, "CACalculateCommand(1)");
+    EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // of coils again
 }
 
 TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)

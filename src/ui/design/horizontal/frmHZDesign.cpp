@@ -3,8 +3,6 @@
 #include "HorizontalTabs.h"
 
 #include "core/base/Texts.h"
-#include "core/design/LengthMode.h"
-#include "core/design/SoilTypes.h"
 #include "core/design/horizontal/HorizontalRows.h"
 #include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
@@ -82,14 +80,10 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 
 void frmHZDesign::setFixedLength(bool on)
 {
-    switchFixedLength(m_document, on, mildFixedLengthStart);
-    if (on) {
-        if (m_document.slinky())
-            chooseConfiguration(m_document, singleColumn);
-        CalculateTrenchNumberFromAreaAndSeparation(m_document);
-    }
+    const Notices notices = switchFixedArea(m_document, on);
     loads().sendInletTemps();
     displayResults();
+    showNotices(notices);
 }
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
