@@ -168,12 +168,14 @@ TEST_F(CurrentResults, KeepThePipeThatWasCalculatedWhateverIsChosenMeanwhile)
     click(lawn, "PAConfigurationOption(3)");
     calculate(lawn);
     const QString coils = pipe();
-    click(lawn, "PALengthModeOption(0)");
-    click(lawn, "PALengthModeOption(1)");
-    EXPECT_TRUE(tinted(lawn)); // straight pipes
-    click(lawn, "PAConfigurationOption(3)");
-    EXPECT_FALSE(tinted(lawn));
-    EXPECT_EQ(pipe(), coils);
+    for (const auto &[straight, coiled] : {std::pair("PALengthModeOption(0)", "PALengthModeOption(1)"),
+                                           {"PAConfigurationOption(0)", "PAConfigurationOption(3)"}}) {
+        click(lawn, straight);
+        EXPECT_TRUE(tinted(lawn)) << straight;
+        click(lawn, coiled);
+        EXPECT_FALSE(tinted(lawn)) << coiled;
+        EXPECT_EQ(pipe(), coils);
+    }
 }
 
 TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
