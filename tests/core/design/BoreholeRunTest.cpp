@@ -1,7 +1,7 @@
 #include "bench/SimulatedOffice.h"
 #include "core/design/LengthMode.h"
-#include "core/design/borehole/DesignMode.h"
 #include "core/design/YearlyCurve.h"
+#include "core/design/borehole/DesignMode.h"
 
 #include <gtest/gtest.h>
 

@@ -8,7 +8,9 @@
 
 static void size(BoreholeDocument &document, double boreLength)
 {
-    changeResults(document, [&](auto &results) { results.totalLength = {10, boreLength * document.numberOfBoreholes}; });
+    changeResults(document, [&](auto &results) {
+        results.totalLength = {10, boreLength * document.numberOfBoreholes};
+    });
 }
 
 static BoreholeDocument sized()

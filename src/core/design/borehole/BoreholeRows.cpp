@@ -31,8 +31,8 @@ SavedResults currentResults(const BoreholeDocument &document)
         shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
-        shown.savedFlowRate[side]
-            = results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
+        shown.savedFlowRate[side] =
+            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
         if (mode == TimeMode::DesignDay) { // a simulation runs one heat pump for all loads
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
             shown.savedEquipFlowRate[side] = quotientOrZero(
@@ -67,8 +67,8 @@ SavedResults currentResults(const BoreholeDocument &document)
     const MissingResults missing(results, document.fixedLengthMode);
     for (const int side : {cooling, heating}) {
         if (missing.performance[side])
-            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side]
-                = shown.savedEnergyUsed[side] = 0;
+            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] =
+                shown.savedEnergyUsed[side] = 0;
         if (missing.groundChange[side])
             shown.savedSoilTempChange[side] = 0;
     }
@@ -170,9 +170,9 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                 document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
             rows.push_back({.control = "CAEnergyUsageLabel",
                             .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                            .value = unknown ? notAvailable()
-                                             : texts(results.savedEnergyUsed, quantity::annualEnergy, units,
-                                                     missing.performance),
+                            .value = unknown
+                                ? notAvailable()
+                                : texts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance),
                             .tone = {tone, tone},
                             .shown = simulated});
         }

@@ -117,21 +117,21 @@ private:
     double m_years = 0, m_tableLength = 0; // ft, of the bores that the g table stands for
 };
 
-// A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go, for
-// graphs, files and reports would show temperatures that no loop can have.
+// A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go,
+// for graphs, files and reports would show temperatures that no loop can have.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
         results.failed[side] = run.completed && !isPossibleInlet(run.inletTemp[side]);
+        results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
             run.inletTemp[side] = document.typedInletTemp()[side];
     }
     if (results.complete())
         return;
     addOnce(run.notices, {impossibleInlet()});
-    results.inletOutOfRange = {};
     results.timeSteps.clear();
 }
 

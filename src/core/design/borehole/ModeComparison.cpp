@@ -74,8 +74,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         COP(&SavedResults::savedPumpCOP));
     add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain,
         COP(&SavedResults::savedSystemCOP));
-    add("CAEnergyUsageLabel",
-        withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', quantity::annualEnergy,
+    add("CAEnergyUsageLabel", withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', quantity::annualEnergy,
         member(&SavedResults::savedEnergyUsed));
     add("equipFlowRateLabel",
         withDetail(Text::EquipFlowRate, quantity::flow.unit(units)) + ':', quantity::flow,

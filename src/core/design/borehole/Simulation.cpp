@@ -17,13 +17,13 @@ using std::numbers::pi;
 
 namespace {
 
-// The flow in gpm that the larger side needs for what tower and boiler leave of its heat; the whole flow where they leave
-// nothing.
+// The flow in gpm that the larger side needs for what tower and boiler leave of its heat; the whole flow where they
+// leave nothing.
 double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
-    const double left = std::max(whole[cooling] * run.share.energyLeft(cooling),
-                                 whole[heating] * run.share.energyLeft(heating));
+    const double left =
+        std::max(whole[cooling] * run.share.energyLeft(cooling), whole[heating] * run.share.energyLeft(heating));
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
@@ -290,8 +290,8 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             if (record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month + 1},
-                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad)
-                && load)
+                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad) &&
+                load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
@@ -335,7 +335,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
-    for (int side : {cooling, heating}) // the start counts beside all hours behind it: the year's first hour twice
+    // The year's first hour counts twice, on purpose: this sum begins with hour 0, the steps with hour 1.
+    for (int side : {cooling, heating})
         results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
