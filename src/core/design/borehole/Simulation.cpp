@@ -289,9 +289,10 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
-            if (record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month + 1},
-                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad) &&
-                load)
+            const bool extreme =
+                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month + 1},
+                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+            if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
