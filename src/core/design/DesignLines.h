@@ -21,8 +21,10 @@
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other four
 //
-// A kind may add laterLines(file, site), which older files lack, prepareForFile(site), prepareDefaults(site) and
-// completeDefaults(site).
+// A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
+//
+// A new line of a design goes to the end of laterLines. Older files end before it, so the reader asks for it only
+// if (!file.atEnd()). One that the defaults file holds too goes to the end of body, in file.since(version, ...).
 
 void pairLine(auto &file, auto &values)
 {

@@ -7,6 +7,7 @@ namespace quantity {
 inline constexpr Quantity motorEfficiency{.offset = 0, .factor = 1, .english = "#0", .metric = "#0", .unitForm = "%"};
 inline constexpr Quantity temperatureSwing{
     0, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
+inline constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
 // Trenches and slabs
 inline constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};

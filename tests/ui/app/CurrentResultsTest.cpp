@@ -187,8 +187,11 @@ TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
     pickEntry(school, "CATimeModeCbox(1)", "Monthly");
     calculate(school);
     pickEntry(school, "CATimeModeCbox(1)", "Design Day");
-    click(school, "PALengthModeOption(1)");
     EXPECT_EQ(bore(), designed);
+    calculate(school); // for temperatures again
+    EXPECT_EQ(bore(), designed);
+    click(school, "PALengthModeOption(0)");
+    EXPECT_EQ(child<QLineEdit>(school, "PASeparationText(3)").text(), designed);
 }
 
 TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
