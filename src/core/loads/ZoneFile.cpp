@@ -174,6 +174,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     LoadsDocument read = document;
     read.ZoneList.clear();
     read.includesHourlyData = false;
+    read.told = {};
     const LoadsHost usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;

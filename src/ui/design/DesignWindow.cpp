@@ -235,24 +235,24 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    m_resultOutOfRange = false;
+    if (!LoadsHome || m_loads->serves()) { // else it shows the heat pumps of another design
+        const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
+        document().coolInletOutOfRange = now[cooling];
+        document().heatInletOutOfRange = now[heating];
+    }
+    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
+    bool anyOutside = outside[cooling] || outside[heating];
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
-        m_resultOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
+        anyOutside |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
     Sides<bool> counts{true, true};
     if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
         for (const int side : {cooling, heating})
             counts[side] = results().complete() && side == results().heatCoolIndex;
     m_results->show(rows, counts);
-    showRange();
-}
-
-void DesignWindow::showRange()
-{
-    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
-    m_rangeNotice->setVisible(outside[cooling] || outside[heating] || m_resultOutOfRange);
+    m_rangeNotice->setVisible(anyOutside);
 }
 
 const LoadsHost &DesignWindow::presentLoads()

@@ -75,6 +75,7 @@ public:
     const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
+    virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
     void showFile();                       // title after the document got its file
 
     // What its tabs ask.
@@ -94,8 +95,7 @@ public:
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
     std::function<bool()> watchResults(bool current);
-    void displayResults();                               // shows the result rows anew
-    void showRange();                                    // red boxes and notice for inlet temperatures out of range
+    void displayResults(); // shows the result rows anew, and which temperatures leave the heat pumps' range
 
     // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
     void calculate(const HybridShare &share = {}, const std::function<void()> &next = {});
@@ -151,5 +151,5 @@ private:
     CalculationStatus *m_status;
     Basis m_formerLoads; // as the link ended
     Basis m_calculating; // what the work that runs was given
-    bool m_compact = false, m_resultOutOfRange = false;
+    bool m_compact = false;
 };

@@ -59,6 +59,7 @@ bool LoadsLink::claimWindow(bool replacesZones)
     else if (replacesZones && !loads->PromptSaveZoneFile())
         return false;
     host.designLinkID = id;
+    host.told = {};
     loads->showLink(m_design.windowTitle(), m_design.document().FileName);
     return true;
 }
@@ -69,8 +70,34 @@ void LoadsLink::link(LoadsWindow *loads)
     loads->settle();
     connectTo(loads);
     claimWindow(false);
+    const Sides<double> inletTemp = m_design.document().typedInletTemp();
+    const double flowRate = m_design.document().flowRate;
     zonesToDesign();
     loads->InitializeHeatPumpLists();
+    keepTyped(inletTemp, flowRate);
+}
+
+// What the design had before it was linked holds where it isn't the program's own value and the loads window still has
+// that of a new one, as if it were typed now.
+void LoadsLink::keepTyped(const Sides<double> &inletTemp, double flowRate)
+{
+    DesignDocument &document = m_design.document();
+    const LoadsHost newLoads;
+    bool kept = false;
+    const auto keep = [&kept](double &value, double ofNewLoads, double before, double ofNewDesign) {
+        if (value != ofNewLoads || before == ofNewDesign || before == value)
+            return;
+        value = before;
+        kept = true;
+    };
+    for (const int side : {cooling, heating})
+        keep(document.typedInletTemp()[side], newLoads.inletTemp[side], inletTemp[side],
+             m_design.usualInletTemp()[side]);
+    keep(document.flowRate, newLoads.flowRate, flowRate, newLoads.flowRate);
+    if (!kept)
+        return;
+    enterConditions();
+    zonesToDesign();
 }
 
 void LoadsLink::unlink()
@@ -85,7 +112,6 @@ void LoadsLink::unlink()
     }
     connectTo(nullptr);
     document.linkType.clear();
-    checkPumpRange();
     m_design.fields.show();
 }
 
@@ -232,7 +258,6 @@ void LoadsLink::zonesToDesign()
     loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
-    checkPumpRange();
     m_design.fields.show();
 }
 
@@ -247,7 +272,6 @@ void LoadsLink::zonesToWindow()
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
-    checkPumpRange();
 }
 
 SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
@@ -280,7 +304,6 @@ void LoadsLink::sendInletTemps()
         loads->document().fieldTemp = fieldTemp(m_design.document());
         loads->showAll();
     }
-    checkPumpRange();
 }
 
 void LoadsLink::enterConditions()
@@ -290,7 +313,6 @@ void LoadsLink::enterConditions()
         loads->document().flowRate = m_design.document().flowRate;
         loads->LOUpdatePumpsCommand_Click();
     }
-    checkPumpRange();
 }
 
 void LoadsLink::takeFoundTemps()
@@ -303,13 +325,4 @@ void LoadsLink::takeFoundTemps()
     } else {
         rateOwnZones();
     }
-}
-
-void LoadsLink::checkPumpRange()
-{
-    const LoadsWindow *loads = window();
-    const Sides<bool> outside = loads ? loads->outOfRange() : Sides<bool>{};
-    m_design.document().coolInletOutOfRange = outside[cooling];
-    m_design.document().heatInletOutOfRange = outside[heating];
-    m_design.showRange();
 }

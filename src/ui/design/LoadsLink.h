@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Units.h"
 #include "ui/base/SaveQuestion.h"
 
 #include <QObject>
@@ -34,7 +35,6 @@ public:
     void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
     void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
-    void checkPumpRange();
 
 signals:
     void linked(const QString &caption); // of the loads window; empty for none
@@ -43,6 +43,7 @@ signals:
 private:
     bool keepsUnsavedZones() const;
     bool claimWindow(bool replacesZones);
+    void keepTyped(const Sides<double> &inletTemp, double flowRate);
     void rateOwnZones();
     void cleanUp();
     void connectTo(LoadsWindow *window);

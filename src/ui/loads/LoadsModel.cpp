@@ -110,7 +110,7 @@ QStringList LoadsModel::overloadedZones()
     for (const Zone &zone : document.ZoneList) {
         const pump *unit = knownPumpOf(zone);
         const bool rated = unit || (anyPump && zone.pump.customPump);
-        if ((rated && exceedsItsPumps(zone, unit, document)) || (anyPump && lacksPump(zone)))
+        if ((rated && exceedsItsPumps(zone, unit, document, ending)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;

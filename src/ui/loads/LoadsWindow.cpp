@@ -517,11 +517,12 @@ static QStringList news(const QStringList &names, QStringList &told)
 
 void LoadsWindow::warnOfPumps()
 {
-    if (const QStringList names = news(m_model.unfittedPumps(), m_toldUnfitted); !names.isEmpty())
+    ToldOfPumps &told = document().told;
+    if (const QStringList names = news(m_model.unfittedPumps(), told.unfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
-    if (const QStringList names = news(m_model.overloadedZones(), m_toldOverloaded); !names.isEmpty())
+    if (const QStringList names = news(m_model.overloadedZones(), told.overloaded); !names.isEmpty())
         message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
-    tell(news(m_model.missingPumps(), m_toldMissing));
+    tell(news(m_model.missingPumps(), told.missing));
 }
 
 QString LoadsWindow::caption() const

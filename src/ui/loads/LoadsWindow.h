@@ -109,8 +109,7 @@ private:
     bool saveZones(const QString &proposedName);
 
     const Text m_caption;
-    int m_transferOption = 0; // last answer of the transfer dialog
-    QStringList m_toldUnfitted, m_toldOverloaded, m_toldMissing;
+    int m_transferOption = 0;              // last answer of the transfer dialog
     std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

@@ -125,10 +125,6 @@ void PumpPane::selection(PageColumn *column)
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
-    connect(m_series->series, &QComboBox::activated, this, [this] {
-        if (!m_model.manager())
-            m_model.document.activeSeries = m_browsed;
-    });
     // Later, or the same key would go on to press Select, which gets the focus.
     connect(m_number, &QLineEdit::returnPressed, accept.as<QPushButton>(), &QPushButton::click, Qt::QueuedConnection);
 }
@@ -267,6 +263,6 @@ void PumpPane::LOReturnCommand_Click()
 void PumpPane::LOClearPumpsCommand_Click()
 {
     for (const int place : m_model.selected)
-        clearPump(m_model.document.ZoneList[place].pump);
+        clearPump(m_model.document.ZoneList[place], m_model.document);
     emit pumpsChanged();
 }

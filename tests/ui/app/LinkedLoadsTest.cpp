@@ -98,6 +98,35 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
+TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
+{
+    const auto calculate = [this](ChildWindow *design, bool told) {
+        if (told)
+            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+        korvane.activate(design);
+        click(*design, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
+        EXPECT_TRUE(dialogs.done());
+    };
+    const auto overload = [this] {
+        enter(*zones, "LOGainsText(1)", "30");
+        click(*zones, "LOAutoSelectCommand");
+        enter(*zones, "LOGainsText(1)", "60");
+    };
+    for (ChildWindow *design : {first, second}) {
+        korvane.activate(design);
+        overload();
+    }
+    calculate(first, true);
+    calculate(second, true);
+    calculate(first, false);
+    question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
+    click(*zones, "LOClearCommand");
+    click(*zones, "LONewCommand");
+    overload();
+    calculate(first, true);
+}
+
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
 {
     korvane.activate(second);

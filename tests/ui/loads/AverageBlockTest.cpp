@@ -84,7 +84,9 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
     click("LOSelectCommand");
     makers.setCurrentText("Aldermoor");
     emit makers.activated(makers.currentIndex());
+    pickEntry(*window, "LOSeriesCombo", "Air 8-25");
     click("LOCancelCommand");
+    EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
     click("LOSelectCommand"); // opens on the zone's own pump again
     EXPECT_EQ(makers.currentText(), "Tarnbeck");
 }

@@ -12,7 +12,7 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 
 enum RowDirection { rowsAcross, rowsDown };
 
-// A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
+// A field of vertical boreholes or energy piles: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files

@@ -38,7 +38,7 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
-// Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
+// Pipes in trenches, or under the slab of a building: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,

@@ -50,13 +50,9 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
 
 void frmBHDesign::takeOver(FinishedRun &finished)
 {
-    showNotices(finished.run.notices);
-    if (!finished.run.completed)
+    if (!takeResults(std::move(finished.run)))
         return;
-    takeRun(m_document, std::move(finished.run));
     m_timeDataFileName = finished.timeDataFileName;
-    loads().takeFoundTemps();
-    markCurrent();
     shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
     if (finished.failure)
         attempt([&] { std::rethrow_exception(finished.failure); });
