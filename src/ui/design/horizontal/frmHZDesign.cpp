@@ -54,7 +54,6 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
     : DocumentWindow(shell, horizontalKind, slot), m_residential(shell.residential())
 {
     m_document.energySlabMode = isSlab(shell, path);
-    newDocument();
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
