@@ -103,6 +103,15 @@ QString withoutEnding(const QString &fileName)
     return ends ? fileName.first(dot) : fileName;
 }
 
+QString unusedPath(const QString &folder, const QString &name, const QString &ending,
+                   const std::function<bool(const QString &path)> &isTaken)
+{
+    QString path = folder + '/' + name + ending;
+    for (int number = 2; isTaken ? isTaken(path) : QFileInfo::exists(path); ++number)
+        path = folder + '/' + name + ' ' + QString::number(number) + ending;
+    return path;
+}
+
 QString relativeName(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';

@@ -27,7 +27,6 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.workingZoneFile = from.workingZoneFile;
     to.workingZoneDirectory = from.workingZoneDirectory;
     to.workingFileCheck = from.workingFileCheck;
-    to.fileOfFormerName = from.fileOfFormerName;
     to.knownZoneFile = from.knownZoneFile;
     to.flowRate = from.flowRate;
     to.inletLoadAirTemp = from.inletLoadAirTemp;

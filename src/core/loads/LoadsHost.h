@@ -20,7 +20,6 @@ struct LoadsHost : ProjectInfo {
     QString activeSeries;                     // maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // the zones have a file
-    bool fileOfFormerName = false;            // that of the project from which this one was saved under a new name
     KnownFile knownZoneFile;                  // which counts while they have one
     QString FileName, directoryName;
     // Fluid entering the heat pumps, °F. In a loads window as typed; in a design whose field is given, what that
@@ -41,5 +40,6 @@ struct LoadsHost : ProjectInfo {
 // What a loads window edits.
 struct LoadsDocument : LoadsHost {
     int designLinkID = 0;  // the design that the window serves, 0 for none
+    QString designFile;    // its full path; empty while it has no file
     bool modified = false; // zones differ from their file
 };

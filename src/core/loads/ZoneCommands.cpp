@@ -2,7 +2,6 @@
 
 #include "PumpSelection.h"
 
-#include "core/base/Folders.h"
 #include "core/base/Texts.h"
 
 using modResource::GetResString;
@@ -98,13 +97,4 @@ void leaveFile(LoadsDocument &document)
     document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
     document.workingZoneDirectory.clear();
     document.modified = true;
-}
-
-QString proposedZoneFile(const LoadsHost &host, const QStringList &taken)
-{
-    const QString design = host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName);
-    QString name = host.workingFileCheck && !host.fileOfFormerName ? host.workingZoneFile : design + ".zon";
-    for (int number = 1; taken.contains(name); ++number)
-        name = design + (number == 1 ? QString() : ' ' + QString::number(number)) + ".zon";
-    return name;
 }

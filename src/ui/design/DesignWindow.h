@@ -67,16 +67,14 @@ public:
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    // Offers to save changed zones; under its new name, if the design gets one.
-    SaveAnswer checkZoneFile(const QString &newName = {});
-    void leaveZoneFile();                  // changed zones are proposed under the design's new name from now on
-    bool saveKVNFile(const QString &path); // reports its own failure
+    SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
+    bool saveKVNFile(const QString &path); // which is its file from then on; reports its own failure
+    void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
-    void showFile();                       // title after the document got its file
 
     // What its tabs ask.
     FieldSet fields;
@@ -114,6 +112,7 @@ protected:
     virtual void newDocument() = 0;
     virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
     virtual void writeFile(const QString &path) = 0;
+    virtual void writeLink(const QString &path) = 0;
     virtual void completeResults() = 0; // by what their file lacks, from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
@@ -127,6 +126,8 @@ protected:
     void openGraph(const DesignDayCurve &curve);
 
 private:
+    void takeFile(const KnownFile &file);
+    void showFile(); // in the titles
     QPushButton *calculateCommand(int place);
     void readStartValues();
     void takeResidentialFluid();

@@ -37,6 +37,7 @@ protected:
         m_document.replaceResults(std::move(results));
     }
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
+    void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override

@@ -6,6 +6,7 @@
 #include "core/design/DesignFile.h"
 #include "core/design/LoadsTransfer.h"
 #include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/loads/LoadsWindow.h"
@@ -30,7 +31,8 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (loads) {
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
+        connect(loads, &LoadsWindow::zonesSaved, this, &LoadsLink::zonesSaved);
+        connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
         connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
             if (designID == m_design.document().myID)
                 zonesToDesign();
@@ -60,7 +62,7 @@ bool LoadsLink::claimWindow(bool replacesZones)
         return false;
     host.designLinkID = id;
     host.told = {};
-    loads->showLink(m_design.windowTitle(), m_design.document().FileName);
+    loads->showLink(m_design.windowTitle(), m_design.file().path());
     return true;
 }
 
@@ -102,16 +104,25 @@ void LoadsLink::keepTyped(const Sides<double> &inletTemp, double flowRate)
 
 void LoadsLink::unlink()
 {
+    if (LoadsWindow *loads = window(); loads && loads->document().modified && followsAnotherDesign(loads->document()))
+        leaveFile(loads->document()); // or they would be proposed for that design's file
+    if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
+        m_design.document().workingZoneFile.clear();
+        m_design.document().workingFileCheck = false;
+    }
+    end(true);
+}
+
+// Else the design's file keeps the link, and next time its zones are there again.
+void LoadsLink::end(bool forGood)
+{
     DesignDocument &document = m_design.document();
     m_design.dropZones();
     if (serves())
         cleanUp();
-    if (!m_design.LoadsHome) { // its loads were missing
-        document.workingZoneFile.clear();
-        document.workingFileCheck = false;
-    }
     connectTo(nullptr);
-    document.linkType.clear();
+    if (forGood || !document.workingFileCheck)
+        document.linkType.clear();
     m_design.fields.show();
 }
 
@@ -132,13 +143,22 @@ bool LoadsLink::showUnsavedZones()
     return true;
 }
 
-void LoadsLink::askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose)
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     claimWindow(false);
     zonesToWindow();
-    mayClose = window()->askBeforeClosing(takenFiles);
+    mayClose = window()->askBeforeClosing();
+}
+
+// The design opens with them next time, even if it isn't saved itself.
+void LoadsLink::zonesSaved()
+{
+    if (!serves() || window()->document().designFile != m_design.file().path()) // for one that it is saved as
+        return;
+    zonesToDesign();
+    m_design.saveLink();
 }
 
 void LoadsLink::cleanUp()
@@ -201,7 +221,7 @@ void LoadsLink::reopen()
         return;
     const NamedFile zones = findZoneFile(document);
     if (!zones) {
-        message(GetResString(Text::LoadsFileNotFound) + "\n\n" + proposedZoneFile(document), QMessageBox::Information);
+        message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
     }
     tell(zones);
@@ -274,7 +294,7 @@ void LoadsLink::zonesToWindow()
     emit transferred();
 }
 
-SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
+SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     if (!loads || !loads->document().modified)
@@ -283,19 +303,12 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
         return SaveAnswer::NotSaved;
-    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newName)) {
+    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile)) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }
     zonesToDesign(); // with the name of the zone file
     return SaveAnswer::Saved;
-}
-
-void LoadsLink::leaveZoneFile()
-{
-    m_design.document().fileOfFormerName = true;
-    if (LoadsWindow *loads = window())
-        loads->document().fileOfFormerName = true;
 }
 
 void LoadsLink::sendInletTemps()
@@ -311,7 +324,7 @@ void LoadsLink::enterConditions()
     if (LoadsWindow *loads = window()) {
         loads->document().inletTemp = m_design.document().typedInletTemp();
         loads->document().flowRate = m_design.document().flowRate;
-        loads->LOUpdatePumpsCommand_Click();
+        loads->followConditions();
     }
 }
 

@@ -29,8 +29,7 @@ public:
 
     void zonesToDesign();        // with their conditions; project and client go the other way
     void zonesToWindow();
-    SaveAnswer checkZoneFile(const QString &newName);
-    void leaveZoneFile();        // to the project from which the design was saved under a new name
+    SaveAnswer checkZoneFile(const QString &newFile); // of the design, if it gets one
 
     void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
@@ -47,7 +46,9 @@ private:
     void rateOwnZones();
     void cleanUp();
     void connectTo(LoadsWindow *window);
-    void askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose);
+    void end(bool forGood);
+    void askForZones(int askedDesign, bool &mayClose);
+    void zonesSaved();
 
     DesignWindow &m_design;
 };

@@ -3,6 +3,7 @@
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/ZoneFile.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <QDir>
 #include <algorithm>
@@ -93,7 +94,18 @@ void LoadsModel::save(const QString &path)
 
 bool LoadsModel::differsFromItsFile()
 {
-    return ::differsFromItsFile(forFile(), m_catalogue);
+    LoadsDocument inFile;
+    try {
+        OpenZoneFile(inFile, document.workingZoneDirectory + '/' + document.workingZoneFile, m_catalogue);
+    } catch (const RuntimeError &) {
+        return true;
+    }
+    if (followsAnotherDesign(document)) { // at conditions of its own
+        inFile.inletTemp = document.inletTemp;
+        inFile.flowRate = document.flowRate;
+        ::rateZones(inFile, m_shelf, ending);
+    }
+    return !isSameInFile(forFile(), inFile);
 }
 
 QStringList LoadsModel::overloadedZones()

@@ -172,6 +172,7 @@ static void complete(BoreholeResults &results, const BoreholeDocument &document)
 
 template void openKVNFile(BoreholeDocument &, const QString &);
 template void saveKVNFile(const BoreholeDocument &, const QString &);
+template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);

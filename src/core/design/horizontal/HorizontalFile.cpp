@@ -230,6 +230,7 @@ static void complete(HorizontalResults &results, const HorizontalDocument &docum
 
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
+template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);

@@ -50,7 +50,6 @@ static bool isSlab(const Shell &shell, const QString &path)
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
     m_document.energySlabMode = isSlab(shell, path);
-    newDocument();
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
