@@ -112,6 +112,24 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
     return path;
 }
 
+// Where it really lies: the way from one file to another can't go back through a link.
+static QDir folderOf(const QString &path)
+{
+    const QFileInfo folder(QFileInfo(path).path());
+    return QDir(folder.exists() ? folder.canonicalFilePath() : folder.filePath());
+}
+
+QString wayTo(const QString &path, const QString &from)
+{
+    return path.isEmpty() ? QString()
+                          : folderOf(from).relativeFilePath(folderOf(path).filePath(QFileInfo(path).fileName()));
+}
+
+QString fileAt(const QString &way, const QString &from)
+{
+    return way.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(way)));
+}
+
 QString relativeName(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';

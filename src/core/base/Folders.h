@@ -30,5 +30,9 @@ QString withoutEnding(const QString &fileName);
 QString unusedPath(const QString &folder, const QString &name, const QString &ending,
                    const std::function<bool(const QString &path)> &isTaken = {});
 
+// The way from one file to another stays right when both are moved or copied together. No file has an empty way.
+QString wayTo(const QString &path, const QString &from);
+QString fileAt(const QString &way, const QString &from);
+
 // What stands behind the folder in the path, with "\" as in stored files; empty when the path is not inside it.
 QString relativeName(const QString &folder, const QString &path);

@@ -7,7 +7,6 @@
 #include "core/base/NamedFile.h"
 #include "core/base/Texts.h"
 
-#include <QDir>
 #include <QFileInfo>
 
 static const QString noDesign = "No Design";
@@ -17,21 +16,9 @@ static QString fileOf(const LoadsHost &loads)
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
 
-// Where it really lies: the way from one file to another can't go back through a link.
-static QDir folderOf(const QString &path)
-{
-    const QFileInfo folder(QFileInfo(path).path());
-    return QDir(folder.exists() ? folder.canonicalFilePath() : folder.filePath());
-}
-
-static QString wayTo(const QString &design, const QString &zoneFile)
-{
-    return folderOf(zoneFile).relativeFilePath(folderOf(design).filePath(QFileInfo(design).fileName()));
-}
-
 QString ownerOf(const QString &zoneFile)
 {
-    const auto at = [&](const QString &way) { return existingPath(folderOf(zoneFile).absoluteFilePath(way)); };
+    const auto at = [&](const QString &way) { return fileAt(way, zoneFile); };
     if (const std::optional<QString> way = ownerIn(contentOf(zoneFile).value_or(QByteArray())))
         return *way == noDesign ? QString() : at(*way);
     // A file of an earlier version.
