@@ -6,14 +6,17 @@
 #include "core/base/Texts.h"
 
 #include <QBuffer>
+#include <QDir>
 #include <QElapsedTimer>
 #include <QImage>
+#include <QLineEdit>
 #include <QLocale>
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QProgressDialog>
+#include <QRegularExpression>
 
 using modResource::GetResString;
 
@@ -117,11 +120,26 @@ static bool writePdf(const Job &job, const QString &path, const QPageLayout &lay
     return true;
 }
 
+QString pdfName(const QString &title)
+{
+    const QString name = QString(title).remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified();
+    return (name.isEmpty() ? "print" : name) + ".pdf";
+}
+
+// On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
+static void proposeFile(QPrintDialog &dialog, const QString &title)
+{
+    auto *file = dialog.findChild<QLineEdit *>("filename");
+    if (file && QFileInfo(file->text()).isDir())
+        file->setText(QDir(file->text()).filePath(pdfName(title)));
+}
+
 static bool choosePrinter(QPrinter &printer, int pages)
 {
     if (chooser)
         return chooser(printer);
     QPrintDialog dialog(&printer, dialogParent());
+    proposeFile(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;

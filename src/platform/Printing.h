@@ -25,6 +25,8 @@ QPageSize usualPaper(); // Letter where offices use it, else A4
 
 // A long job shows its progress and can be cancelled. A PDF is written whole or not at all.
 
+QString pdfName(const QString &title); // without what no file name may hold
+
 // Lets the user choose a printer or a PDF file and the pages, and prints these as one job. False after Cancel.
 // Error 57 when the printer refuses.
 bool printPages(int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph, const QString &title = {});

@@ -1,8 +1,11 @@
 #include "core/base/RuntimeError.h"
 #include "platform/Chart.h"
 #include "platform/Printing.h"
+#include "support/DialogScript.h"
 
+#include <QDir>
 #include <QFile>
+#include <QLineEdit>
 #include <QPainter>
 #include <QPrinter>
 #include <QTemporaryDir>
@@ -32,6 +35,17 @@ TEST(Printing, OneJobHoldsAllPages)
     setPrinterChoice([](QPrinter &) { return false; });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }));
     setPrinterChoice({});
+}
+
+TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
+{
+    DialogScript dialogs;
+    dialogs.dialog("QPrintDialog", [](QDialog &dialog) {
+        const auto *file = dialog.findChild<QLineEdit *>("filename");
+        EXPECT_EQ(file ? file->text() : "no file", QDir::home().filePath("Harbour OfficeLawn 1.2.pdf"));
+        dialog.reject();
+    });
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, Sheet::Document, "Harbour Office/Lawn 1.2"));
 }
 
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)

@@ -53,8 +53,9 @@ DISPLAY=":$(< "$folder/display")"
 export DISPLAY
 
 cp "$example" "$folder/office.kvn"
-# On GNOME, Enter would pick an option instead of accepting the dialog.
-env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" XDG_CURRENT_DESKTOP=GNOME LC_ALL=C.UTF-8 \
+# On GNOME, Enter would pick an option instead of accepting the dialog. Naming Qt's own theme for it, not the desktop,
+# keeps GTK's file dialogs away, which have no title to wait for.
+env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" QT_QPA_PLATFORMTHEME=gnome LC_ALL=C.UTF-8 \
     LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
 korvane=$!
 

@@ -60,7 +60,7 @@ public:
         order.resize(table.rows.size());
         std::iota(order.begin(), order.end(), 0);
         if (sortColumn)
-            sort();
+            sortRows();
         endResetModel();
     }
 
@@ -78,7 +78,7 @@ private:
     }
 
     // Numbers by their value, words behind them by the alphabet.
-    void sort()
+    void sortRows()
     {
         std::vector<std::pair<double, QString>> keys;
         for (const QStringList &row : table.rows) {

@@ -52,7 +52,7 @@ private:
     void listPumps(int selected);
     void selectPump(int row);
     void changed();
-    void refresh();
+    void refresh() override;
 
     CatalogueDocument m_document;
     int m_maker = -1; // whose series are offered

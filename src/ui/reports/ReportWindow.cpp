@@ -13,7 +13,6 @@
 #include <QComboBox>
 #include <QPainter>
 #include <QPushButton>
-#include <QRegularExpression>
 #include <QScreen>
 #include <QShortcut>
 
@@ -166,8 +165,7 @@ void ReportWindow::print()
 void ReportWindow::saveAs()
 {
     attempt([this] {
-        const QString name = QString(m_title).remove(QRegularExpression(R"([\\/:*?"<>|])")).simplified() + ".pdf";
-        const QString path = saveFileDialog({programPath("work files"), name, "PDF (*.pdf)|*.pdf"});
+        const QString path = saveFileDialog({programPath("work files"), pdfName(m_title), "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
             savePdf(path, m_pages->count(), onPaper(m_pages), m_title);
     });
