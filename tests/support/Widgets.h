@@ -3,6 +3,7 @@
 #include <QAbstractButton>
 #include <QComboBox>
 #include <QLineEdit>
+#include <QTabWidget>
 #include <QTest>
 #include <stdexcept>
 
@@ -18,6 +19,17 @@ template <class Widget = QWidget> Widget &child(const QWidget &window, const QSt
 inline void click(const QWidget &window, const QString &name)
 {
     child<QAbstractButton>(window, name).click();
+}
+
+// Opens the tab on which the control stands.
+inline void turnTo(const QWidget &window, const QString &name)
+{
+    for (auto *tabs : window.findChildren<QTabWidget *>()) {
+        for (int tab = 0; tab < tabs->count(); ++tab) {
+            if (tabs->widget(tab)->isAncestorOf(&child(window, name)))
+                tabs->setCurrentIndex(tab);
+        }
+    }
 }
 
 // Lets the program go on until the condition holds, however busy the machine is.
@@ -45,12 +57,19 @@ inline void enter(const QWidget &window, const QString &name, const QString &tex
     QTest::keyClick(&child(window, name), Qt::Key_Tab);
 }
 
-inline void pickEntry(const QWidget &window, const QString &name, const QString &entry)
+inline void pickEntry(const QWidget &window, const QString &name, int row)
 {
     auto &list = child<QComboBox>(window, name);
-    const int row = list.findText(entry);
-    if (row < 0)
-        throw std::logic_error("no such entry: " + entry.toStdString());
+    if (row < 0 || row >= list.count())
+        throw std::logic_error(name.toStdString() + " has no row " + std::to_string(row));
     list.setCurrentIndex(row);
     emit list.activated(row);
+}
+
+inline void pickEntry(const QWidget &window, const QString &name, const QString &entry)
+{
+    const int row = child<QComboBox>(window, name).findText(entry);
+    if (row < 0)
+        throw std::logic_error("no such entry: " + entry.toStdString());
+    pickEntry(window, name, row);
 }

@@ -54,8 +54,7 @@ TEST_F(ResultsTour, EveryDesignMode)
     auto &modes = child<QComboBox>(*design, "CATimeModeCbox(1)");
     for (const int mode : {0, 1, 2}) {
         const QString name = modes.itemText(mode).toLower();
-        modes.setCurrentIndex(mode);
-        emit modes.activated(mode);
+        pickEntry(*design, "CATimeModeCbox(1)", mode);
         press("CACalculateCommand(1)");
         for (const char *units : {"English", "Metric"}) {
             const QString view = name + (units == QString("Metric") ? " metric" : "");
@@ -87,8 +86,7 @@ TEST_F(ResultsTour, ReportsOfSimulations)
 {
     auto &modes = child<QComboBox>(*design, "CATimeModeCbox(1)");
     for (const int mode : {1, 2}) {
-        modes.setCurrentIndex(mode);
-        emit modes.activated(mode);
+        pickEntry(*design, "CATimeModeCbox(1)", mode);
         press("CACalculateCommand(1)");
         korvane.activate(design);
         korvane.command(mode == 1 ? "English" : "Metric")->trigger();

@@ -288,7 +288,8 @@ double localNumber(QStringView text)
 QStringView numberInFront(QStringView text)
 {
     static const QRegularExpression number(
-        R"(^\s*[\p{Pd}+\x{2212}]?[\p{Nd}.,' \x{A0}\x{2009}\x{202F}\x{2019}\x{66B}\x{66C}]*([eE][-+]?\d+)?)");
+        R"(^\s*[\p{Pd}+\x{2212}]?([\p{Nd}., \x{A0}\x{2009}\x{202F}\x{66B}\x{66C}]|['\x{2019}](?=\p{Nd}))*)"
+        R"(([eE][-+]?\d+)?)");
     return text.first(number.match(text).capturedLength()).trimmed();
 }
 

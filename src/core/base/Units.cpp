@@ -3,6 +3,7 @@
 #include "Numbers.h"
 #include "RuntimeError.h"
 #include "Texts.h"
+#include "UnitNames.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,16 +92,28 @@ double Quantity::rounded(double value, Units units) const
     return stored(localNumber(text(value, units)), units);
 }
 
-// The number in the text, in the shown unit.
-static std::optional<double> read(const FieldRule &rule, const QString &text)
+static std::optional<double> wholeNumber(QStringView text)
 {
-    if (rule.leadingNumber)
-        return enteredNumber(text);
     try {
         return localNumber(text);
     } catch (const RuntimeError &) {
         return std::nullopt;
     }
+}
+
+std::optional<double> typedNumber(const QString &text, const QString &unit)
+{
+    if (const auto number = wholeNumber(text))
+        return number;
+    const QString price = text.trimmed().startsWith('$') ? "$" : "";
+    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = numberInFront(rest);
+    const QString words = rest.sliced(number.end() - rest.begin()).trimmed().toString();
+    return namesUnit(price + words, unit) ? wholeNumber(number) : std::nullopt;
+}
+
+static bool isEmptied(const QString &text)
+{
+    return text.trimmed().isEmpty();
 }
 
 static bool inside(const FieldRule &rule, double value)
@@ -119,22 +132,26 @@ static Edit replaced(const FieldRule &rule, double value, Units units)
     return {units == Units::Metric ? rule.quantity->rounded(value, units) : value, true};
 }
 
-Edit typed(const FieldRule &rule, const QString &text, Units units)
+std::optional<Edit> typed(const FieldRule &rule, const QString &text, Units units)
 {
-    const std::optional<double> shown = read(rule, text);
+    if (isEmptied(text))
+        return Edit{rule.noNumber.value_or(0), false};
+    const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
     if (!shown)
-        return {rule.noNumber.value_or(0), false};
+        return std::nullopt;
     const double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
     const bool later = rule.whenLeft || (*shown == 0 && rule.empty); // "0" may become 0.5
     return later || inside(rule, value) ? Edit{value, false} : replaced(rule, instead(rule, value), units);
 }
 
-Edit left(const FieldRule &rule, double value, const QString &text, Units units)
+std::optional<Edit> left(const FieldRule &rule, double value, const QString &text, Units units)
 {
-    const std::optional<double> shown = read(rule, text);
+    const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
+    if (!shown && !isEmptied(text))
+        return std::nullopt;
     if (rule.empty && (value == 0 || !shown || (*shown == 0 && rule.aboveLow)))
         return replaced(rule, *rule.empty, units);
     if (!inside(rule, value))
         return replaced(rule, instead(rule, value), units);
-    return {value, true};
+    return Edit{value, true};
 }

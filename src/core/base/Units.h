@@ -51,10 +51,9 @@ struct FieldRule {
     const Quantity *quantity;
     double low, high, outside;      // accepted range, and what replaces a value outside it
     std::optional<double> empty;    // what 0 becomes when the box is left
-    bool leadingNumber = false;     // words may follow the number; else the whole text has to be one
     bool whenLeft = false;          // the range is tested when the box is left, not while typing
     bool aboveLow = false;          // the low limit itself is outside the range
-    std::optional<double> noNumber; // stored while the text is no number; without it 0
+    std::optional<double> noNumber; // stored while the box is empty; without it 0
     bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
     const Quantity *shownAs = nullptr; // shows the value by another factor than it is read with
     const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
@@ -97,8 +96,12 @@ struct Edit {
     bool rewrite; // the box must show the value anew
 };
 
-Edit typed(const FieldRule &, const QString &text, Units);           // after each keystroke
-Edit left(const FieldRule &, double value, const QString &text, Units); // when the box is left
+// After each keystroke, and when the box is left. Nothing for a text that is neither empty nor a number.
+std::optional<Edit> typed(const FieldRule &, const QString &text, Units);
+std::optional<Edit> left(const FieldRule &, double value, const QString &text, Units);
+
+// A number that stands alone or with this unit: "1.6 W/mK", "4%", "$1.65".
+std::optional<double> typedNumber(const QString &text, const QString &unit);
 
 namespace quantity {
 // Of a value that is often finer than its pattern: 0.085 $/kWh must not read 0.09.
@@ -137,6 +140,7 @@ inline constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, T
 inline constexpr Quantity count{0, 1, "###0", "###0"};
 inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
 inline constexpr Quantity percent{.offset = 0, .factor = 1, .english = "###0.0", .metric = "###0.0", .unitForm = "%"};
+inline constexpr Quantity motorEfficiency{.offset = 0, .factor = 1, .english = "#0", .metric = "#0", .unitForm = "%"};
 inline constexpr Quantity years{0, 1, "###0.0", "###0.0", Text::UnitYears, Text::UnitYears};
 inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0"}; // kBtu/h, kW
 inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts};

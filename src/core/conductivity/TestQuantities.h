@@ -5,7 +5,8 @@
 // How a conductivity test shows its values, in the window and in the report alike.
 namespace testQuantity {
 inline constexpr Quantity hours{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
-inline constexpr Quantity threshold{0, 1, "###0.00", "###0.00"};
+inline constexpr Quantity threshold{
+    .offset = 0, .factor = 1, .english = "###0.00", .metric = "###0.00", .unitForm = "%"};
 inline constexpr Quantity heatFlux{0, 1 / metresPerFoot, "###0.0", "###0.0", Text::WattsPerFoot, Text::WattsPerMetre};
 inline constexpr Quantity power{0, 1, "####0.0", "####0.0", Text::UnitWatts, Text::UnitWatts};
 inline constexpr Quantity slope{0, 5 / 9.0, "###0.00", "###0.00"};

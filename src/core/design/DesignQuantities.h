@@ -4,7 +4,6 @@
 
 // How the tabs and the reports of the designs show the values that the quantities of Units.h don't fit.
 namespace quantity {
-inline constexpr Quantity motorEfficiency{.offset = 0, .factor = 1, .english = "#0", .metric = "#0", .unitForm = "%"};
 inline constexpr Quantity temperatureSwing{
     0, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
 inline constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh

@@ -1,5 +1,6 @@
 #include "Heading.h"
 
+#include "core/base/UnitNames.h"
 #include "core/base/Units.h"
 
 #include <QRegularExpression>
@@ -16,25 +17,12 @@ static bool holds(const QString &words, const QString &pattern)
     return words.contains(compiled(pattern));
 }
 
-// "Kühllast_(Btu x 1000)" as "kuhllast (kbtu)"
-static QString simplified(const QString &words)
-{
-    QString text = words.toLower().normalized(QString::NormalizationForm_D);
-    text.removeIf([](QChar c) { return c.isMark(); });
-    text.replace('_', ' ');
-    const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
-    text.replace(compiled("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"), "k");
-    text.replace(compiled(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand), "k\\1");
-    return text;
-}
-
 static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
 
 // Before and after are patterns for what stands around a unit.
 static std::optional<Heading::Unit> unitIn(const QString &words, const QString &before, const QString &after)
 {
-    const QString perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))",
-                  heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?"; // kWr and kWc are of cooling
+    namespace spelled = unitPattern;
     const struct {
         QString pattern;
         Heading::Unit unit;
@@ -42,13 +30,13 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
         // For each area, as in "kWh/m²", "Wm2" and "btu per sq ft".
         {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
          unknownUnit},
-        {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", {kWhPerKBtu, Heading::Total}},
-        {"kw" + heat + "|kilowatts?", {kWhPerKBtu, Heading::Peak}},
+        {spelled::kilowattHours, {kWhPerKBtu, Heading::Total}},
+        {spelled::kilowatts, {kWhPerKBtu, Heading::Peak}},
         {"wh|watt[ -]?hours?", {1000 * kWhPerKBtu, Heading::Total}},
         {R"(w(?=\s*([)\]]|$))|watts?)", {1000 * kWhPerKBtu, Heading::Peak}},
-        {"mbh|kbtu" + perHour, {1, Heading::Peak}},
-        {"kbtus?", {1, Heading::Total}},
-        {"btu" + perHour, {1000, Heading::Peak}},
+        {spelled::kBtuPerHour, {1, Heading::Peak}},
+        {spelled::kBtu, {1, Heading::Total}},
+        {spelled::BtuPerHour, {1000, Heading::Peak}},
         {"btus?", {1000, Heading::Total}},
         {"w|[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|ton[ -]?h(r|our)?s?|tons?|"
          "(us)?rt|tr|[kmg]?cal|[a-z]*calor(y|ies?)|quads?|bhp|[a-z ]*horse ?power|k?g/h|%|°[cf]|[€$£]",
@@ -94,7 +82,7 @@ static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen
 
 bool isSumOrExtreme(const QString &words)
 {
-    return holds(simplified(words), means + '|' + sums + '|' + years + '|' + extremes);
+    return holds(simplifiedWords(words), means + '|' + sums + '|' + years + '|' + extremes);
 }
 
 static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
@@ -105,7 +93,7 @@ static std::optional<int> sideIn(const QString &words, const QString &ofCooling,
 
 Heading::Heading(const QString &heading)
 {
-    const QString words = simplified(heading);
+    const QString words = simplifiedWords(heading);
     const QString plainCooling = "cool|clg|kue?hl|froid",
                   plainHeating = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff";
     side = sideIn(words,
@@ -138,7 +126,7 @@ Heading::Heading(const QString &heading)
 
 std::optional<Heading::Unit> unitOfTitle(const QString &title)
 {
-    const QString words = simplified(title);
+    const QString words = simplifiedWords(title);
     if (holds(words, "^(metric|english)$"))
         return Heading::Unit{holds(words, "metric") ? kWhPerKBtu : 1, Heading::Peak};
     return unitIn(words, R"((^(?=\S+$)|[(\[]|\bin |\bunits?:? *))", R"(\s*([)\].,;]\s*$|[)\]]|$))");

@@ -6,12 +6,15 @@
 namespace quantity {
 inline constexpr Quantity unitInlet{32, 5 / 9.0, "###0.0", "###0.0", Text::UnitInletEnglish, Text::UnitInletMetric};
 inline constexpr Quantity blockLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHour, Text::InKilowatts};
-inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0"};
-inline constexpr Quantity runningTime{0, 1 / 87.6, "###0.00", "###0.00", noText, noText, 1 / 87.6}; // % of 8760 hours
+inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0", Text::UnitHours, Text::UnitHours};
+inline constexpr Quantity hoursOfDay{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
+inline constexpr Quantity runningTime{.offset = 0, .factor = 1 / 87.6, .english = "###0.00", .metric = "###0.00",
+                                      .englishFactor = 1 / 87.6, .unitForm = "%"}; // of 8760 hours
 inline constexpr Quantity pumpCapacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::CapacityEnglish, Text::CapacityMetric};
 inline constexpr Quantity pumpPower{0, 1, "###0.00", "###0.00", Text::PowerInKilowatts, Text::PowerInKilowatts};
 inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", Text::EEROrCOP, Text::COP, BtuPerWh};
-inline constexpr Quantity heatingEfficiency{0, 1, "###0.0", "###0.0"};
+inline constexpr Quantity typedCoolingEfficiency{0, 1, "###0.0", "###0.0", Text::EER, Text::COP, BtuPerWh};
+inline constexpr Quantity heatingEfficiency{0, 1, "###0.0", "###0.0", Text::COP, Text::COP};
 inline constexpr Quantity pumpFlow{
     0, litresPerGallon, "###0.0", "###0.0", Text::FlowRateEnglish, Text::FlowRateMetric};
 inline constexpr Quantity partLoadFactor{0, 1, "###0.00", "###0.00", Text::PartialLoadFactor, Text::PartialLoadFactor};

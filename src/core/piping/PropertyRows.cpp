@@ -19,14 +19,10 @@ static RuntimeError inputError()
     return RuntimeError::worded(RuntimeError::TypeMismatch, "Input Error!");
 }
 
-static double amountIn(const QString &text)
+static double amountIn(const QString &text, const QString &unit)
 {
-    try {
-        if (const double amount = localNumber(text); amount >= 0)
-            return amount;
-    } catch (const RuntimeError &) {
-    }
-    throw inputError();
+    const std::optional<double> amount = typedNumber(text, unit);
+    return amount && *amount >= 0 ? *amount : throw inputError();
 }
 
 static QString pipeLabel(int side)
@@ -92,7 +88,7 @@ public:
         PropertyRow &row = figure(name, help, m_part().*member, quantity);
         if (open) {
             row.set = [part = m_part, member, &quantity, units = m_units](const QString &text, int) {
-                part().*member = finiteValue(quantity.stored(amountIn(text), units));
+                part().*member = finiteValue(quantity.stored(amountIn(text, quantity.unit(units)), units));
             };
         }
     }

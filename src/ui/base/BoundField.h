@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Row.h"
+#include "FieldSet.h"
 
 class QButtonGroup;
 
@@ -16,5 +16,6 @@ struct BoundField {
     QList<ListEntry> entries;
     bool pending = false;       // typed into, not left yet
     FieldValue::Content former; // before the last change
+    std::vector<FieldSet::PutBack> putBack; // undo what its digits brought about
     bool empty = false;         // there is no value: the controls are disabled for that
 };

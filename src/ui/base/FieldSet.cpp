@@ -3,13 +3,12 @@
 #include "BoundField.h"
 #include "Caption.h"
 #include "Form.h"
-#include "WheelNeedsFocus.h"
+#include "NumberBox.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
 #include "platform/Dialogs.h"
 
-#include <QAbstractSlider>
 #include <QApplication>
 #include <QButtonGroup>
 #include <QCheckBox>
@@ -125,10 +124,6 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         const int place = int(field.controls.size());
         field.options->addButton(option, place);
         connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
-    } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
-        wheelNeedsFocus(slider);
-        slider->setTracking(false); // one move of the mouse is one change
-        connect(slider, &QAbstractSlider::valueChanged, this, [pick](int value) { pick(double(value)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
         text->setTabChangesFocus(true);
         connect(text, &QPlainTextEdit::textChanged, this, [=] { pick(text->toPlainText().replace('\n', "\r\n")); });
@@ -249,17 +244,19 @@ void FieldSet::write(BoundField &field)
                 text = std::get<QString>(value);
             else if (!empty)
                 text = field.rule().text(number, m_units);
-            if (box->text() != text)
+            if (box->text() != text) {
+                const bool selected = field.rule && box->hasSelectedText() && box->hasFocus();
                 box->setText(text);
+                if (selected)
+                    box->selectAll();
+            }
+            box->setModified(false); // typing is over
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
             showRow(list, empty ? -1 : placeOf(field, int(number)));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
             tick->update();
-        } else if (auto *slider = qobject_cast<QAbstractSlider *>(control)) {
-            slider->setValue(int(number));
-            slider->update();
         } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
             const QString lines = empty ? QString() : std::get<QString>(value);
             if (text->toPlainText() != QString(lines).remove('\r'))
@@ -333,6 +330,18 @@ void FieldSet::pasteColumn(QLineEdit *box)
     show();
 }
 
+std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
+{
+    std::vector<PutBack> states{[this, &field] {
+        field.value.store(field.former);
+        if (m_putBack.empty() && field.events.changed)
+            field.events.changed();
+    }};
+    for (const auto &now : m_putBack)
+        states.push_back(now());
+    return states;
+}
+
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]"); // a pasted text keeps them
@@ -341,19 +350,22 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
-    if (!std::exchange(field.pending, true))
+    if (!std::exchange(field.pending, true)) {
         field.former = field.value.read();
-    bool rewrite = false;
-    if (field.rule) {
-        const Edit edit = typed(field.rule(), text, m_units);
-        field.value.store(edit.value);
-        rewrite = edit.rewrite;
-    } else {
+        field.putBack.clear();
+    }
+    const std::optional<Edit> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
+    if (number) {
+        if (field.putBack.empty())
+            field.putBack = asItIsNow(field);
+        field.value.store(number->value);
+    } else if (!field.rule) {
         field.value.store(text);
     }
-    if (field.events.changed)
+    const bool counts = number || !field.rule;
+    if (counts && field.events.changed)
         field.events.changed();
-    if (rewrite) {
+    if (number && number->rewrite) {
         write(field);
     } else {
         for (QWidget *twin : field.controls) {
@@ -361,6 +373,8 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
                 other->setText(text);
         }
     }
+    if (!counts)
+        return;
     emit changed();
     if (field.events.marksStale)
         emit edited();
@@ -390,19 +404,29 @@ void FieldSet::picked(BoundField &field, const Content &value)
     show();
 }
 
+// False: the text was no number, and all is as before the typing.
+bool FieldSet::leaveNumber(BoundField &field)
+{
+    const Content before = field.value.read();
+    if (!std::holds_alternative<double>(before))
+        return true;
+    const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
+    const std::optional<Edit> edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
+    if (!edit) {
+        for (const PutBack &state : field.putBack)
+            state();
+        return false;
+    }
+    field.value.store(edit->value);
+    if (edit->value != std::get<double>(before) && field.events.changed)
+        field.events.changed();
+    return true;
+}
+
 void FieldSet::leave(BoundField &field)
 {
-    const bool changed = std::exchange(field.pending, false);
-    if (changed && field.rule) {
-        const Content before = field.value.read();
-        if (std::holds_alternative<double>(before)) {
-            const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
-            const Edit edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
-            field.value.store(edit.value);
-            if (edit.value != std::get<double>(before) && field.events.changed)
-                field.events.changed();
-        }
-    }
+    const bool typedInto = std::exchange(field.pending, false);
+    const bool changed = typedInto && (!field.rule || leaveNumber(field));
     if (changed && field.events.accepts && !field.events.accepts()) {
         field.value.store(field.former);
         if (field.events.changed)
@@ -412,7 +436,7 @@ void FieldSet::leave(BoundField &field)
         field.events.committed();
     if (field.events.left)
         field.events.left();
-    if (changed)
+    if (typedInto)
         show();
 }
 
@@ -425,8 +449,13 @@ static QLineEdit *boxOf(QObject *focus)
 
 void FieldSet::settle()
 {
-    if (BoundField *field = m_fieldOf.value(boxOf(QApplication::focusWidget())); field && field->pending)
-        leave(*field);
+    QLineEdit *box = boxOf(QApplication::focusWidget());
+    BoundField *field = m_fieldOf.value(box);
+    if (!field || !field->pending)
+        return;
+    leave(*field);
+    if (auto *number = qobject_cast<NumberBox *>(box))
+        number->selectAll();
 }
 
 void FieldSet::moveOn(QWidget *box)
@@ -459,14 +488,8 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (!typed)
         return false;
     if (event->type() == QEvent::FocusOut) {
-        // A message, a menu or another program takes the focus only for a while.
-        const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
-        if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
+        if (!comesBack(*static_cast<QFocusEvent *>(event)))
             attempt([&] { leave(*typed); });
-    } else if (event->type() == QEvent::MouseButtonDblClick) {
-        // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
-        if (auto *number = qobject_cast<QLineEdit *>(object); number && number->alignment() & Qt::AlignRight)
-            QMetaObject::invokeMethod(number, &QLineEdit::selectAll, Qt::QueuedConnection);
     } else if (event->type() == QEvent::ShortcutOverride
                && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As

@@ -27,7 +27,7 @@ public:
     ~FieldSet() override;
 
     // A QLineEdit holds a number if it has a rule, else a text, as a QPlainTextEdit does (lines joined by CR LF).
-    // A QCheckBox holds 0 or 1, a QSlider its value.
+    // A QCheckBox holds 0 or 1.
     Row bind(QWidget *control, const FieldValue &value, const BoxRule &rule = {});
     Row list(const QString &name, const ListEntries &entries, const FieldValue &value);
     Row options(const QStringList &names, const ListEntries &texts, const FieldValue &value);
@@ -48,6 +48,15 @@ public:
     // the values to store, for at most so many boxes, or throws.
     using PasteReader = std::vector<double>(const QString &text, size_t boxes, const Quantity &, Units);
     void pasteDown(const QList<QWidget *> &boxes, PasteReader *reader);
+
+    // A text that is no number falls away when its box is left. But its first digits have counted, and may have changed
+    // more than the box's own value: name here what can depend on it, or how to put that back as it is now.
+    using PutBack = std::function<void()>;
+    void putsBack(std::function<PutBack()> asItIsNow) { m_putBack.push_back(std::move(asItIsNow)); }
+    template <class State> void putsBack(State &state)
+    {
+        putsBack([&state] { return [&state, former = state] { state = former; }; });
+    }
 
     void show(Units units); // writes every control; stores and marks nothing
     void show();            // the same in the units shown last
@@ -83,9 +92,11 @@ private:
     void discard(QWidget *label);
     void write(BoundField &field);
     void write(Output &output);
+    std::vector<PutBack> asItIsNow(BoundField &field) const;
     void typedInto(BoundField &field, QLineEdit *box);
     void picked(BoundField &field, const FieldValue::Content &value);
     void leave(BoundField &field);
+    bool leaveNumber(BoundField &field);
     void moveOn(QWidget *box);
     void pasteColumn(QLineEdit *box);
 
@@ -94,6 +105,7 @@ private:
     std::vector<Output> m_outputs;
     Conditions m_shownWhile, m_enabledWhile;
     std::vector<std::function<void()>> m_work;
+    std::vector<std::function<PutBack()>> m_putBack;
     QHash<QObject *, BoundField *> m_fieldOf;
     QHash<QObject *, QWidget *> m_next;
     QHash<QObject *, QLineEdit *> m_below;

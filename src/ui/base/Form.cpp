@@ -1,6 +1,7 @@
 #include "Form.h"
 
 #include "Caption.h"
+#include "NumberBox.h"
 #include "Style.h"
 #include "WheelNeedsFocus.h"
 
@@ -76,9 +77,7 @@ QLabel *numberLabel(const QString &name)
 
 QLineEdit *numberBox(const QString &name, int side, const char *longest)
 {
-    auto *box = new QLineEdit;
-    box->setObjectName(name);
-    box->setAlignment(Qt::AlignRight);
+    auto *box = new NumberBox(name);
     box->setFixedWidth(numberWidth(box, longest));
     if (side != noSide)
         box->setProperty("side", side);

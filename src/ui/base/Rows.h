@@ -79,7 +79,7 @@ public:
     Row subtitle(const Wording &text, const QString &name = {}); // a line of words
     void gap() { m_section->gap(); }
 
-    // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(slider, value)).
+    // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(box, value, rule)).
     Row row(const Wording &caption, Row control);
     Row row(const Wording &caption, const Row &left, const Row &right, TabOrder order = TabOrder::Down);
     Row wide(Row control, int stretch = 0);

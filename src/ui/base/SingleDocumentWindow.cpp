@@ -42,6 +42,13 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     column->addWidget(m_tabs, 1);
     column->addLayout(status);
 
+    fields.putsBack([this] {
+        return [this, modified = m_modified, current = m_resultsCurrent] {
+            m_modified = modified;
+            if (current)
+                markCurrent();
+        };
+    });
     fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
     connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
     connect(&fields, &FieldSet::edited, this, &SingleDocumentWindow::markStale);

@@ -56,10 +56,8 @@ void Stepper::wheelEvent(QWheelEvent *event)
     event->ignore(); // scrolling a page changes no input
 }
 
-StepBox::StepBox(const QString &name, int low, int high) : m_low(low), m_high(high)
+StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_low(low), m_high(high)
 {
-    setObjectName(name);
-    setAlignment(Qt::AlignRight);
     setFixedWidth(numberWidth(this));
     setTextMargins(0, 0, 14, 0);
     auto *column = new QVBoxLayout(this);
@@ -85,5 +83,5 @@ void StepBox::keyPressEvent(QKeyEvent *event)
     if (event->key() == Qt::Key_Up || event->key() == Qt::Key_Down)
         step(event->key() == Qt::Key_Up ? 1 : -1);
     else
-        QLineEdit::keyPressEvent(event);
+        NumberBox::keyPressEvent(event);
 }

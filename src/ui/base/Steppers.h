@@ -1,7 +1,8 @@
 #pragma once
 
+#include "NumberBox.h"
+
 #include <QFrame>
-#include <QLineEdit>
 
 class QLabel;
 
@@ -26,7 +27,7 @@ private:
 };
 
 // A number box with the same arrows, for values that are typed as well as stepped by one.
-class StepBox : public QLineEdit
+class StepBox : public NumberBox
 {
     Q_OBJECT
 

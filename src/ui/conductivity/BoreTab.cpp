@@ -47,6 +47,5 @@ void addBoreTab(frmConductivity &window)
     details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
                    upTo(quantity::conductivity, 10, 0.85));
     details.text("txtDrillingMethod", Text::DrillingMethod, &document.drillingMethod);
-    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime,
-                   zeroTo(testQuantity::hours, 1000, 5).with(&FieldRule::leadingNumber));
+    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime, zeroTo(testQuantity::hours, 1000, 5));
 }

@@ -12,8 +12,8 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12).with(&FieldRule::leadingNumber);
-static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5).with(&FieldRule::leadingNumber);
+static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12);
+static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5);
 
 static void addInterval(frmConductivity &window, PageColumn *column)
 {

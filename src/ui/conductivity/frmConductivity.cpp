@@ -50,6 +50,8 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addFlowTab(*this);
     addDiffusivityTab(*this);
     addInformationTab(*this);
+    fields.putsBack(m_document);
+    fields.putsBack(fitPointsChanged);
     begin();
     attempt([this] { takeDesignerDetails(m_document); });
     markCurrent(); // there is nothing to calculate yet

@@ -12,7 +12,10 @@
 template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
-    using DesignWindow::DesignWindow;
+    DocumentWindow(Shell &shell, const DesignKind &kind, int slot) : DesignWindow(shell, kind, slot)
+    {
+        fields.putsBack(m_document);
+    }
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }

@@ -19,7 +19,7 @@ static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const 
         };
         return inlet
             .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
-                    upTo(quantity::temperature, 212, usual[side]).emptyAs(32).with(&FieldRule::leadingNumber))
+                    upTo(quantity::temperature, 212, usual[side]).emptyAs(32))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window] { window.loads().enterConditions(); });

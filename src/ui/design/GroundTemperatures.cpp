@@ -11,7 +11,7 @@ void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperat
 
 static FieldRule dayOfYear(double usual)
 {
-    return upTo(quantity::count, 365, usual).with(&FieldRule::leadingNumber);
+    return upTo(quantity::count, 365, usual);
 }
 
 void addYearlyWave(Rows &rows, YearlyWave &wave)

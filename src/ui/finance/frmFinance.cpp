@@ -62,6 +62,7 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addIncentivesTab(*this);
 
     connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
+    fields.putsBack(m_saveEnabled);
     fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
     connect(&tabs(), &QTabWidget::currentChanged, this, [this](int tab) {
         if (std::exchange(m_tab, tab) != resultsTab)

@@ -28,7 +28,7 @@ inline constexpr FieldRule ratingFlow{&quantity::flow, -most, most, 0};
 inline constexpr FieldRule sourceTemperature[]{entry(temperature, 212, 90), entry(temperature, 212, 50)};
 inline constexpr FieldRule ratedCapacity = entry(capacity, most, 0), ratedPower = entry(power, most, 0);
 inline constexpr FieldRule loadTemperature = entry(temperature, 212, 0, "###0.0");
-inline constexpr FieldRule percent = entry(quantity::plain, 10000, 100, "###0");
+inline constexpr FieldRule percent = entry(quantity::percent, 10000, 100, "###0");
 inline constexpr FieldRule correction = entry(factor, most, 1);
 // by pump type
 inline constexpr FieldRule loadFlow[]{entry(quantity::airFlow, 1e6, 0), entry(quantity::flow, 1e6, 0)};

@@ -30,8 +30,7 @@ using modResource::GetResString;
 
 static constexpr const Quantity &place = quantity::exactLength;
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
-static constexpr FieldRule group{
-    .quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1, .leadingNumber = true};
+static constexpr FieldRule group{.quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .empty = 1};
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),
@@ -99,6 +98,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     rows->addLayout(columns, 1);
 
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
+    fields.putsBack(m_modified);
     RefreshPointList();
     for (const int narrow : {0, 3}) // number and group leave their room to the coordinates
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);

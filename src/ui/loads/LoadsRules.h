@@ -6,10 +6,10 @@
 
 // How the boxes of the loads windows read their values.
 namespace rules {
-// Read by its leading number; what lies outside the range becomes its low limit.
+// What lies outside the range becomes its low limit.
 inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)
 {
-    return {.quantity = &quantity, .low = low, .high = high, .outside = low, .leadingNumber = true};
+    return {.quantity = &quantity, .low = low, .high = high, .outside = low};
 }
 
 inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0},
@@ -26,7 +26,7 @@ inline constexpr FieldRule loadTemp{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
 inline constexpr FieldRule loadWaterFlow{&quantity::flow, 0, 1e6, 0}; // 0: nominal
 inline constexpr FieldRule loadAirFlow{&quantity::airFlow, 0, 1e6, 0};
-inline constexpr FieldRule hoursAtPeak{&quantity::plain, 0, 24, 4};
+inline constexpr FieldRule hoursAtPeak{&quantity::hoursOfDay, 0, 24, 4};
 
 // A design load temperature; 0 °C and 0 °F count as not entered.
 inline constexpr FieldRule designLoadTemp(double usual)

@@ -62,6 +62,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
+    fields.putsBack(document());
     showLink({});
 }
 

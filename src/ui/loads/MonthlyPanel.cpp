@@ -52,6 +52,10 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     m_grid->addWidget(label({}, GetResString(Text::Clear)), ClearRow, 0);
     addSide(cooling);
     addSide(heating);
+    fields.onShow([this] {
+        if (isVisible() && zone())
+            showPeaks();
+    });
     for (int column = 0; column < 4; ++column) {
         const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
         QPushButton *clear = button(element("cmdImport", 4 + column), "0");
@@ -120,7 +124,6 @@ void MonthlyPanel::monthsChanged()
 {
     zone()->hourlyLoads.clear();
     zone()->hourlyLoadsFile.clear();
-    showPeaks();
 }
 
 void MonthlyPanel::showPeaks()

@@ -3,7 +3,6 @@
 #include "LoadsRules.h"
 #include "SeriesChoice.h"
 
-#include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "platform/Dialogs.h"
@@ -14,6 +13,7 @@
 #include <QComboBox>
 #include <QHBoxLayout>
 #include <QPushButton>
+#include <QShortcut>
 #include <functional>
 
 using modResource::GetResString;
@@ -91,8 +91,10 @@ void PumpPane::specifications(PageColumn *column)
     addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::typeCapacity,
               fromZero(quantity::pumpCapacity));
     addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
+    BoxRule coolingRule = fromZero(quantity::typedCoolingEfficiency);
+    coolingRule.unit = unitOf(quantity::coolingEfficiency); // as the caption of both boxes
     addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
-              {fromZero(quantity::coolingEfficiency), fromZero(quantity::heatingEfficiency)});
+              {coolingRule, fromZero(quantity::heatingEfficiency)});
     addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, fromZero(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
         if (m_model.manager()) // else it tells how much of a catalogue pump the load takes
@@ -120,13 +122,16 @@ void PumpPane::selection(PageColumn *column)
     rows.row(Text::ManufacturerCaption, m_fields.control(m_series->maker));
     rows.row(Text::SeriesCaption, m_fields.control(m_series->series));
     rows.row(Text::PumpName, m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
-    rows.row(Text::NumberOfUnits, m_fields.control(m_number = numberBox("LONumberOfUnitsText(1)")));
+    const Row number =
+        rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_number, rules::units).keepsResults();
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
-    // Later, or the same key would go on to press Select, which gets the focus.
-    connect(m_number, &QLineEdit::returnPressed, accept.as<QPushButton>(), &QPushButton::click, Qt::QueuedConnection);
+    for (const Qt::Key enter : {Qt::Key_Return, Qt::Key_Enter}) {
+        auto *shortcut = new QShortcut(enter, number, nullptr, nullptr, Qt::WidgetShortcut);
+        connect(shortcut, &QShortcut::activated, accept.as<QPushButton>(), &QPushButton::click);
+    }
 }
 
 // What enters the load side of the heat pump, air or water.
@@ -224,7 +229,7 @@ void PumpPane::LOSelectCommand_Click()
     m_model.reloadPumps();
     const MiniPump &own = *zonePump();
     showCatalogue(own.customPump ? m_browsed : own.mfgName + own.seriesName);
-    m_number->setText(QString::number(own.number));
+    m_number = own.number;
     setView(View::Selection, "LOMfgCombo");
 }
 
@@ -232,12 +237,11 @@ void PumpPane::LOSelectPumpCommand_Click()
 {
     const bool done = attempt([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
-        const int number = std::max(1, nearest16(enteredNumber(m_number->text())));
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document.ZoneList[place];
             const bool sameType = zone.pump.pumpType == unit.pumpType;
             const Sides<double> elt = sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType);
-            SetPumpValues(zone, unit, number, m_model.document, {elt}, m_model.ending);
+            SetPumpValues(zone, unit, m_number, m_model.document, {elt}, m_model.ending);
         }
         if (!m_model.manager())
             m_model.document.activeSeries = m_browsed;

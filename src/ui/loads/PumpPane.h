@@ -57,6 +57,6 @@ private:
     View m_view = View::Specifications;
     SeriesChoice *m_series;
     QComboBox *m_pumps;
-    QLineEdit *m_number;
+    int m_number = 1; // of units to select
     QString m_browsed; // key of the series shown last
 };

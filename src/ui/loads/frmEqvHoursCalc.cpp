@@ -36,7 +36,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
     rows.number(element("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
-        .unit(Text::UnitHours).widthOf("00000000.0").enterGoesTo(peak)
+        .widthOf("00000000.0").enterGoesTo(peak)
         .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
 
     const Row run =
@@ -46,6 +46,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
 
+    fields.putsBack(m_loads);
+    fields.putsBack(m_eqvHours);
+    fields.putsBack(m_hoursTyped);
     fields.pasteDown(months, pastedColumn);
     peak.enterGoesTo(months.first());
     fields.control(months.last()).enterGoesTo(run);

@@ -58,6 +58,7 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
                {fields.command(button("cmdImport(4)", GetResString(Text::Modify)), [this] { modify(); }),
                 fields.command(button("cmdImport(0)", GetResString(Text::Clear)), [this] { showLoads({}); })},
                {close});
+    fields.putsBack(m_loads);
     showSide(cooling);
 }
 

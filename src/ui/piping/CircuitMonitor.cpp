@@ -11,7 +11,7 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule numberRule = fromZero(quantity::count).with(&FieldRule::leadingNumber);
+static constexpr FieldRule numberRule = fromZero(quantity::count);
 static constexpr const char *longest = "-000000.0";
 
 static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)

@@ -10,8 +10,7 @@ static constexpr double longest = 10000; // ft
 
 static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
 {
-    static constexpr FieldRule rule =
-        upTo(quantity::count, std::numeric_limits<double>::max(), 1).with(&FieldRule::leadingNumber);
+    static constexpr FieldRule rule = upTo(quantity::count, std::numeric_limits<double>::max(), 1);
     const auto store = [&count](double typed) {
         if (typed <= PipingNetwork::mostUnits)
             count = toInt16(typed);

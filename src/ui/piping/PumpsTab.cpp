@@ -137,8 +137,8 @@ QWidget *PumpsTab::makeValues()
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
                   zeroTo(quantity::typedShaftPower, 10000));
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
-                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::count, 100, 100))
-        .storedAsShown().unit("%");
+                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::motorEfficiency, 100, 100))
+        .storedAsShown();
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;

@@ -24,6 +24,7 @@ public:
     explicit frmPipeAndFittingManager(PipingUnit &unit)
         : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_unit(unit)
     {
+        fields.putsBack(m_unit);
     }
 
     QWidget *content()

@@ -3,7 +3,7 @@
 #include <QLocale>
 #include <gtest/gtest.h>
 
-static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
 static const FieldRule diameter{
     .quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
@@ -26,7 +26,6 @@ TEST(FieldRule, answersEachKeystroke)
         {coolingInlet, "100", Units::Metric, 212, false},
         {coolingInlet, "", Units::English, 0, false},
         {flow, "300", Units::English, 3, true},
-        {flow, "abc", Units::English, 0, false},
         {diameter, "12", Units::English, 12, false}, // tested when the box is left
         {eer, "12", Units::English, 12 / 3.412, false},
         {eer, "12", Units::Metric, 12, false},
@@ -34,9 +33,10 @@ TEST(FieldRule, answersEachKeystroke)
         {share, "-0.2", Units::English, 0, true},
     };
     for (const auto &row : rows) {
-        const Edit edit = typed(row.rule, row.text, row.units);
-        EXPECT_NEAR(edit.value, row.value, 1e-9) << row.text;
-        EXPECT_EQ(edit.rewrite, row.rewrite) << row.text;
+        const auto edit = typed(row.rule, row.text, row.units);
+        ASSERT_TRUE(edit) << row.text;
+        EXPECT_NEAR(edit->value, row.value, 1e-9) << row.text;
+        EXPECT_EQ(edit->rewrite, row.rewrite) << row.text;
     }
 }
 
@@ -44,19 +44,53 @@ TEST(FieldRule, readsTheUsersDecimalMark)
 {
     QLocale::setDefault(QLocale::German);
     for (const FieldRule &rule : {coolingInlet, flow})
-        EXPECT_EQ(typed(rule, "85,5", Units::English).value, 85.5);
-    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English).value, 85.5);
+        EXPECT_EQ(typed(rule, "85,5", Units::English)->value, 85.5);
+    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English)->value, 85.5);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 
 TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
 {
-    EXPECT_EQ(left(coolingInlet, 0, "", Units::English).value, 32);
-    EXPECT_EQ(left(coolingInlet, 32, "0", Units::Metric).value, 32);
-    EXPECT_NEAR(left(flow, 0, "", Units::Metric).value, 3.011561, 1e-6); // shows 11.4
-    EXPECT_EQ(left(diameter, 12, "12", Units::English).value, 5);
-    EXPECT_EQ(left(diameter, 0, "0", Units::English).value, 5);
-    EXPECT_EQ(left(diameter, 4, "4", Units::English).value, 4);
+    EXPECT_EQ(left(coolingInlet, 0, "", Units::English)->value, 32);
+    EXPECT_EQ(left(coolingInlet, 32, "0", Units::Metric)->value, 32);
+    EXPECT_NEAR(left(flow, 0, "", Units::Metric)->value, 3.011561, 1e-6); // shows 11.4
+    EXPECT_EQ(left(diameter, 12, "12", Units::English)->value, 5);
+    EXPECT_EQ(left(diameter, 0, "0", Units::English)->value, 5);
+    EXPECT_EQ(left(diameter, 4, "4", Units::English)->value, 4);
+}
+
+// Each text as it stands on data sheets, and the unit beside the box.
+TEST(TypedNumber, StandsAloneOrWithTheUnitOfItsBox)
+{
+    const struct {
+        const char *unit;
+        QStringList same, other; // of 1.6
+    } boxes[] = {
+        {"W/(m*K)",
+         {"1.6", " 1.6 W/mK", "1.6 W/(m·K)", "1.6 W/m K", "1.6W/m-K", "1.6 W/m°C", "1.6 W m-1 K-1", "1.6 W/m/K"},
+         {"1.6 Btu/h-ft-F", "1.6 W", "1.6 W/m", "1.6 m*K/W", "1.6 kW/mK", "1.6 to 2", "1.6 ?", "W/mK", "-"}},
+        {"Btu/(h*ft*°F)", {"1.6 Btu/h-ft-F", "1.6 Btu/hr ft °F", "1.6 BTU/(hr·ft·°F)", "1.6 Btu/hftF"},
+         {"1.6 W/mK", "1.6 Btu/h-ft2-F"}},
+        {"°F", {"1.6 °F", "1.6F", "1.6 deg F", "1.6 degrees Fahrenheit"}, {"1.6 °C", "1.6 K", "1.6 °"}},
+        {"°C", {"1.6\u2103", "1.6 C"}, {"1.6 K", "1.6 F"}},
+        {"kBtu/hr", {"1.6 kBtu/h", "1.6 MBH", "1.6 kBtuh", "1.6 Btu/h x 1000"}, {"1.6 kW", "1.6 Btu/h", "1.6 kBtu"}},
+        {"Capacity (kW)", {"1.6 kW", "1.6 kWth", "1.6 kilowatts"}, {"1.6 kWh", "1.6 MW", "1.6 capacity"}},
+        {"ft", {"1.6 feet", "1.6'", "1.6 ft."}, {"1.6 m", "1.6 in", "1.6\""}},
+        {"ft. hd", {"1.6 ft", "1.6 ft of head"}, {"1.6 psi"}},
+        {"m^2/day", {"1.6 m²/day", "1.6 m2/d", "1.6 square meters per day"}, {"1.6 m/day"}},
+        {"gpm/ton", {"1.6 GPM/Ton", "1.6 gal/min per ton"}, {"1.6 gpm"}},
+        {"(L/min)/3.5kW", {"1.6 L/min/3.5 kW"}, {"1.6 L/min"}},
+        {"kJ/(K*kg)", {"1.6 kJ/kgK", "1.6 kJ/kg·°C"}, {"1.6 kJ/kg"}},
+        {"%", {"1.6%", "1.6 percent"}, {"1.6 $"}},
+        {"$ / kWh", {"$1.6", "1.6 $", "$1.6/kWh", "1.6 $/kWh", "$ 1.6 per kWh"}, {"$1.6/therm", "1.6%", "1.6 ct"}},
+        {"", {"1.6"}, {"1.6%", "1.6 m"}},
+    };
+    for (const auto &[unit, same, other] : boxes) {
+        for (const QString &text : same)
+            EXPECT_EQ(typedNumber(text, unit), 1.6) << text.toStdString() << " in a box of " << unit;
+        for (const QString &text : other)
+            EXPECT_FALSE(typedNumber(text, unit)) << text.toStdString() << " in a box of " << unit;
+    }
 }
 
 TEST(Quantity, isShownInMetricUnits)

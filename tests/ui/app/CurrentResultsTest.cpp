@@ -57,6 +57,36 @@ TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
     EXPECT_FALSE(design.resultsCurrent());
 }
 
+TEST_F(CurrentResults, OutlastATextThatIsNoNumber)
+{
+    DesignWindow &design = open("Harbour Office");
+    LoadsWindow &loads = *design.LoadsHome;
+    const auto soil = child<QComboBox>(design, "SOSoilTypeCombo").currentText();
+    const struct {
+        ChildWindow &window;
+        const char *box, *digits, *more;
+    } rows[] = {
+        {design, "SOThermalConductivityText", "1.6", " W/mK"},
+        {design, "FLInletTempText(2)", "30", " °C"},
+        {loads, "LOGainsText(1)", "67.6", " kW"},
+        {loads, "LOCapacityText(0)", "12", " kW"},
+    };
+    for (const auto &[window, box, digits, more] : rows) {
+        korvane.activate(&window);
+        turnTo(window, box);
+        const QString before = child<QLineEdit>(window, box).text();
+        type(window, box, digits);
+        EXPECT_TRUE(tinted(design)) << box;
+        QTest::keyClicks(&child(window, box), more);
+        QTest::keyClick(&child(window, box), Qt::Key_Tab);
+        EXPECT_FALSE(tinted(design)) << box;
+        EXPECT_EQ(child<QLineEdit>(window, box).text(), before) << box;
+    }
+    EXPECT_EQ(child<QComboBox>(design, "SOSoilTypeCombo").currentText(), soil);
+    EXPECT_EQ(loads.document().ZoneList[0].pump.customPump, 0);
+    EXPECT_FALSE(loads.document().modified);
+}
+
 TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
 {
     for (const bool unlinked : {true, false}) {

@@ -75,7 +75,7 @@ TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
         LoadsWindow &loads = *design().LoadsHome;
         const MiniPump &pump = loads.document().ZoneList.at(0).pump;
         click(loads, "LOSelectCommand");
-        child<QLineEdit>(loads, "LONumberOfUnitsText(1)").setText(QString::number(pump.number + 1));
+        enter(loads, "LONumberOfUnitsText(1)", QString::number(pump.number + 1));
         click(loads, "LOSelectPumpCommand");
         calculate();
         const auto &after = boreholes().document().results;

@@ -135,7 +135,6 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
 
     QDir(folder.path("Grid Files")).mkdir("Yard");
     ChildWindow &builder = open("mnuGridBuilder");
-    auto &layouts = child<QComboBox>(builder, "cbxAutoBuild");
     const auto handOver = [&](bool again) {
         dialogs.file(folder.path("Grid Files/Yard/eight.txt"));
         if (again)
@@ -145,8 +144,7 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
         dialogs.dialog("frmExportGrid", [](QDialog &dialog) { click(dialog, "cmdOK"); });
         click(builder, "cmdExportGrid");
     };
-    layouts.setCurrentIndex(1);
-    emit layouts.activated(1);
+    pickEntry(builder, "cbxAutoBuild", 1);
     enter(builder, "txtCount(0)", "4");
     for (const char *pitch : {"txtDistance(0)", "txtDistance(1)"})
         enter(builder, pitch, "20");

@@ -10,6 +10,7 @@
 #include <QComboBox>
 #include <QLabel>
 #include <QLineEdit>
+#include <QMenu>
 #include <QPlainTextEdit>
 #include <QRadioButton>
 #include <QSignalSpy>
@@ -18,7 +19,7 @@
 #include <QWheelEvent>
 #include <gtest/gtest.h>
 
-static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0, true};
+static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0};
 static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
 
 struct Site {
@@ -135,6 +136,80 @@ TEST_F(FieldSetTest, putsBadValuesRight)
     EXPECT_EQ(box("Rows")->text(), "1");
     type("Rows", "7");
     EXPECT_EQ(values.rows, 7);
+}
+
+TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)
+{
+    const struct {
+        const char *text, *shown;
+        double inlet;
+        int committed;
+    } rows[] = {
+        {"85 °F", "85.0", 85, 1}, {"67.6 kW", "85.0", 85, 1}, {"70 °C", "85.0", 85, 1},
+        {"x", "85.0", 85, 1},     {"-", "85.0", 85, 1},       {"8 5", "85.0", 85, 1},
+    };
+    for (const auto &[text, shown, inlet, left] : rows) {
+        type("Inlet(0)", text);
+        EXPECT_EQ(box("Inlet(1)")->text(), text);
+        QTest::keyClick(box("Inlet(0)"), Qt::Key_Tab);
+        EXPECT_EQ(values.inlet, inlet) << text;
+        EXPECT_EQ(committed, left) << text;
+        for (const char *twin : {"Inlet(0)", "Inlet(1)"})
+            EXPECT_EQ(box(twin)->text(), shown) << text;
+    }
+}
+
+TEST_F(FieldSetTest, dropsWithATextWhatItsDigitsBroughtAbout)
+{
+    QLineEdit *depth = numberBox("Depth");
+    window.layout()->addWidget(
+        fields.bind(depth, at([this] { return site; }, &Site::inlet), inletRule).onChange([this] { values.soil = 0; }));
+    depth->show();
+    fields.putsBack(values);
+    type("Depth", "67");
+    EXPECT_EQ(values.soil, 0);
+    QTest::keyClicks(depth, " kW");
+    fields.settle();
+    EXPECT_EQ(values.soil, 1);
+    EXPECT_EQ(values.inlet, 90);
+}
+
+TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)
+{
+    const auto useOtherProgram = [this] {
+        QWidget other;
+        other.show();
+        other.activateWindow();
+        QApplication::processEvents();
+        window.activateWindow();
+        QApplication::processEvents();
+    };
+    const auto lookIntoMenu = [this] {
+        QMenu menu(&window);
+        menu.addAction("Save");
+        menu.popup({});
+        menu.close();
+    };
+    QLineEdit &inlet = *box("Inlet(0)"), &name = *box("Name");
+    for (const bool inMenu : {false, true}) {
+        const auto look = [&] { inMenu ? lookIntoMenu() : useOtherProgram(); };
+        inlet.setFocus();
+        inlet.end(false);
+        look();
+        QTest::keyClicks(&inlet, "8");
+        EXPECT_EQ(values.inlet, 8);
+        look(); // typing has begun
+        QTest::keyClicks(&inlet, "5");
+        EXPECT_EQ(values.inlet, 85);
+        name.setFocus();
+        name.end(false);
+        look();
+        EXPECT_FALSE(name.hasSelectedText());
+        QTest::mouseClick(&inlet, Qt::LeftButton);
+        look();
+        EXPECT_FALSE(inlet.hasSelectedText());
+        name.setFocus();
+    }
 }
 
 TEST_F(FieldSetTest, followsPicks)

@@ -36,12 +36,7 @@ protected:
     }
 
     QString text(const QString &name) { return child<QLabel>(window, name).text(); }
-    void chooseMode(int mode)
-    {
-        auto &box = child<QComboBox>(window, "CATimeModeCbox(1)");
-        box.setCurrentIndex(mode);
-        emit box.activated(mode);
-    }
+    void chooseMode(int mode) { pickEntry(window, "CATimeModeCbox(1)", mode); }
     void press(const QString &command)
     {
         click(window, command);

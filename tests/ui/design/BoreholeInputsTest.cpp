@@ -20,13 +20,7 @@ protected:
 
     void click(const char *name) { ::click(window, name); }
     void enter(const char *name, const char *typed) { ::enter(window, name, typed); }
-    void pick(const char *list, const QString &entry)
-    {
-        auto &box = child<QComboBox>(window, list);
-        box.setCurrentIndex(box.findText(entry));
-        ASSERT_EQ(box.currentText(), entry);
-        emit box.activated(box.currentIndex());
-    }
+    void pick(const char *list, const QString &entry) { pickEntry(window, list, entry); }
     QString text(const char *name) const
     {
         const auto *label = window.findChild<QLabel *>(name);

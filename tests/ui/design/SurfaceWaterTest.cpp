@@ -4,8 +4,6 @@
 #include "support/Widgets.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
 
-#include <QComboBox>
-#include <QTabWidget>
 #include <gtest/gtest.h>
 
 class SurfaceWater : public testing::Test
@@ -19,18 +17,10 @@ protected:
     QString text(const QString &name) { return child<QLineEdit>(window, name).text(); }
     void enter(const QString &box, const QString &typed)
     {
-        auto &tabs = child<QTabWidget>(window, "Tabs");
-        for (int i = 0; i < tabs.count(); ++i) {
-            if (tabs.widget(i)->isAncestorOf(&child(window, box)))
-                tabs.setCurrentIndex(i);
-        }
+        turnTo(window, box);
         ::enter(window, box, typed);
     }
-    void pick(const QString &list, int row)
-    {
-        child<QComboBox>(window, list).setCurrentIndex(row);
-        emit child<QComboBox>(window, list).activated(row);
-    }
+    void pick(const QString &list, int row) { pickEntry(window, list, row); }
 
     ProgramFolder folder;
     DialogScript dialogs;

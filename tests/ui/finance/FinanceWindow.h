@@ -8,7 +8,6 @@
 #include "ui/finance/frmFinance.h"
 
 #include <QComboBox>
-#include <QTabWidget>
 #include <gtest/gtest.h>
 
 // A new finance window over a copy of the data that comes with the program.
@@ -22,13 +21,7 @@ protected:
         saveFinanceFile(document, file);
         ASSERT_TRUE(window.open(file));
     }
-    void turnTo(const QString &control)
-    {
-        for (int tab = 0; tab < window.tabs().count(); ++tab) {
-            if (window.tabs().widget(tab)->isAncestorOf(&child(window, control)))
-                window.tabs().setCurrentIndex(tab);
-        }
-    }
+    void turnTo(const QString &control) { ::turnTo(window, control); }
     void typeInto(const QString &box, const QString &text)
     {
         turnTo(box);

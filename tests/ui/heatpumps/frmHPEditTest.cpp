@@ -26,14 +26,7 @@ protected:
         window->activateWindow();
         QCoreApplication::processEvents();
     }
-    void pick(const QString &list, const QString &entry)
-    {
-        auto &box = child<QComboBox>(*window, list);
-        const int index = box.findText(' ' + entry);
-        ASSERT_GE(index, 0) << entry.toStdString();
-        box.setCurrentIndex(index);
-        emit box.activated(index);
-    }
+    void pick(const QString &list, const QString &entry) { pickEntry(*window, list, ' ' + entry); }
     void openSeries(const QString &maker, const QString &series)
     {
         pick("MfgCombo", maker);

@@ -9,7 +9,6 @@
 #include "ui/base/Table.h"
 #include "ui/layout/frmGridBuilder.h"
 
-#include <QComboBox>
 #include <QDir>
 #include <QHeaderView>
 #include <QLabel>
@@ -44,9 +43,7 @@ protected:
     void select(int row) { child<Table>(builder, "lstGrid").selectRow(row); }
     void build(int layout, const char *columns)
     {
-        auto &list = child<QComboBox>(builder, "cbxAutoBuild");
-        list.setCurrentIndex(layout);
-        emit list.activated(layout);
+        pickEntry(builder, "cbxAutoBuild", layout);
         enter(builder, "txtCount(0)", columns);
         click(builder, "cmdAutoBuild");
     }

@@ -13,7 +13,7 @@ protected:
     void choose(const char *pump)
     {
         click("LOSelectCommand");
-        child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText(pump);
+        pickEntry(*window, "LOPumpNameCombo", pump);
         click("LOSelectPumpCommand");
     }
 };
@@ -77,13 +77,11 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
     newZone();
     click("LOSelectCommand");
     auto &makers = child<QComboBox>(*window, "LOMfgCombo");
-    makers.setCurrentText("Tarnbeck");
-    emit makers.activated(makers.currentIndex());
+    pickEntry(*window, "LOMfgCombo", "Tarnbeck");
     click("LOSelectPumpCommand");
     EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
     click("LOSelectCommand");
-    makers.setCurrentText("Aldermoor");
-    emit makers.activated(makers.currentIndex());
+    pickEntry(*window, "LOMfgCombo", "Aldermoor");
     pickEntry(*window, "LOSeriesCombo", "Air 8-25");
     click("LOCancelCommand");
     EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");

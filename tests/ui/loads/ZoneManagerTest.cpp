@@ -199,9 +199,8 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
 {
     newZone("30", "20");
     click("LOSelectCommand");
-    child<QComboBox>(*window, "LOSeriesCombo").setCurrentIndex(1);
-    emit child<QComboBox>(*window, "LOSeriesCombo").activated(1);
-    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AL120");
+    pickEntry(*window, "LOSeriesCombo", 1);
+    pickEntry(*window, "LOPumpNameCombo", "AL120");
     Catalogue catalogue;
     readPumpList(catalogue);
     catalogue.insert(catalogue.begin(), CatalogueManufacturer{{"Aarwater"}, {{"Deep", "aarwater-deep"}}});
@@ -216,9 +215,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     EXPECT_EQ(text("LOPumpNameText"), "AL120");
 
     click("LOSelectCommand");
-    auto &makers = child<QComboBox>(*window, "LOMfgCombo");
-    makers.setCurrentIndex(0);
-    emit makers.activated(0);
+    pickEntry(*window, "LOMfgCombo", 0);
     click("LOSelectPumpCommand");
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
 
@@ -262,7 +259,7 @@ TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
     EXPECT_EQ(zone(1).days, 5);
     EXPECT_EQ(zone(2).days, 7);
     click("LOSelectCommand");
-    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AS042");
+    pickEntry(*window, "LOPumpNameCombo", "AS042");
     type(*window, "LONumberOfUnitsText(1)", "2.5");
     QTest::keyClick(&child(*window, "LONumberOfUnitsText(1)"), Qt::Key_Return);
     QApplication::processEvents();
@@ -315,7 +312,7 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
 {
     newZone("60", "40");
     click("LOSelectCommand");
-    child<QComboBox>(*window, "LOPumpNameCombo").setCurrentText("AS036");
+    pickEntry(*window, "LOPumpNameCombo", "AS036");
     click("LOSelectPumpCommand");
     const double capacity = zone().pump.capacity[cooling];
     auto &units = child<QLineEdit>(*window, "LONumberOfUnitsText(0)");

@@ -10,7 +10,6 @@
 #include "ui/piping/PipingTree.h"
 #include "ui/piping/frmPiping.h"
 
-#include <QComboBox>
 #include <QPointer>
 #include <QTabWidget>
 #include <gtest/gtest.h>
@@ -67,12 +66,7 @@ protected:
         for (const QString &name : items)
             item("mnuDisplay" + name).trigger();
     }
-    void pick(const QString &list, int entry) const
-    {
-        auto &box = child<QComboBox>(*window, list);
-        box.setCurrentIndex(entry);
-        emit box.activated(entry);
-    }
+    void pick(const QString &list, int row) const { pickEntry(*window, list, row); }
     void turnTo(Tab tab) const { window->tabs().setCurrentIndex(tab); }
     void calculate() const
     {

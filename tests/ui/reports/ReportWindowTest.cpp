@@ -8,7 +8,6 @@
 #include "ui/reports/ReportFrame.h"
 #include "ui/reports/ReportWindow.h"
 
-#include <QComboBox>
 #include <QPointer>
 #include <QPrinter>
 #include <QProgressDialog>
@@ -53,14 +52,14 @@ TEST_F(Preview, KeysAndThePageBoxTurnPagesAtAnyZoom)
         return child<QLineEdit>(window, "txtPage").text();
     };
     for (const char *zoom : {"25 %", "300 %"}) {
-        child<QComboBox>(window, "cboZoom").setCurrentText(zoom);
+        pickEntry(window, "cboZoom", zoom);
         EXPECT_EQ(after(Qt::Key_End), "7");
         EXPECT_EQ(after(Qt::Key_PageUp), "6");
         EXPECT_EQ(after(Qt::Key_Home), "1");
         EXPECT_EQ(after(Qt::Key_PageDown), "2");
     }
     enter(window, "txtPage", "4");
-    child<QComboBox>(window, "cboZoom").setCurrentText("50 %");
+    pickEntry(window, "cboZoom", "50 %");
     EXPECT_EQ(after(Qt::Key_PageDown), "5");
     enter(window, "txtPage", "99");
     EXPECT_EQ(child<QLineEdit>(window, "txtPage").text(), "7");

@@ -13,7 +13,7 @@ void addSoilTab(frmBHDesign &window)
 
     Rows time(window.fields, page->left(), "SOTimeFrame", Text::ModelingTimePeriod);
     const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,
-                                  upTo(quantity::years, document.mostYears, 10).with(&FieldRule::leadingNumber))
+                                  upTo(quantity::years, document.mostYears, 10))
                           .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
     window.calculations().repeat("SOTimeText(2)", years);
     time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit, upTo(quantity::length, 1000, 30));

@@ -20,9 +20,9 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
     panel.row(Text::TrenchNumber, trenches.again(new StepBox("PASeparationText(7)", 1, int(trenchesRule.high))));
 
     const auto addMeasure = [&](TrenchMeasure measure, Text caption, const FieldRule &rule, TrenchRule whenLeft) {
-        const Row row = layout.number(element("PASeparationText", measure), caption, &document.trenchDimension[measure],
-                                      rule.with(&FieldRule::leadingNumber))
-                            .onCommit(window.applied(whenLeft));
+        const Row row =
+            layout.number(element("PASeparationText", measure), caption, &document.trenchDimension[measure], rule)
+                .onCommit(window.applied(whenLeft));
         panel.repeat(element("PASeparationText", measure + 3), row);
     };
     addMeasure(trenchSeparation, Text::Separation, upTo(quantity::length, 1000, 15), trenchSeparationLeft);

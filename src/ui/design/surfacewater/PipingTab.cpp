@@ -13,8 +13,8 @@ using modResource::GetResString;
 
 static constexpr FieldRule countFrom(double least)
 {
-    return {.quantity = &quantity::count, .low = least, .high = 32767, .outside = 1, .leadingNumber = true,
-            .whenLeft = true, .nearestLimit = true};
+    return {.quantity = &quantity::count, .low = least, .high = 32767, .outside = 1, .whenLeft = true,
+            .nearestLimit = true};
 }
 
 static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)

@@ -32,9 +32,8 @@ void addWaterTab(frmSWDesign &window)
 
     Rows circuits(fields, page->left(), "WALoopTempFrame", Text::WaterTemperaturesAtCircuitDepth);
     circuits.sideHeads(Text::Summer, Text::Winter);
-    const Row around =
-        circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
-                      {waterRule(46).with(&FieldRule::leadingNumber), waterRule(39.2).with(&FieldRule::leadingNumber)});
+    const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
+                                     {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
         around[side].onLeave([&window, side] { keepApart(window, side); });
 

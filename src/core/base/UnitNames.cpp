@@ -1,0 +1,182 @@
+#include "UnitNames.h"
+
+#include <QHash>
+#include <QRegularExpression>
+#include <QStringList>
+#include <array>
+#include <map>
+#include <optional>
+#include <utility>
+#include <vector>
+
+static QRegularExpression pattern(const QString &text)
+{
+    return QRegularExpression(text, QRegularExpression::CaseInsensitiveOption);
+}
+
+QString simplifiedWords(const QString &words)
+{
+    static const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
+    static const QRegularExpression before = pattern("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"),
+                                    behind = pattern(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand);
+    QString text = words.toLower().normalized(QString::NormalizationForm_D);
+    text.removeIf([](QChar c) { return c.isMark(); });
+    text.replace('_', ' ');
+    text.replace(before, "k");
+    text.replace(behind, "k\\1");
+    return text;
+}
+
+// Each unit that is made of no others, with its other names.
+static const char units[] = R"(ft feet foot '
+in inch inches "
+m meter meters metre metres
+cm
+mm
+h hr hrs hour hours
+min mins minute minutes
+s sec secs second seconds
+day days d
+yr yrs year years
+gal gals gallon gallons
+l liter liters litre litres
+lb lbs lbm pound pounds
+kg kilogram kilograms
+ton tons
+tonne tonnes
+btu btus
+kbtu
+w watt watts
+kw
+kj
+therm therms
+hp horsepower
+kpa
+mpa
+f fahrenheit
+c celsius
+k kelvin
+deg degree degrees °
+% percent
+$ usd dollar dollars)";
+
+static const std::pair<const char *, const char *> madeOfOthers[]{
+    {"gpm", "gal/min"},  {"lpm", "l/min"},  {"lps", "l/s"},   {"cfm", "ft^3/min"},    {"fps", "ft/s"},
+    {"psi", "lb/in^2"},  {"sf", "ft^2"},    {"sqft", "ft^2"}, {"kwh", "kw*h"},        {"mbh", "kbtu/h"},
+    {"kbtuh", "kbtu/h"}, {"btuh", "btu/h"}, {"cp", "mpa*s"},  {"centipoise", "mpa*s"}};
+
+static const QHash<QString, QString> &meanings()
+{
+    static const QHash<QString, QString> known = [] {
+        QHash<QString, QString> made;
+        for (const QString &names : QString(units).split('\n')) {
+            const QStringList each = names.split(' ');
+            for (const QString &name : each)
+                made[name] = each.first();
+        }
+        for (const auto &[name, meaning] : madeOfOthers)
+            made[name] = '(' + QString(meaning) + ')';
+        return made;
+    }();
+    return known;
+}
+
+// Also of names that are written together: the "mK" of "W/mK" is m*k. A name that nobody knows means itself.
+static QString meaningOf(const QString &word)
+{
+    if (const auto known = meanings().find(word); known != meanings().end())
+        return *known;
+    for (qsizetype length = word.size() - 1; length > 0; --length) {
+        const QString rest = word.sliced(length);
+        if (!meanings().contains(word.first(length)))
+            continue;
+        if (const QString meaning = meaningOf(rest); meaning != rest || meanings().contains(rest))
+            return meanings()[word.first(length)] + '*' + meaning;
+    }
+    return word;
+}
+
+using Powers = std::map<QString, int>; // of the units that one is made of; negative below the line
+
+// False for what can't be part of a unit.
+static bool takeApart(const QString &words, int power, Powers &powers)
+{
+    static const QRegularExpression part(
+        R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
+    struct Group {
+        int begin, now; // the power of what comes next
+    };
+    std::vector<Group> groups{{power, power}};
+    int ofNext = 1; // "square feet"
+    for (qsizetype place = 0; place < words.size();) {
+        const auto match =
+            part.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
+        if (!match.hasMatch())
+            return false;
+        place = match.capturedEnd();
+        const QString name = match.captured(u"name"), mark = match.captured(u"mark");
+        Group &group = groups.back();
+        if (mark == "/" || name == "per") {
+            group.now = -group.begin;
+        } else if (mark == "(") {
+            groups.push_back({group.now, group.now});
+        } else if (mark == ")") {
+            if (groups.size() == 1)
+                return false;
+            groups.pop_back();
+        } else if (name == "sq" || name == "square") {
+            ofNext = 2;
+        } else if (name == "cu" || name == "cubic") {
+            ofNext = 3;
+        } else if (const QString number = match.captured(u"number"); !number.isEmpty()) {
+            powers[number] += group.now;
+        } else if (!name.isEmpty() && name != "hd" && name != "head" && name != "of") { // "50 ft of head"
+            const QString typed = match.captured(u"power"), meaning = meaningOf(name);
+            const int whole = group.now * std::exchange(ofNext, 1) * (typed.isEmpty() ? 1 : typed.toInt());
+            if (meaning == name)
+                powers[name] += whole;
+            else if (!takeApart(meaning, whole, powers))
+                return false;
+        }
+    }
+    return groups.size() == 1;
+}
+
+static std::optional<Powers> powersOf(const QString &words)
+{
+    namespace spelled = unitPattern;
+    static const auto whole = [](const QString &spelling) { return pattern("^(" + spelling + ")$"); };
+    static const std::array<std::pair<QRegularExpression, QString>, 5> loads{{{whole(spelled::kilowattHours), "kw*h"},
+                                                                              {whole(spelled::kilowatts), "kw"},
+                                                                              {whole(spelled::kBtuPerHour), "kbtu/h"},
+                                                                              {whole(spelled::kBtu), "kbtu"},
+                                                                              {whole(spelled::BtuPerHour), "btu/h"}}};
+    QString text = simplifiedWords(words.normalized(QString::NormalizationForm_KC)).trimmed(); // "m²" as "m2"
+    for (const auto &[spelling, name] : loads) {
+        if (text.contains(spelling))
+            text = name;
+    }
+    Powers powers;
+    if (!takeApart(text, 1, powers))
+        return {};
+    for (const char *scale : {"f", "c", "k"}) {
+        if (powers.contains(scale))
+            powers.erase("deg");
+    }
+    if (powers.size() > 1 && powers.contains("k")) { // for each kelvin is for each °C, but 20 K aren't 20 °C
+        powers["c"] += powers["k"];
+        powers.erase("k");
+    }
+    return powers;
+}
+
+bool namesUnit(const QString &words, const QString &unit)
+{
+    static const QRegularExpression endOfCaption(R"(^[^/]*\(([^()]*)\)\s*:?$)");
+    const QRegularExpressionMatch caption = endOfCaption.match(unit);
+    const auto named = powersOf(words), own = powersOf(caption.hasMatch() ? caption.captured(1) : unit);
+    if (!named || !own || own->empty())
+        return false;
+    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}}; // "$0.12" may be for each kWh
+    return named == own || (sign && own->contains(named->begin()->first));
+}

@@ -1,0 +1,47 @@
+#include "NumberBox.h"
+
+#include <QFocusEvent>
+
+bool comesBack(const QFocusEvent &focusOut)
+{
+    const Qt::FocusReason reason = focusOut.reason();
+    return reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason || reason == Qt::MenuBarFocusReason;
+}
+
+NumberBox::NumberBox(const QString &name)
+{
+    setObjectName(name);
+    setAlignment(Qt::AlignRight);
+}
+
+void NumberBox::focusInEvent(QFocusEvent *event)
+{
+    QLineEdit::focusInEvent(event);
+    if (event->reason() != Qt::MouseFocusReason && !m_cursorPlaced && !isModified() && !isReadOnly())
+        selectAll();
+}
+
+void NumberBox::focusOutEvent(QFocusEvent *event)
+{
+    QLineEdit::focusOutEvent(event);
+    m_cursorPlaced = m_cursorPlaced && comesBack(*event);
+}
+
+void NumberBox::mousePressEvent(QMouseEvent *event)
+{
+    m_cursorPlaced = true;
+    QLineEdit::mousePressEvent(event);
+}
+
+// "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
+void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
+{
+    QLineEdit::mouseDoubleClickEvent(event);
+    selectAll();
+}
+
+void NumberBox::contextMenuEvent(QContextMenuEvent *event)
+{
+    m_cursorPlaced = true; // its commands are for the selection as it is
+    QLineEdit::contextMenuEvent(event);
+}

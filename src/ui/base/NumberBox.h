@@ -1,0 +1,26 @@
+#pragma once
+
+#include <QLineEdit>
+
+// A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
+// replaces it. A text that is being typed stays as it is, and so does the place of a click.
+class NumberBox : public QLineEdit
+{
+    Q_OBJECT
+
+public:
+    explicit NumberBox(const QString &name);
+
+protected:
+    void focusInEvent(QFocusEvent *event) override;
+    void focusOutEvent(QFocusEvent *event) override;
+    void mousePressEvent(QMouseEvent *event) override;
+    void mouseDoubleClickEvent(QMouseEvent *event) override;
+    void contextMenuEvent(QContextMenuEvent *event) override;
+
+private:
+    bool m_cursorPlaced = false; // by the user, since the box got the focus
+};
+
+// Whether the focus goes for a while, to a message, a menu or another program. The box isn't left then.
+bool comesBack(const QFocusEvent &focusOut);
