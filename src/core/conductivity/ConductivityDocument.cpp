@@ -38,14 +38,19 @@ std::array<double, 2> ConductivityDocument::hoursOf(RowInterval interval) const
     return {test.rows[interval.first].hours(), test.rows[interval.last].hours()};
 }
 
+std::array<double, 2> ConductivityDocument::nextInterval() const
+{
+    std::array<double, 2> next = intervalTime;
+    for (size_t end = 0; end < next.size(); ++end) {
+        if (next[end] == foundInterval[end])
+            next[end] = usualInterval[end];
+    }
+    return next[0] < next[1] ? next : usualInterval;
+}
+
 void ConductivityDocument::takeTest(LoggedTest logged)
 {
-    for (size_t end = 0; end < intervalTime.size(); ++end) {
-        if (intervalTime[end] == foundInterval[end])
-            intervalTime[end] = usualInterval[end];
-    }
-    if (intervalTime[0] >= intervalTime[1])
-        intervalTime = usualInterval;
+    intervalTime = nextInterval();
     test = std::move(logged);
     results = {.qualityPassed = results.qualityPassed};
     estimateGroundTemp();

@@ -73,6 +73,7 @@ struct ConductivityDocument : ProjectInfo {
     PipesInHole pipesInHole() const;
     RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // without the first and the last row
     std::array<double, 2> hoursOf(RowInterval) const;
+    std::array<double, 2> nextInterval() const; // of another test: what was typed, else the usual one
     QString diffusivityText(Units) const; // as a result: "N/A" while it is unknown
 
     void takeTestUnits(std::vector<TCUnit>); // and chooses the first model of the table, if it has one

@@ -156,6 +156,9 @@ void readConductivityDefaults(ConductivityDocument &document, const QString &pat
     const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it is another ground's
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
+    constexpr double earliestTyped = 1; // h; an interval from the first row on was found for a short test
+    if (document.intervalTime[0] <= earliestTyped)
+        document.intervalTime = ConductivityDocument::usualInterval;
 }
 
 void saveConductivityFile(const ConductivityDocument &document, const QString &path)
@@ -169,6 +172,7 @@ void saveConductivityFile(const ConductivityDocument &document, const QString &p
 void saveConductivityDefaults(const ConductivityDocument &document, const QString &path)
 {
     ConductivityDocument written = document;
+    written.intervalTime = document.nextInterval();
     LineWriter file;
     defaultsLines(file, written);
     file.save(path);

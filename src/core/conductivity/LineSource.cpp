@@ -23,10 +23,11 @@ static std::optional<RowInterval> chosenRows(const ConductivityDocument &documen
         const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
         return size_t(row - rows.begin());
     };
-    const RowInterval interval{std::max<size_t>(firstAfter(hours[0]), 1), firstAfter(hours[1])};
-    if (interval.last == rows.size() || interval.last <= interval.first)
+    const double lastHour = rows.back().hours(), lastShown = testQuantity::hours.rounded(lastHour, Units::English);
+    const size_t first = std::max<size_t>(firstAfter(hours[0]), 1), end = firstAfter(hours[1]);
+    if (hours[1] > std::max(lastHour, lastShown) || end <= first + 1)
         return {};
-    return interval;
+    return RowInterval{first, end - 1};
 }
 
 // The line goes through points evenly spaced in ln(hours), so that the many late rows don't outweigh the early ones.

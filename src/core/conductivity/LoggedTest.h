@@ -11,6 +11,7 @@ struct LoggedRow {
     double counts = 0;       // of the flow meter since the first row, a gallon each
 
     double hours() const { return seconds / 3600; }
+    bool isHeated() const { return power > 0; }
 };
 
 enum class FlowSource { None, Pressures, Counts };
@@ -19,5 +20,5 @@ enum class FlowSource { None, Pressures, Counts };
 struct LoggedTest {
     std::vector<LoggedRow> rows;
     FlowSource flowSource = FlowSource::None;
-    double estimatedGroundTemp = 0; // °F, the loop's temperature after the first minute
+    double estimatedGroundTemp = 0; // °F, the loop's temperature before the heat
 };

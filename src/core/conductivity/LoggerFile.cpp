@@ -83,11 +83,13 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
 // None for what no heater takes, such as the -888.88 or 9999 that loggers write for a fault.
 static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
 {
-    constexpr double offsetOfMeter = -0.5, strongestHeater = 100'000; // A or V; W
+    constexpr double offsetOfMeter = 0.5, strongestHeater = 100'000; // A or V, while the heater is off; W
     const double current = fields.number(*columns.current), voltage = fields.number(*columns.voltage);
     const bool sound = fields.hasNumber(*columns.current) && fields.hasNumber(*columns.voltage) &&
-        std::min(current, voltage) > offsetOfMeter && current * voltage < strongestHeater;
-    return sound ? std::optional(current * voltage) : std::nullopt;
+        std::min(current, voltage) > -offsetOfMeter && current * voltage < strongestHeater;
+    if (!sound)
+        return {};
+    return current > offsetOfMeter ? current * voltage : 0;
 }
 
 static LoggedRow readRow(const Fields &fields, const LoggerColumns &columns, double seconds, double power)
@@ -125,15 +127,15 @@ class HeaterWatch
 {
 public:
     // False once the heater has been off for too long. To be called for each row.
-    bool goesOn(const std::vector<LoggedRow> &rows, double current, double record)
+    bool goesOn(const std::vector<LoggedRow> &rows, double record)
     {
         constexpr double lastRecordBeforeHeating = 120, longestCut = 2 * 3600;
-        const bool isOff = current == 0 && record > lastRecordBeforeHeating;
+        const bool isOff = !rows.back().isHeated() && record > lastRecordBeforeHeating;
         if (isOff && m_rowsOff++ == 0)
             m_firstOff = rows.size() - 1;
         if (end() && rows.back().seconds - rows[m_firstOff].seconds > longestCut)
             return false;
-        if (current != 0 && !std::exchange(m_heated, true) && m_rowsOff >= fewestRowsOff)
+        if (rows.back().isHeated() && !std::exchange(m_heated, true) && m_rowsOff >= fewestRowsOff)
             m_pumpedHours = rows.back().hours();
         if (!isOff)
             m_rowsOff = 0;
@@ -153,6 +155,12 @@ private:
     bool m_heated = false;
 };
 
+}
+
+static size_t rowsToEndOfHeating(const std::vector<LoggedRow> &rows)
+{
+    const auto last = std::ranges::find_if(rows.rbegin(), rows.rend(), &LoggedRow::isHeated);
+    return last == rows.rend() ? rows.size() : size_t(rows.rend() - last); // all without a heater
 }
 
 // The rows up to the end of the heating.
@@ -183,15 +191,15 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         read.sensors.push_back(readSensors(fields, columns));
         for (SensorPair &pair : read.sensors.back())
             pair.logged = pair.logged && power;
-        if (power && !heater.goesOn(read.rows, fields.number(*columns.current), fields.number(columns.record)))
+        if (power && !heater.goesOn(read.rows, fields.number(columns.record)))
             break;
     }
     read.pumpedHours = heater.pumpedHours();
-    if (const std::optional<size_t> end = heater.end()) {
-        read.heatingEnded = true;
-        read.rows.resize(*end);
-        read.sensors.resize(*end);
-    }
+    const size_t all = read.rows.size();
+    const size_t end = heater.end().value_or(read.lineOutOfTime ? all : rowsToEndOfHeating(read.rows));
+    read.heatingEnded = end < all;
+    read.rows.resize(end);
+    read.sensors.resize(end);
     return read;
 }
 
@@ -202,10 +210,14 @@ static Notice timeOutOfOrder(size_t line)
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
-static double temperatureAfterFirstMinute(const std::vector<LoggedRow> &rows)
+// The loop's temperature after the first minute, or the last one before that without the heater's heat.
+static double groundTemperature(const std::vector<LoggedRow> &rows)
 {
     const auto row = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
-    return row == rows.end() ? 0 : row->temperature;
+    if (row == rows.end())
+        return 0;
+    const auto before = std::ranges::find_if_not(std::make_reverse_iterator(row), rows.rend(), &LoggedRow::isHeated);
+    return row->isHeated() && before != rows.rend() ? before->temperature : row->temperature;
 }
 
 LoggerReading readLoggerFile(const QString &path)
@@ -246,7 +258,7 @@ LoggerReading readLoggerFile(const QString &path)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
-    const double groundTemp = temperatureAfterFirstMinute(read.rows);
+    const double groundTemp = groundTemperature(read.rows);
     return {LoggedTest{std::move(read.rows), columns.flowSource(), groundTemp}, notices};
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 using modResource::GetResString;
 
@@ -25,12 +26,11 @@ static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
 static bool hasDeadSensor(const SensorReadings &read, size_t pair)
 {
     constexpr double hour = 3600;
-    const auto isHeated = [](const LoggedRow &row) { return row.power > 0; };
-    const auto first = std::ranges::find_if(read.rows, isHeated);
+    const auto first = std::ranges::find_if(read.rows, &LoggedRow::isHeated);
     if (first == read.rows.end())
         return false;
     const double start = first->seconds + hour;
-    const double end = std::find_if(read.rows.rbegin(), read.rows.rend(), isHeated)->seconds;
+    const double end = std::ranges::find_if(read.rows | std::views::reverse, &LoggedRow::isHeated)->seconds;
     const auto meanOfHour = [&](double from) { // single readings scatter
         SensorPair sum;
         double count = 0;

@@ -50,3 +50,15 @@ bool CoolingTower::carries(double flow, const Duty &duty)
     coolingTowerHours = hoursOf(duty, condenserCapacity);
     return enough;
 }
+
+void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &former, const HybridSystem &required,
+                               const FluidInputs &fluid)
+{
+    const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
+    const bool chosen = percent != 0 && percent == hybridPercent[cooling] && capacity > former.leastCondenserCapacity;
+    hybridPercent = share.hybridPercent;
+    if (chosen && capacity >= required.leastCondenserCapacity)
+        tower.setCondenserCapacity(capacity, {required, percent, fluid});
+    else
+        tower.propose(required);
+}

@@ -31,4 +31,9 @@ private:
 // What a design lets tower and boiler take over.
 struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
+
+    // Follows a calculation with this share. A larger condenser that was chosen since the former one stays while it
+    // carries the tower's share; for another share the smallest is proposed.
+    void takeShare(const HybridShare &share, const modCalculations::HybridSystem &former,
+                   const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

@@ -57,13 +57,11 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
 {
     if (!run.completed)
         return false;
+    if constexpr (std::derived_from<Document, TowerAndBoiler>)
+        document.takeShare(run.share, document.results, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     document.inletTemp = run.inletTemp;
     document.outletTemp = run.outletTemp;
-    if constexpr (std::derived_from<Document, TowerAndBoiler>) {
-        document.hybridPercent = run.share.hybridPercent;
-        document.tower.propose(document.results);
-    }
     return true;
 }
 

@@ -137,8 +137,6 @@ void frmConductivity::TCImportCommand_Click()
     }
     if (!readTest(path))
         return;
-    if (m_document.importFileName.isEmpty())
-        m_document.intervalTime = ConductivityDocument::usualInterval;
     m_document.importFileName = loggerFileName(path);
     forgetFile(); // another test is another project
     edited();

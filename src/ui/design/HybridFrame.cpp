@@ -127,6 +127,8 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
 
 void HybridFrame::calculate(const HybridShare &share)
 {
+    if (share.peakOnly[cooling] != m_inputs.peakOnly[cooling])
+        m_inputs.tower.propose(m_window.results()); // as for another share
     m_inputs.peakOnly = share.peakOnly;
     m_window.calculate(share);
 }

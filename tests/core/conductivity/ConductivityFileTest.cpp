@@ -118,6 +118,18 @@ TEST_F(ConductivityFile, LeavesItsInputsAsDefaults)
               (std::array{54.5, 310.0, 0.0}));
     EXPECT_EQ(next.testUnit().flowCoefficients[2], 0.3);
     EXPECT_EQ(next.projectName, "");
+    EXPECT_EQ(next.intervalTime, (std::array{10.0, 44.0}));
+
+    const auto nextInterval = [&](std::array<double, 2> found) {
+        ConductivityDocument shortTest = read(siteLines());
+        shortTest.intervalTime = {0.1, 18.9};
+        shortTest.foundInterval = found;
+        saveConductivityDefaults(shortTest, path);
+        readConductivityDefaults(next, path);
+        return next.intervalTime;
+    };
+    EXPECT_EQ(nextInterval({0.1, 18.9}), ConductivityDocument::usualInterval);
+    EXPECT_EQ(nextInterval({-1, -1}), ConductivityDocument::usualInterval); // as earlier versions kept it
 }
 
 TEST_F(ConductivityFile, OfTestUnitsLeavesOtherAloneWhenItIsBroken)

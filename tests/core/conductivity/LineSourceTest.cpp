@@ -56,7 +56,7 @@ TEST(LineSource, GivesZeroForWhatItCannotKnow)
 
 TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
 {
-    for (const std::array<double, 2> hours : {std::array{12.0, 48.0}, {50, 60}, {30, 20}, {20, 20}}) {
+    for (const std::array<double, 2> hours : {std::array{12.0, 48.1}, {50, 60}, {30, 20}, {20, 20}}) {
         ConductivityDocument document = idealTest();
         document.intervalTime = hours;
         EXPECT_EQ(analyseTest(document), std::vector<Notice>{{Text::UsingFullRange}});
@@ -66,6 +66,20 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
         EXPECT_TRUE(analyseTest(document).empty());
         EXPECT_EQ(document.results.thermalConductivity, conductivity);
     }
+}
+
+TEST(LineSource, CountsNoRowBehindTheEnd)
+{
+    for (const auto &[hour, lastRow] : {std::pair(40.0, 40 * 60), {40.01, 40 * 60}, {48.0, 48 * 60}}) {
+        ConductivityDocument document = idealTest();
+        document.intervalTime[1] = hour;
+        EXPECT_TRUE(analyseTest(document).empty());
+        EXPECT_EQ(document.results.intervalRows.last, lastRow);
+    }
+    ConductivityDocument document = idealTest();
+    document.test.rows.pop_back(); // the last hour is 47.98, and reads 48.0
+    document.intervalTime[1] = 48;
+    EXPECT_TRUE(analyseTest(document).empty());
 }
 
 TEST(LineSource, AnalysesNoTestOverTheFullRangeOfAnother)

@@ -180,7 +180,7 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
              {151, 120, 400}, // the power is back after two hours
              {151, 121, 151}, // later
              {384, 16, 384},  // never
-             {385, 15, 400}};
+             {399, 1, 399}};
     for (const auto &[from, count, kept] : cuts) {
         const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count));
         EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count;
@@ -195,6 +195,32 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
     const QStringList anotherTest = rowsAt({"5/16/2024 9:00"});
     const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20).first(171) + anotherTest);
     EXPECT_TRUE(ended.notices.at(0).text().startsWith("2.5 hours of data imported."));
+}
+
+TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
+{
+    QStringList rows = rowsAt(minutes(10));
+    for (const int row : {7, 8, 9})
+        rows[row].replace(",20,240", row == 8 ? ",0.2,240" : ",0,240"); // what a meter shows without a current
+    EXPECT_EQ(imported(usualHeader, rows).test.value().rows.size(), 7);
+    EXPECT_EQ(imported(usualHeader, rowsAt(minutes(10), "0,240,60,62")).test.value().rows.size(), 10);
+}
+
+TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
+{
+    const auto groundTemp = [](const QString &currents) { // a row each 30 seconds, a degree warmer
+        QStringList rows;
+        for (const QString &current : currents.split(' '))
+            rows.append(QString("%1,5/14/2024 9:%2,%3,240,%4,%4")
+                            .arg(rows.size() + 1)
+                            .arg(QTime(0, 0).addSecs(30 * int(rows.size())).toString("mm:ss"), current)
+                            .arg(60 + rows.size()));
+        return imported(usualHeader, rows).test.value().estimatedGroundTemp;
+    };
+    EXPECT_EQ(groundTemp("0 0 0 0 20 20"), 63); // the first after a minute
+    EXPECT_EQ(groundTemp("0 0 20 20 20 20"), 61);
+    EXPECT_EQ(groundTemp("0 0.1 20 20 20 20"), 61);
+    EXPECT_EQ(groundTemp("20 20 20 20 20 20"), 63); // none is known
 }
 
 TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)

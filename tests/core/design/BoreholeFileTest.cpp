@@ -1,8 +1,10 @@
 #include "DesignFileFixture.h"
 
+#include "core/design/borehole/BorePattern.h"
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/borehole/SoilLayers.h"
+#include "support/ProgramFolder.h"
 #include "support/Results.h"
 
 #include <QFile>
@@ -218,20 +220,48 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 TEST(SoilLayers, CountByTheirThickness)
 {
     BoreholeDocument d;
-    d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105, {1, "", 1.2, 0, 0, 0}}};
-    averageSoilLayers(d);
-    EXPECT_DOUBLE_EQ(d.soilConductivity, 1.1);
-    EXPECT_DOUBLE_EQ(d.soilDiffusivity, 0.75); // not known of the sand
-    d.soilLayers[1].soilType.thermalDiffusivity = 1;
-    averageSoilLayers(d);
-    EXPECT_DOUBLE_EQ(d.soilDiffusivity, 0.9);
+    d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105}, {0, "Layer 3"}};
+    const auto enter = [&d](int layer, double &value, double entered) {
+        const SoilLayer before = d.soilLayers[size_t(layer)];
+        value = entered;
+        averageSoilLayers(d, layer, before);
+    };
+    const auto expect = [&d](double conductivity, double diffusivity) {
+        EXPECT_DOUBLE_EQ(d.soilConductivity, conductivity);
+        EXPECT_DOUBLE_EQ(d.soilDiffusivity, diffusivity);
+    };
+    SoilLayer &fill = d.soilLayers[0], &sand = d.soilLayers[1];
+    enter(1, sand.soilType.thermalConductivity, 1.2);
+    expect(1.1, 0.75); // the sand's diffusivity isn't known
+    enter(1, sand.soilType.thermalDiffusivity, 1);
+    expect(1.1, 0.9);
 
     d.soilConductivity = 1.5; // from a test on the site
+    enter(0, fill.soilType.thermalDiffusivity, 0.8);
+    expect(1.5, 0.95);
+    enter(0, fill.thickness, 105);
+    expect(1.5, 0.9);
+    enter(0, fill.soilType.thermalConductivity, 1);
+    expect(1.1, 0.9);
+    d.soilConductivity = 1.5;
+    removeSoilLayer(d, 0); // the empty one stays
+    expect(1.5, 1);
     removeSoilLayer(d, 0);
-    EXPECT_EQ(d.soilConductivity, 1.5);
-    EXPECT_EQ(d.soilDiffusivity, 1);
-    removeSoilLayer(d, 0);
-    EXPECT_EQ(d.soilDiffusivity, 1);
+    expect(1.5, 1);
+}
+
+TEST(GridFile, OfAProjectThatCameBackIsFoundByItsNameIfItHasTheSameNumberOfBores)
+{
+    const ProgramFolder program;
+    const QString away = "/home/ann/School/Harbour School.txt";
+    for (const auto &[bores, name] : {std::pair(20, QString("Harbour School.txt")), {12, away}}) {
+        BoreholeDocument design;
+        design.useExternalGridFile = true;
+        design.gridFileName = away;
+        design.numberOfBoreholes = bores;
+        EXPECT_EQ(bool(findGridFile(design, program.path("work files"))), bores == 20);
+        EXPECT_EQ(design.gridFileName, name);
+    }
 }
 
 TEST(BoreholeResistance, KnowsWhetherThePipesFit)

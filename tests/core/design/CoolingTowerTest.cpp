@@ -27,3 +27,29 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     EXPECT_EQ(tower.coolingTowerHours, 0);
     EXPECT_EQ(tower.coolingTowerFlowRate, 0);
 }
+
+TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
+{
+    const FluidInputs water;
+    const auto required = [](double capacity) {
+        return modCalculations::HybridSystem{.annualLoadTonHours = {10000, 0}, .leastCondenserCapacity = capacity};
+    };
+    const struct {
+        const char *what;
+        double chosen, percent, required, condenser, hours;
+    } rows[]{{"another share of the boiler", 150, 25, 120, 150, 200},
+             {"a load that it still carries", 150, 25, 150, 150, 200},
+             {"too much for it", 150, 25, 151, 151, 0},
+             {"a smaller load after nothing was chosen", 120, 25, 100, 100, 0},
+             {"another share of the tower", 150, 20, 96, 96, 0},
+             {"no share any more", 150, 0, 0, 0, 0}};
+    for (const auto &row : rows) {
+        TowerAndBoiler design;
+        design.hybridPercent = {25, 0};
+        design.tower = {.coolingRange = 10, .condenserCapacity = row.chosen};
+        design.takeShare({{row.percent, 30}}, required(120), required(row.required), water);
+        EXPECT_EQ(design.hybridPercent, (Sides<double>{row.percent, 30})) << row.what;
+        EXPECT_EQ(design.tower.condenserCapacity, row.condenser) << row.what;
+        EXPECT_EQ(design.tower.coolingTowerHours, row.hours) << row.what;
+    }
+}

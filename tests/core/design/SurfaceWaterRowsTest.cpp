@@ -48,3 +48,15 @@ TEST(SurfaceWaterRows, followUnits)
                   (Sides<ResultRow::Tone>{ResultRow::Normal, ResultRow::Unconverged}));
     }
 }
+
+TEST(SurfaceWaterRows, haveNoApproachWithoutLoad)
+{
+    SurfaceWaterDocument document;
+    SurfaceWaterResults results;
+    results.peakLoad = {120, 0};
+    results.approachTemp = {9, -42.5};
+    document.replaceResults(results);
+    const std::vector<ResultRow> rows = resultRows(document, Units::English);
+    const auto approach = std::ranges::find(rows, "CAApproachTempLabel", &ResultRow::control);
+    EXPECT_EQ(approach->value, (Sides<QString>{"9.0", "N/A"}));
+}

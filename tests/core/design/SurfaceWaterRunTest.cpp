@@ -89,8 +89,8 @@ TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
     const struct {
         double minflowRate;
         int entered, most, used;
-    } rows[] = {{2.8, 12, 10, 10}, {2.8, 6, 10, 6}, {31, 12, 1, 1},
-                {30, 12, 1, 1},    {0, 12, 12, 12}, {1e-9, 12, 32767, 12}};
+    } rows[] = {{2.8, 12, 10, 10}, {2.8, 6, 10, 6},   {31, 12, 1, 1},  {30, 12, 1, 1},
+                {0, 12, 12, 12},   {7.5007, 4, 4, 4}, {7.54, 4, 3, 3}, {1e-9, 12, 32767, 12}};
     for (const auto &row : rows) {
         SurfaceWaterDocument document = pond();
         document.minflowRate[0] = row.minflowRate;

@@ -83,7 +83,7 @@ TEST_F(Analyser, ReopensAProjectWhoseLoggerFileLiesElsewhere)
     QFile::copy(exampleLog, elsewhere.filePath("site.csv"));
     enterOn(0, "txtCalculationInterval(0)", "3");
     importFile(elsewhere.filePath("site.csv"));
-    EXPECT_EQ(shown("txtCalculationInterval(0)"), "12.0");
+    EXPECT_EQ(shown("txtCalculationInterval(0)"), "3.0");
     enterOn(0, "txtCalculationInterval(0)", "20");
     enterOn(1, "txtBoreholeLength", "280");
     click(*window, "cmdCalculate");

@@ -90,10 +90,19 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "10.0");
     EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "4.6");
 
+    click(window, "CACoolingTowerFlowRateUpDownUp"); // a larger tower stays until its own share is another one
+    const QString chosen = text("CACondenserCapacityLabel(0)");
+    EXPECT_GT(chosen.toDouble(), 23);
+    child<QSlider>(window, "CAHybridSlider(1)").setValue(10);
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), chosen);
+    press("CAPeakOnlyCheck(1)");
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)") + text("CACoolingTowerFlowRateLabel(0)"), chosen + "6.0");
+    press("CAPeakOnlyCheck(0)");
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
+
     press("CACalculateCommand(1)");
     EXPECT_EQ(window.document().results.totalLength[0], alone);
     EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
-
 }
 
 // Both lighten the field in its graph, too.

@@ -57,7 +57,15 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
 {
     if (document.gridFileName == noGridFile)
         return {};
-    const NamedFile found = findNamedFile(fullName(gridFolder(), document.gridFileName), folder);
+    const QString path = fullName(gridFolder(), document.gridFileName);
+    NamedFile found = findNamedFile(path, folder);
+    if (!found) { // its name alone may stand for another field
+        const auto fits = [&document](const QString &other) {
+            const std::optional<Grid> grid = ReadGridFile(other).grid;
+            return grid && int(grid->points.size()) == document.numberOfBoreholes;
+        };
+        found = findNamedFile(gridFolder() + '/' + path.section('/', -1), folder, {}, fits);
+    }
     if (found)
         document.gridFileName = storedName(gridFolder(), found.path);
     return found;

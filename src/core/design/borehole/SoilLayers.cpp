@@ -1,48 +1,71 @@
 #include "SoilLayers.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/design/SoilTypes.h"
 
-#include <cmath>
+#include <algorithm>
 #include <utility>
 
 static constexpr std::pair<double SoilInputs::*, double Soil::*> properties[]{
     {&SoilInputs::soilConductivity, &Soil::thermalConductivity},
     {&SoilInputs::soilDiffusivity, &Soil::thermalDiffusivity}};
 
-// 0 while a layer lacks its thickness or this property.
-static double average(const std::vector<SoilLayer> &layers, double Soil::*property)
+namespace {
+
+// Of the layers that have a thickness and the property, weighted by thickness.
+struct Average {
+    double value = 0;     // 0: there are none
+    bool isWhole = false; // no layer with a thickness lacks the property
+};
+
+}
+
+static Average average(const std::vector<SoilLayer> &layers, double Soil::*property)
 {
     double thickness = 0, sum = 0;
+    bool lacks = false;
     for (const SoilLayer &layer : layers) {
-        if (!(layer.thickness > 0 && layer.soilType.*property > 0))
-            return 0;
-        thickness += layer.thickness;
-        sum += layer.thickness * layer.soilType.*property;
+        const double value = layer.soilType.*property;
+        if (layer.thickness > 0 && value > 0) {
+            thickness += layer.thickness;
+            sum += layer.thickness * value;
+        } else {
+            lacks |= layer.thickness > 0;
+        }
     }
-    return thickness == 0 ? 0 : sum / thickness;
+    return {quotientOrZero(sum, thickness), thickness > 0 && !lacks};
 }
 
-// What differs from the average of the former layers was typed, and stays.
-static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer> *former)
+// What differs from the average of the former layers was typed. It stays, unless it was just entered for a layer.
+static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer> &former)
 {
+    const std::vector<SoilLayer> &layers = document.soilLayers;
     for (const auto &[ofSoil, ofLayer] : properties) {
+        const auto isSame = [&ofLayer](const SoilLayer &layer, const SoilLayer &other) {
+            return layer.soilType.*ofLayer == other.soilType.*ofLayer;
+        };
         double &value = document.*ofSoil;
-        const double found = average(document.soilLayers, ofLayer);
-        if (found == 0 || (former && std::abs(value - average(*former, ofLayer)) > 1e-9 * value)) // files have 15 digits
-            continue;
-        value = found;
-        document.soilType = otherSoil;
+        const Average before = average(former, ofLayer), now = average(layers, ofLayer);
+        const bool followed = std::abs(value - before.value) <= 1e-9 * value; // files have 15 digits
+        const bool changed = !before.isWhole || !std::ranges::equal(layers, former, isSame);
+        const bool entered = changed && now.isWhole && layers.size() == former.size();
+        if (now.value > 0 && (followed || entered)) {
+            value = now.value;
+            document.soilType = otherSoil;
+        }
     }
 }
 
-void averageSoilLayers(BoreholeDocument &document)
+void averageSoilLayers(BoreholeDocument &document, int changed, const SoilLayer &before)
 {
-    takeAverages(document, nullptr);
+    std::vector<SoilLayer> former = document.soilLayers;
+    former.at(size_t(changed)) = before;
+    takeAverages(document, former);
 }
 
 void removeSoilLayer(BoreholeDocument &document, int place)
 {
     const std::vector<SoilLayer> former = document.soilLayers;
     document.soilLayers.erase(document.soilLayers.begin() + place);
-    takeAverages(document, &former);
+    takeAverages(document, former);
 }

@@ -2,9 +2,9 @@
 
 #include "BoreholeDocument.h"
 
-// Conductivity and diffusivity of the layers, weighted by thickness, become those of the soil. One that a layer lacks
-// doesn't change.
-void averageSoilLayers(BoreholeDocument &);
+// Conductivity and diffusivity of the soil follow the layers' averages, weighted by thickness. One that was typed since
+// stays until it is entered for a layer. One that a layer lacks is averaged once all have it; a layer without thickness
+// doesn't count.
 
-// Changes the soil only where it has the layers' average: what was typed since stays.
+void averageSoilLayers(BoreholeDocument &, int changed, const SoilLayer &before); // after a change of that layer
 void removeSoilLayer(BoreholeDocument &, int place);

@@ -23,12 +23,15 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     const HeaderFlows flows = headerFlows(document);
     Sides<double> single, loss;
     Sides<ResultRow::Tone> tone{};
+    Sides<bool> withoutLoad{};
     for (int side : {cooling, heating}) {
+        withoutLoad[side] = results.peakLoad[side] <= 0 && results.peakLoad != Sides<double>{};
         single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])
             tone[side] = ResultRow::Unconverged;
     }
+    const Sides<QString> approach = texts(results.approachTemp, quantity::temperatureDifference, units, withoutLoad);
 
     std::vector<ResultRow> rows{{.control = "CATotalLengthLabel",
                                  .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
@@ -50,7 +53,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .value = counts(results.maxParallelLoops)},
                                 {.control = "CAApproachTempLabel",
                                  .caption = caption(Text::ApproachTempMetric, Text::ApproachTempEnglish),
-                                 .value = shown(results.approachTemp, quantity::temperatureDifference),
+                                 .value = approach,
                                  .tone = tone}};
     std::ranges::move(loopRows(loopFigures(document, results), units), std::back_inserter(rows));
     rows.insert(rows.end(),

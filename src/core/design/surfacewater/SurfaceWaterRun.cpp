@@ -14,11 +14,11 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
-    constexpr double most = 32767;
+    constexpr double most = 32767, roundingError = 1e-3; // flows and loads are typed with few decimals
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
-    return systemFlowRate > least ? int(std::min(systemFlowRate / least, most)) : 1;
+    return std::max(int(std::min(systemFlowRate / least * (1 + roundingError), most)), 1);
 }
 
 // What fluid of this temperature gains on its way from the circuits to the heat pumps, °F.

@@ -80,22 +80,38 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     };
     const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
     const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
-    const auto changed = [&window] { averageSoilLayers(window.document()); };
+    const auto average = [&window, list, layer](const SoilLayer &before) {
+        averageSoilLayers(window.document(), list->selectedRow(), before);
+    };
+    const auto averageAfter = [layer, average](double &(*number)(SoilLayer &)) {
+        return [layer, average, number](double former) {
+            SoilLayer before = *layer();
+            number(before) = former;
+            average(before);
+        };
+    };
 
     Rows rows(fields, column, "SOLayerFrame", Text::SoilLayerCalculator);
     rows.shownWhile(window.commercial);
     rows.section()->wide(list);
     auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
-    rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(), at(soil, &Soil::ID))
-        .onChange([soil] { *soil() = soils()[size_t(soil()->ID)]; }).onChange(changed);
+    rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(),
+              {[soil] { return soil() ? std::optional(soil()->ID) : std::nullopt; },
+               [layer, average](int picked) {
+                   const SoilLayer before = *layer();
+                   layer()->soilType = soils()[size_t(picked)];
+                   average(before);
+               }});
     rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), zeroTo(quantity::length, 10000))
-        .onChange(changed);
+        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.thickness; }));
     rows.number("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', at(soil, &Soil::thermalConductivity),
                 zeroTo(quantity::conductivity, 1000))
-        .onChange(changed).editableWhile(typed);
+        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalConductivity; }))
+        .editableWhile(typed);
     rows.number("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', at(soil, &Soil::thermalDiffusivity),
                 zeroTo(quantity::diffusivity, 1000))
-        .onChange(changed).editableWhile(typed);
+        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalDiffusivity; }))
+        .editableWhile(typed);
     rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
     rows.button("SOLayerCommand(1)", Text::RemoveLayer, [&window, list] { removeLayer(window, list); })
         .enabledWhile([layer] { return layer() != nullptr; });
