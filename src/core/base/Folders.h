@@ -25,8 +25,8 @@ bool isSameFile(const QString &path, const QString &other); // also of a file th
 // A file's name without its ending: "St. Mary School" of "St. Mary School.kvn".
 QString withoutEnding(const QString &fileName);
 
-// The path of a new file: "Site A.kvn" in the folder, or "Site A 2.kvn" if that is taken. A name is taken while there is
-// such a file, unless the caller knows better.
+// The path of a new file: "Site A.kvn" in the folder, or "Site A 2.kvn" if that is taken. It's taken while there is such
+// a file, unless the caller knows better.
 QString unusedPath(const QString &folder, const QString &name, const QString &ending,
                    const std::function<bool(const QString &path)> &isTaken = {});
 
