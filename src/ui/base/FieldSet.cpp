@@ -427,6 +427,7 @@ void FieldSet::leave(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false);
     const bool changed = typedInto && (!field.rule || leaveNumber(field));
+    field.putBack.clear();
     if (changed && field.events.accepts && !field.events.accepts()) {
         field.value.store(field.former);
         if (field.events.changed)

@@ -71,14 +71,16 @@ TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
     for (const char *name : {"Harbour Office", "Harbour School"}) { // several zones; an average block
         open(name);
         calculate();
-        const auto before = boreholes().document().results;
-        LoadsWindow &loads = *design().LoadsHome;
+        frmBHDesign &field = boreholes();
+        const auto before = field.document().results;
+        LoadsWindow &loads = *field.LoadsHome;
         const MiniPump &pump = loads.document().ZoneList.at(0).pump;
         click(loads, "LOSelectCommand");
         enter(loads, "LONumberOfUnitsText(1)", QString::number(pump.number + 1));
         click(loads, "LOSelectPumpCommand");
+        korvane.activate(&field);
         calculate();
-        const auto &after = boreholes().document().results;
+        const auto &after = field.document().results;
         for (const int side : {cooling, heating}) {
             EXPECT_GT(after.totalCapacity[side], before.totalCapacity[side]) << name;
             EXPECT_NEAR(after.totalLength[side], before.totalLength[side], 0.02 * before.totalLength[side]) << name;

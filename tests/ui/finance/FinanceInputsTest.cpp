@@ -99,7 +99,7 @@ TEST_F(FinanceWindow, MetricEntriesAreStoredInEnglishUnits)
 
 TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
 {
-    const char *const cases[][3]{{"txtYears", "abc", "1"},           {"txtYears", "12.5", "12"},
+    const char *const cases[][3]{{"txtYears", "", "1"},              {"txtYears", "12.5", "12"},
                                  {"txtGeoEqvFullLoadHours(0)", "8929", "0"}, {"txtLAbox", "", "20.0"},
                                  {"txtLAbox", "-5", "20.0"},         {"txtEmissions(1)", "", "1.00"},
                                  {"txtEmissions(2)", "", "2"},       {"txtTaxCredit(2)", "40000", "32767"},

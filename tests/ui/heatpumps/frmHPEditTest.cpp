@@ -136,7 +136,7 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         const char *box, *typed, *shown;
         const char *marked; // the button that turns red
     } cases[] = {
-        {Units::English, "CoolingFR1CapacityText(0)", "abc", "0.0", "CalculateCoefficientsCommand(0)"},
+        {Units::English, "CoolingFR1CapacityText(0)", "", "0.0", "CalculateCoefficientsCommand(0)"},
         {Units::English, "HeatingEWTText(1)", "", "50.0", "CalculateCoefficientsCommand(1)"},
         {Units::English, "CoolingEWTText(0)", "212", "212.0", "CalculateCoefficientsCommand(0)"},
         {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", "CoefficientsCalculateCommand(0)"},

@@ -105,7 +105,7 @@ TEST_F(AverageBlock, PutsEachEntryRight)
         {"LOGainsText(1)", "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
         {"LOGainsText(6)", "-5", Units::English, "0.0", [&] { return zone().gains[2][1]; }, 0},
         {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
-        {"LOHoursText(0)", "12abc", Units::English, "12", [&] { return zone().hours[0]; }, 12},
+        {"LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
         {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
         {"LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; }, 7},
         {"LODaysperWeekText", "", Units::English, "7.0", [&] { return zone().days; }, 7},

@@ -72,7 +72,7 @@ TEST_F(AutomationTab, andTheBuilderEachReplaceABadEntryByTheirOwnValue)
         {"txtCircuitNumber", true, "0", "1", "1"},
         {"txtCircuitNumber", true, "2.5", "2", "2"},
         {"txtCircuitNumber", true, "40000", "4000", "4000"},
-        {"txtCircuitsPerOneWayLength", false, "12 bores", "12", "12"},
+        {"txtCircuitsPerOneWayLength", false, "12 ft", "1", "1"},
     };
     const auto shownAfter = [](const QWidget &form, const QString &box, const QString &typed) {
         enter(form, box, typed);

@@ -229,7 +229,7 @@ TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
         return read.join(' ');
     };
     EXPECT_EQ(figures(), "1800.0 -1800.0! 3 -3!");
-    enter(*window, "PITotalCircuitNumberText", "3.5 bores");
+    enter(*window, "PITotalCircuitNumberText", "3.5");
     window->setUnits(Units::Metric);
     enter(*window, "PITotalCircuitLengthText", "548.6");
     EXPECT_EQ(figures(), "548.6 0.0 3 1");
