@@ -18,29 +18,21 @@ static QString fileOf(const LoadsHost &loads)
 
 QString ownerOf(const QString &zoneFile)
 {
-    const auto at = [&](const QString &way) { return fileAt(way, zoneFile); };
-    if (const std::optional<QString> way = ownerIn(contentOf(zoneFile).value_or(QByteArray())))
-        return *way == noDesign ? QString() : at(*way);
-    // A file of an earlier version.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
-    for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
-        if (QFileInfo(at(way)).isFile())
-            return at(way);
+    QStringList ways{design, "../work files/" + design, programPath("work files") + '/' + design}; // earlier versions
+    if (const std::optional<QString> way = ownerIn(contentOf(zoneFile).value_or(QByteArray())))
+        ways = {*way};
+    for (const QString &way : ways) {
+        if (const QString owner = fileAt(way, zoneFile); QFileInfo(owner).isFile())
+            return owner;
     }
     return {};
-}
-
-// One that is gone was perhaps moved: then its name tells.
-static bool isOwner(const QString &owner, const QString &design)
-{
-    const QFileInfo known(owner);
-    return known.exists() ? isSameFile(owner, design) : known.fileName() == QFileInfo(design).fileName();
 }
 
 bool followsAnotherDesign(const LoadsDocument &loads)
 {
     const QString owner = loads.designLinkID != 0 && loads.workingFileCheck ? ownerOf(fileOf(loads)) : QString();
-    return !owner.isEmpty() && !isOwner(owner, loads.designFile);
+    return !owner.isEmpty() && !isSameFile(owner, loads.designFile);
 }
 
 // A file without an owner may still have got the zones of another design, which has no file yet.
@@ -71,9 +63,7 @@ void claimZoneFile(const LoadsHost &loads, const QString &design)
 {
     const QString file = fileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    const QString owner = ownerOf(file);
-    const bool isFree = owner.isEmpty() || (!QFileInfo::exists(owner) && isOwner(owner, design));
-    if (!content || !isFree || loads.knownZoneFile.state() != KnownFile::Same)
+    if (!content || !ownerOf(file).isEmpty() || loads.knownZoneFile.state() != KnownFile::Same)
         return;
     try {
         writeFile(file, withOwner(*content, wayTo(design, file)));

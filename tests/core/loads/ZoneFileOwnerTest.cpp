@@ -82,7 +82,7 @@ TEST_F(ZoneFileOwner, IsProposedItsFileAndOtherDesignsGetTheirOwn)
         {"copy/Mill.kvn", "job/Mill.zon", "copy/Mill 2.zon"},
         {"work files/Lawn.kvn", "zones/Shared.zon", "zones/Shared.zon"}, // nobody's
         {"job/Moved.kvn", "zones/Moved.zon", "zones/Moved.zon"},
-        {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Lawn.zon"},
+        {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Moved.zon"}, // its design is gone
         {"work files/Office.kvn", "", "zones/Office 2.zon"},
         {"Project #1", "zones/Office.zon", "zones/Project #1.zon"},
         {"Project #1", "job/Mill.zon", "zones/Project #1.zon"},
