@@ -97,7 +97,7 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
         return false;
-    if ((named && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveKVNFile(path))
+    if ((named && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
         return false;
     design.saveINIFile();
     return true;
@@ -109,7 +109,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
         return saveDesignAs(shell, design);
     design.settle();
     if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveKVNFile(design.file().path()))
+        || !design.saveTo(design.file().path()))
         return false;
     design.saveINIFile();
     return true;

@@ -202,13 +202,18 @@ void DesignWindow::showFile()
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
-    return attempt([&] {
-        writeFile(path);
-        if (!document().linkType.isEmpty()) // a variant leaves the zones to the design that it comes from
-            claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
-        takeFile(KnownFile(path));
-        showFile();
-    });
+    return attempt([&] { writeFile(path); });
+}
+
+bool DesignWindow::saveTo(const QString &path)
+{
+    if (!saveKVNFile(path))
+        return false;
+    if (!document().linkType.isEmpty()) // a variant leaves the zones to the design that it comes from
+        claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
+    takeFile(KnownFile(path));
+    showFile();
+    return true;
 }
 
 void DesignWindow::saveLink()

@@ -68,7 +68,8 @@ public:
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
     SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
-    bool saveKVNFile(const QString &path); // which is its file from then on; reports its own failure
+    bool saveKVNFile(const QString &path); // reports its own failure
+    bool saveTo(const QString &path);      // the same, and that is its file from then on
     void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     const KnownFile &file() const { return m_file; }
