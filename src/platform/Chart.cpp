@@ -21,8 +21,8 @@ protected:
     double getTickStep(const QCPRange &range) override
     {
         const double wanted = range.size() / tickCount();
-        if (wanted > m_cycle)
-            return std::ceil(wanted / m_cycle) * m_cycle;
+        if (wanted > m_cycle) // whole cycles, of which no more than wanted fit: ten years and a month have marks as ten
+            return (std::floor(range.size() / m_cycle / (tickCount() + 1)) + 1) * m_cycle;
         int parts = int(std::min<double>(m_cycle, m_cycle / wanted));
         while (m_cycle % parts != 0)
             --parts;

@@ -58,7 +58,7 @@ static void searchPump(benchmark::State &state)
     Zone zone;
     zone.gains[0] = {1e6, 1e6};
     for (auto _ : state)
-        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsHost(), {67, 70}));
+        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsHost(), {{67, 70}, {}}));
 }
 
 BENCHMARK(readSeries)->Name("Catalogue/read/500")->Unit(benchmark::kMillisecond);

@@ -80,8 +80,7 @@ $text"
 
 focus '^Korvane$'
 xdotool key ctrl+q
-answer '^Save Dialog$' alt+n # the design
-answer '^Save Dialog$' alt+n # its zones, which took the new temperature
+answer '^Save Dialog$' alt+n # the design; its zones are another one's and only took the new temperature
 await "the program's end" has_ended "$korvane"
 wait "$korvane" || fail "The program ended with status $?."
 echo "The report tells of $length ft."

@@ -103,6 +103,33 @@ QString withoutEnding(const QString &fileName)
     return ends ? fileName.first(dot) : fileName;
 }
 
+QString unusedPath(const QString &folder, const QString &name, const QString &ending,
+                   const std::function<bool(const QString &path)> &isTaken)
+{
+    QString path = folder + '/' + name + ending;
+    for (int number = 2; isTaken ? isTaken(path) : QFileInfo::exists(path); ++number)
+        path = folder + '/' + name + ' ' + QString::number(number) + ending;
+    return path;
+}
+
+// Where it really lies: the way from one file to another can't go back through a link.
+static QDir folderOf(const QString &path)
+{
+    const QFileInfo folder(QFileInfo(path).path());
+    return QDir(folder.exists() ? folder.canonicalFilePath() : folder.filePath());
+}
+
+QString wayTo(const QString &path, const QString &from)
+{
+    return path.isEmpty() ? QString()
+                          : folderOf(from).relativeFilePath(folderOf(path).filePath(QFileInfo(path).fileName()));
+}
+
+QString fileAt(const QString &way, const QString &from)
+{
+    return way.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(way)));
+}
+
 QString relativeName(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QString>
+#include <functional>
 
 // All data folders lie beside the program. There is no current folder: every path is absolute, with "/".
 
@@ -23,6 +24,15 @@ bool isSameFile(const QString &path, const QString &other); // also of a file th
 
 // A file's name without its ending: "St. Mary School" of "St. Mary School.kvn".
 QString withoutEnding(const QString &fileName);
+
+// The path of a new file: "Site A.kvn" in the folder, or "Site A 2.kvn" if that is taken. It's taken while there is such
+// a file, unless the caller knows better.
+QString unusedPath(const QString &folder, const QString &name, const QString &ending,
+                   const std::function<bool(const QString &path)> &isTaken = {});
+
+// The way from one file to another stays right when both are moved or copied together. No file has an empty way.
+QString wayTo(const QString &path, const QString &from);
+QString fileAt(const QString &way, const QString &from);
 
 // What stands behind the folder in the path, with "\" as in stored files; empty when the path is not inside it.
 QString relativeName(const QString &folder, const QString &path);

@@ -5,12 +5,13 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 
-static QByteArray sumOf(const QString &path)
-{
-    return QCryptographicHash::hash(contentOf(path).value_or(QByteArray()), QCryptographicHash::Sha1);
-}
+KnownFile::KnownFile(const QString &path, Counting *counting) : m_path(path), m_counting(counting), m_sum(sum()) {}
 
-KnownFile::KnownFile(const QString &path) : m_path(path), m_sum(sumOf(path)) {}
+QByteArray KnownFile::sum() const
+{
+    const QByteArray content = contentOf(m_path).value_or(QByteArray());
+    return QCryptographicHash::hash(m_counting ? m_counting(content) : content, QCryptographicHash::Sha1);
+}
 
 KnownFile::State KnownFile::state() const
 {
@@ -18,5 +19,5 @@ KnownFile::State KnownFile::state() const
         return Same;
     if (!QFileInfo::exists(m_path))
         return Gone;
-    return sumOf(m_path) == m_sum ? Same : Changed;
+    return sum() == m_sum ? Same : Changed;
 }

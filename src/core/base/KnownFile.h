@@ -8,14 +8,19 @@ class KnownFile
 {
 public:
     enum State { Same, Changed, Gone };
+    using Counting = QByteArray(const QByteArray &content); // the part of it that counts
 
-    KnownFile() = default;                   // the document has none, which stays the same
-    explicit KnownFile(const QString &path); // taken before the file is read, and after it was written
+    KnownFile() = default; // the document has none, which stays the same
+    // Taken before the file is read, and after it was written.
+    explicit KnownFile(const QString &path, Counting *counting = nullptr);
 
     const QString &path() const { return m_path; }
     State state() const;
 
 private:
+    QByteArray sum() const;
+
     QString m_path;
+    Counting *m_counting = nullptr;
     QByteArray m_sum;
 };

@@ -131,7 +131,11 @@ std::vector<QStringView> linesOf(QStringView text)
 
 QStringList readLines(const QString &path)
 {
-    const QString text = readText(path);
+    return copiedLines(readText(path));
+}
+
+QStringList copiedLines(QStringView text)
+{
     QStringList lines;
     for (const QStringView line : linesOf(text))
         lines.append(line.toString());

@@ -26,6 +26,7 @@ std::optional<QByteArray> contentOf(const QString &path);
 QStringList readLines(const QString &path);
 QString readText(const QString &path);              // the same in two steps, for a file of very many lines
 std::vector<QStringView> linesOf(QStringView text); // they point into the text
+QStringList copiedLines(QStringView text);
 QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
 QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
 QByteArray encodeUtf8(const QByteArray &text); // the same for text that is UTF-8 already

@@ -67,6 +67,8 @@ QString Quantity::text(double stored, Units units) const
 {
     const double value = shown(stored, units);
     const char *pattern = units == Units::Metric ? metric : english;
+    if (decimalBelow100 && std::abs(value) < 99.95) // which is 100 with a decimal, too
+        pattern = "###0.0";
     if (!typedDigits)
         return formatNumber(value, pattern);
     const double inOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);

@@ -37,6 +37,7 @@ struct Quantity {
     const char *unitForm = nullptr;   // stands around the unit: "$ / %1", "%"
     const Quantity *per = nullptr;    // its unit is the %2 of that form
     bool typedDigits = false;         // a value of at most five decimals shows them all: 0.085 isn't 0.09
+    bool decimalBelow100 = false;     // smaller values have one decimal, whatever the pattern says: 3.7 beside 120
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;

@@ -84,19 +84,48 @@ void applyAntifreezeTable(FluidInputs &fluid)
     fluid.fluidViscosity = solution->fluidViscosity;
 }
 
+// The same one, or the next colder one that the fluid is listed for.
+static double freezePointFor(int fluidType, double former)
+{
+    for (const double listed : listedFreezePoints) {
+        if (listed <= former && antifreezeSolution(fluidType, listed, true)->freezePoint == listed)
+            return listed;
+    }
+    return listedFreezePoints.back();
+}
+
 void chooseFluid(FluidInputs &fluid, int type)
 {
+    constexpr double unmixed = 32;
+    const bool fromMixture = fluid.fluidType != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = 32;
-    applyAntifreezeTable(fluid);
+    fluid.freezePoint = fromMixture ? freezePointFor(type, fluid.freezePoint) : unmixed;
+    if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
+        applyAntifreezeTable(fluid); // else it would put water in place of what was typed
+}
+
+static int fluidNamed(const QString &name)
+{
+    const QStringList listed = fluidNames();
+    const auto found = std::ranges::find_if(listed, [typed = name.trimmed()](const QString &known) {
+        return known.compare(typed, Qt::CaseInsensitive) == 0;
+    });
+    return found == listed.end() ? fluidNamedByUser : int(found - listed.begin());
 }
 
 void nameFluid(FluidInputs &fluid, const QString &name)
 {
-    const auto listed = fluidNames().indexOf(name);
-    fluid.fluidType = listed < 0 ? fluidNamedByUser : int(listed);
-    fluid.fluidName = listed < 0 ? name : QString();
-    if (fluid.fluidType == waterFluid || fluid.automaticEntry)
-        applyAntifreezeTable(fluid);
+    fluid.fluidType = fluidNamed(name);
+    fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
+}
+
+void takeNamedFluid(FluidInputs &fluid, const QString &formerName)
+{
+    const int named = fluid.fluidType, former = fluidNamed(formerName);
+    const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
+    if (named == fluidNamedByUser || named == former || typedForWater)
+        return;
+    fluid.fluidType = former;
+    chooseFluid(fluid, named);
 }

@@ -46,6 +46,9 @@ struct FluidInputs {
     bool operator==(const FluidInputs &) const = default;
 };
 
-void applyAntifreezeTable(FluidInputs &);   // where it has a row for the type and the freezing point
-void chooseFluid(FluidInputs &, int type);  // not yet mixed: it freezes at 32 °F
-void nameFluid(FluidInputs &, const QString &name); // one that isn't listed is the user's own, and its properties stay
+void applyAntifreezeTable(FluidInputs &);  // where it has a row for the type and the freezing point
+void chooseFluid(FluidInputs &, int type); // one antifreeze in place of another protects from the same frost
+// A name that is being typed changes no property. One of the list counts in any letter case, any other is the user's
+// own; once it is complete, a listed fluid brings its properties as if it had been chosen.
+void nameFluid(FluidInputs &, const QString &name);
+void takeNamedFluid(FluidInputs &, const QString &formerName);

@@ -55,7 +55,8 @@ struct Basis {
     bool operator==(const Basis &) const = default;
 };
 
-// What the borehole, horizontal and surface-water designs share. Each kind sets its own start values.
+// What the borehole, horizontal and surface-water designs share. Each kind sets its own start values. A run puts the
+// fluid temperatures that it found and the shares of tower and boiler where the entered ones stand, see takeSizing.
 struct DesignDocument : LoadsHost {
     static constexpr Version firstFileVersion{}; // that its files can be read from
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;

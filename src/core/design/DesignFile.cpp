@@ -2,8 +2,8 @@
 
 #include "LoadsTransfer.h"
 
+#include "core/base/Folders.h"
 #include "core/loads/PumpSelection.h"
-#include "core/loads/ZoneCommands.h"
 
 #include <QFileInfo>
 
@@ -59,9 +59,14 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
     return wasCalculatedWith(document, loads);
 }
 
+QString zoneFileName(const DesignDocument &document)
+{
+    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.FileName) + ".zon";
+}
+
 NamedFile findZoneFile(DesignDocument &document)
 {
-    const QString name = proposedZoneFile(document), beside = document.directoryName;
+    const QString name = zoneFileName(document), beside = document.directoryName;
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
     const bool named = !document.workingZoneFile.isEmpty();
     NamedFile found = findNamedFile((last.isEmpty() ? usual : last) + '/' + name, beside,
@@ -71,7 +76,7 @@ NamedFile findZoneFile(DesignDocument &document)
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();
     }
-    if (!named)
+    if (!named || holdSameZones(found.path, found.other))
         found.other.clear();
     return found;
 }

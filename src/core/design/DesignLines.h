@@ -10,6 +10,7 @@
 #include "core/design/TimeStep.h"
 #include "core/loads/ZoneFile.h"
 
+#include <QHash>
 #include <QScopeGuard>
 #include <algorithm>
 #include <functional>
@@ -19,10 +20,12 @@
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other four
+//     template void openKVNFile(SiteDocument &, const QString &); // and the other five
 //
-// A kind may add laterLines(file, site), which older files lack, prepareForFile(site), prepareDefaults(site) and
-// completeDefaults(site).
+// A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
+//
+// A new line of a design goes to the end of laterLines. Older files end before it, so the reader asks for it only
+// if (!file.atEnd()). One that the defaults file holds too goes to the end of body, in file.since(version, ...).
 
 void pairLine(auto &file, auto &values)
 {
@@ -133,6 +136,48 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     if constexpr (requires { laterLines(file, written); })
         laterLines(file, std::as_const(written));
     file.save(path);
+}
+
+// Reads a design's lines and remembers where its texts stand.
+class TextPlaces : public LineReader
+{
+public:
+    using LineReader::LineReader;
+
+    template <class... Value> void line(Value &...values)
+    {
+        if constexpr (sizeof...(Value) == 1 && (std::same_as<Value, QString> && ...))
+            (m_places.insert(&values, position()), ...);
+        LineReader::line(values...);
+    }
+    qsizetype of(const QString &text) const { return m_places.value(&text, -1); } // -1: older files lack it
+
+private:
+    QHash<const QString *, qsizetype> m_places;
+};
+
+template <class Document> void saveLink(const Document &document, const QString &path)
+{
+    const QStringList before = readLines(path);
+    if (before.value(1) != Document::fileKind)
+        throw RuntimeError(RuntimeError::TypeMismatch, path);
+    Document saved;
+    auto results = saved.results;
+    TextPlaces places(before, Document::fileNumbers);
+    projectHead(places, saved, Document::fileKind);
+    body(places, saved, results, false);
+
+    QStringList lines = before;
+    constexpr QString DesignDocument::*link[]{&DesignDocument::workingZoneFile, &DesignDocument::workingZoneDirectory,
+                                              &DesignDocument::linkType};
+    for (QString DesignDocument::*text : link) {
+        LineWriter written;
+        written.line(document.*text);
+        if (const qsizetype place = places.of(saved.*text); place >= 0)
+            lines[place] = written.lines().first();
+    }
+    if (lines != before)
+        writeFile(path, encodeLines(lines));
 }
 
 template <class Document> Basis basisOf(const Document &document, const LoadsHost &loads)

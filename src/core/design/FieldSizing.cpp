@@ -66,6 +66,16 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     return lengths;
 }
 
+bool isPossibleInlet(double temperature)
+{
+    return temperature >= 0 && temperature <= 212;
+}
+
+Notice impossibleInlet()
+{
+    return {Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)};
+}
+
 void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &document, const HybridShare &share,
                       PumpRating &pumps, std::vector<Notice> &notices)
@@ -90,7 +100,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
             const double previous = inletTemp, drop = temperatureDrop(side, results, field, penalty * totalLength);
             inletTemp = field.groundTemperature[side] - drop / totalLength + (previous - loop.outletTemp[side]) / 2;
-            possible = inletTemp >= 0 && inletTemp <= 212; // else no fluid of a ground loop
+            possible = isPossibleInlet(inletTemp);
             settled = std::abs(inletTemp - previous) <= 0.1;
             if (possible)
                 rate();
@@ -100,8 +110,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         results.failed[side] = true;
         inletTemp = typed[side];
         rate();
-        notices.push_back(possible ? withIterations(Text::FixedLengthFailed)
-                                   : Notice{Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)});
+        notices.push_back(possible ? withIterations(Text::FixedLengthFailed) : impossibleInlet());
     }
     results.seasonalCOP = results.pumpCOP;
 }

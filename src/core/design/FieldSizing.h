@@ -24,9 +24,13 @@ struct LoopTemperatures {
 // The length that each side needs, ft. One without a length has failed, and the user hears why.
 Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, std::vector<Notice> &);
 
+// Outside 0 to 212 °F it is no fluid of a ground loop, and the side fails with this message.
+bool isPossibleInlet(double temperature);
+Notice impossibleInlet();
+
 // The temperatures that a field of this length reaches at the design loads. The heat pumps are rated anew at each
 // that is tried, so the side's power and the temperature settle together. A side without load keeps the temperature
-// that the user typed, and so does one that fails, as when it leaves 0 to 212 °F.
+// that the user typed, and so does one that fails.
 void solveFixedLength(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &, const HybridShare &, PumpRating &,
                       std::vector<Notice> &);

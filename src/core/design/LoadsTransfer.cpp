@@ -27,11 +27,11 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.workingZoneFile = from.workingZoneFile;
     to.workingZoneDirectory = from.workingZoneDirectory;
     to.workingFileCheck = from.workingFileCheck;
-    to.fileOfFormerName = from.fileOfFormerName;
     to.knownZoneFile = from.knownZoneFile;
     to.flowRate = from.flowRate;
     to.inletLoadAirTemp = from.inletLoadAirTemp;
     to.inletLoadWaterTemp = from.inletLoadWaterTemp;
+    to.told = from.told;
 }
 
 std::optional<Sides<double>> fieldTemp(const DesignDocument &design)

@@ -91,7 +91,7 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
             Sides<double> reached = sizing.run.inletTemp;
             for (const int side : {cooling, heating}) {
                 if (sizing.run.results.systemFlowRate[side] <= 0) // without load the fluid is as warm as the ground
-                    reached[side] = sizing.field.groundTemperature[side];
+                    reached[side] = sizing.field.groundTemperature[side] - sizing.run.results.temperaturePenalty[side];
             }
             return reached;
         });

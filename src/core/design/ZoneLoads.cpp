@@ -29,7 +29,8 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
     for (int side : {cooling, heating}) {
         double installedPower = 0;
         for (const Zone &zone : zones) {
-            const double capacity = zone.pump.capacity[side], power = zone.pump.power(side);
+            const double capacity = zone.pump.capacity[side];
+            const double power = capacity > 0 ? zone.pump.power(side) : 0; // some may be typed beside a capacity of 0
             result.totalCapacity[side] += capacity;
             installedPower += power;
             result.peakDemand[side] +=
@@ -40,17 +41,27 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
     return result;
 }
 
+// kBtu a day. A peak alone says nothing of the day's other hours, but with the running time it gives the year's mean.
+// In ordinary climates the coldest month has 1.8 to 2.7 times as much.
+static double dailyLoad(const Zone &zone, int side)
+{
+    constexpr double blockHours[] = {4, 4, 4, 12}, designMonthOverYear = 2;
+    double load = 0;
+    for (int block = 0; block < 4; ++block)
+        load += zone.gains[block][side] * blockHours[block] * zone.days / 7;
+    if (!zone.isPeakAndHours(side))
+        return load;
+    const double loadFactor = std::min(designMonthOverYear * zone.hours[side] / hoursPerYear, 1.0);
+    return std::max(load, 24 * zone.gains[Zone::residentialBlock][side] * loadFactor);
+}
+
 LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad)
 {
-    constexpr double blockHours[] = {4, 4, 4, 12};
     LoadsByDays result;
     for (int side : {cooling, heating}) {
-        for (int block = 0; block < 4; ++block) {
-            for (const Zone &zone : zones)
-                result.weeklyBlockLoad[block][side] += zone.gains[block][side] * zone.days / 7;
-            result.dailyLoad[side] += result.weeklyBlockLoad[block][side] * blockHours[block];
-        }
-        result.loadFactor[side] = quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]);
+        for (const Zone &zone : zones)
+            result.dailyLoad[side] += dailyLoad(zone, side);
+        result.loadFactor[side] = std::min(quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]), 1.0);
     }
     return result;
 }

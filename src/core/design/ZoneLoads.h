@@ -28,9 +28,8 @@ struct PumpCapacities {
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
 struct LoadsByDays {
-    BlockValues weeklyBlockLoad{};
-    Sides<double> dailyLoad{};  // kBtu/day
-    Sides<double> loadFactor{};
+    Sides<double> dailyLoad{};  // kBtu/day, in the mean of the design month
+    Sides<double> loadFactor{}; // at most 1
 };
 LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad);
 

@@ -2,8 +2,9 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/design/ZoneLoads.h"
 #include "core/design/LoadsTransfer.h"
+#include "core/design/ZoneLoads.h"
+#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
 
@@ -16,12 +17,8 @@ static int wholeHours(double hours)
 static double yearlyLoad(const std::vector<Zone> &zones, int side)
 {
     double load = 0;
-    for (const Zone &zone : zones) {
-        double peak = 0;
-        for (const Sides<double> &block : zone.gains)
-            peak = std::max(peak, block[side]);
-        load += peak * zone.hours[side];
-    }
+    for (const Zone &zone : zones)
+        load += designPeaks(zone)[side] * zone.hours[side];
     return load;
 }
 

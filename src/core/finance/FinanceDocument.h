@@ -94,6 +94,8 @@ struct FinanceInputs {
 
 // A geothermal system against five conventional ones, over its life.
 struct FinanceDocument : ProjectInfo, FinanceInputs {
+    QString importedDesign; // the full path of its file; empty while it has none
+
     // what the window shows
     int currentSystem = 0;
     Fuel currentUtility = Fuel::Electricity;

@@ -1,6 +1,7 @@
 #include "FinanceFile.h"
 
 #include "core/base/DocumentLines.h"
+#include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 
 #include <algorithm>
@@ -284,7 +285,11 @@ void dropWhatSystemsLack(FinanceInputs &inputs)
 FinanceDocument openFinanceFile(const QString &path)
 {
     FinanceDocument document;
-    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { analysisLines(file, document); });
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) {
+        analysisLines(file, document);
+        if (!file.atEnd()) // older files end here
+            document.importedDesign = fileAt(file.next(), path);
+    });
     dropWhatSystemsLack(document);
     return document;
 }
@@ -294,6 +299,7 @@ void saveFinanceFile(const FinanceDocument &document, const QString &path)
     FinanceDocument written = document;
     LineWriter file;
     analysisLines(file, written);
+    file.line(wayTo(document.importedDesign, path));
     file.save(path);
 }
 

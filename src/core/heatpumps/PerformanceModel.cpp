@@ -21,6 +21,15 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
+// The same with the load's flow, where that plays a part.
+static HeatMode unitFor(const LoadSide &load, const pump &pump, int side, double inletTemp, Ending ending)
+{
+    HeatMode unit = unitAt(pump, side, inletTemp, load.elt[side]);
+    if (ending == Ending::EachSide)
+        correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
+    return unit;
+}
+
 // Change of capacity and power for each gpm above the first rating flow; none where the pump is rated at one flow only.
 static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
 {
@@ -87,9 +96,7 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
 {
     Sides<SideRating> sides;
     for (int side : {cooling, heating}) {
-        HeatMode unit = unitAt(pump, side, inletTemp[side], load.elt[side]);
-        if (ending == Ending::EachSide)
-            correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
+        const HeatMode unit = unitFor(load, pump, side, inletTemp[side], ending);
         const LoadedUnits units = unitsUnder(peaks[side], unit, pump, number, side, flowPerTon);
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
@@ -106,9 +113,10 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
 }
 
 double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       double elt)
+                       const LoadSide &load, Ending ending)
 {
-    return unitsUnder(peak, unitAt(pump, side, inletTemp, elt), pump, number, side, flowPerTon).all.capacity - peak;
+    const HeatMode unit = unitFor(load, pump, side, inletTemp, ending);
+    return unitsUnder(peak, unit, pump, number, side, flowPerTon).all.capacity - peak;
 }
 
 SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)

@@ -36,9 +36,9 @@ SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, 
 // has no data.
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
-// Surplus capacity (kBtu/h) of so many units over the peak load.
+// Surplus capacity (kBtu/h) of so many units over the peak load, before they are fitted to the governing side.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       double elt);
+                       const LoadSide &, Ending);
 
 // Sums up all that the functions above take from a pump, to tell whether its curves have changed since.
 QString sumOfCurves(const pump &);

@@ -7,6 +7,11 @@
 
 #include <optional>
 
+// What Calculate has said of the zones' heat pumps, so that it says it once.
+struct ToldOfPumps {
+    QStringList unfitted, overloaded, missing;
+};
+
 // What every window that holds zones has: the two loads windows and the three design windows.
 struct LoadsHost : ProjectInfo {
     std::vector<Zone> ZoneList;
@@ -15,15 +20,18 @@ struct LoadsHost : ProjectInfo {
     QString activeSeries;                     // maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // the zones have a file
-    bool fileOfFormerName = false;            // that of the project from which this one was saved under a new name
     KnownFile knownZoneFile;                  // which counts while they have one
     QString FileName, directoryName;
-    Sides<double> inletTemp{90, 40};          // fluid entering the heat pumps, °F
+    // Fluid entering the heat pumps, °F. In a loads window as typed; in a design whose field is given, what that
+    // reaches, see DesignDocument::typedInletTemp.
+    Sides<double> inletTemp{90, 40};
     double flowRate = 3;                      // gpm per ton
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F
 
-    // What the given field of the linked design reaches. Heat pumps are rated there, while inletTemp stays as typed.
+    // In a loads window what the given field of the linked design reaches: heat pumps are rated there.
     std::optional<Sides<double>> fieldTemp;
+
+    ToldOfPumps told; // to this design, of these zones
 
     int zoneNumber() const { return int(ZoneList.size()); }
     const Sides<double> &ratedAt() const { return fieldTemp ? *fieldTemp : inletTemp; }
@@ -32,5 +40,6 @@ struct LoadsHost : ProjectInfo {
 // What a loads window edits.
 struct LoadsDocument : LoadsHost {
     int designLinkID = 0;  // the design that the window serves, 0 for none
+    QString designFile;    // its full path; empty while it has no file
     bool modified = false; // zones differ from their file
 };

@@ -154,10 +154,10 @@ ImportedLoads readLoadsFile(const QString &path)
     for (int side : {cooling, heating}) {
         const LoadFigures figures = loadFigures(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {
-            loads.yearTotal[side] = figures.yearTotal;
+            loads.yearTotal[side] = figures.total();
             loads.peakMax[side] = figures.peakMax;
         }
-        const double yearTotal = finiteValue(figures.yearTotal), peak = finiteValue(loads.peakMax[side]);
+        const double yearTotal = finiteValue(figures.total()), peak = finiteValue(loads.peakMax[side]);
         loads.eqvHours[side] = peak > 0 ? quotient(1000 * yearTotal, peak) : 0;
     }
     return loads;

@@ -19,6 +19,7 @@ inline constexpr Quantity pumpFlow{
     0, litresPerGallon, "###0.0", "###0.0", Text::FlowRateEnglish, Text::FlowRateMetric};
 inline constexpr Quantity partLoadFactor{0, 1, "###0.00", "###0.00", Text::PartialLoadFactor, Text::PartialLoadFactor};
 inline constexpr Quantity monthTotal{0, kWhPerKBtu, "###0", "###0", Text::UnitKBtu, Text::UnitKilowattHours};
-inline constexpr Quantity monthPeak{
-    0, 0.0002931, "###0", "###0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts, 0.001}; // stored in Btu/h
+inline constexpr Quantity monthPeak{.offset = 0, .factor = 0.0002931, .english = "###0", .metric = "###0",
+                                    .englishUnit = Text::UnitKBtuPerHour, .metricUnit = Text::LoadUnitKilowatts,
+                                    .englishFactor = 0.001, .decimalBelow100 = true}; // stored in Btu/h
 }

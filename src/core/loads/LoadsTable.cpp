@@ -45,7 +45,8 @@ struct Column {
     double perKBtu = 1;
 };
 
-// "Total" or "Peak" among the months.
+// "Total" or "Peak" among the months. It knows few words, for the row is passed over wherever it stands, and a name
+// that begins with one of them may label rows of loads. What stands below a whole year is left to isSumOrExtreme.
 bool sumsUp(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",

@@ -22,6 +22,15 @@ Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
     return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
 
+void renewLoadTemp(LoadsHost &host, int pumpType, int side, double former)
+{
+    for (Zone &zone : host.ZoneList) {
+        const bool ofThatType = (zone.pump.pumpType == waterToAir) == (pumpType == waterToAir);
+        if (ofThatType && zone.pump.elt[side] == former)
+            zone.pump.elt[side] = designLoadTemp(host, pumpType)[side];
+    }
+}
+
 // Air flows are told in whole cfm, water flows with one decimal.
 static double nominalFlow(const pump &unit)
 {
@@ -78,10 +87,10 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &ho
     rate(zone, unit, host, ending);
 }
 
-void clearPump(MiniPump &pump)
+void clearPump(Zone &zone, const LoadsHost &host)
 {
-    pump = {};
-    pump.elt = {67, 70};
+    zone.pump = {};
+    zone.pump.elt = designLoadTemp(host, zone.pump.pumpType);
 }
 
 static const pump *findPump(const std::vector<pump> *pumps, const QString &name)
@@ -119,8 +128,14 @@ void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
     }
 }
 
+// What the zone's load side is for this pump: another model than the present one begins with its nominal flow.
+static LoadSide loadSideOf(const pump &unit, const Zone &zone, const LoadSide &present)
+{
+    return {present.elt, unit.name == zone.pump.name ? present.elf : Sides<double>{}};
+}
+
 std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsHost &host,
-                                       const Sides<double> &loadTemp)
+                                       const LoadSide &load)
 {
     const Sides<double> peaks = designPeaks(zone);
     if (peaks == Sides<double>{0, 0})
@@ -129,13 +144,15 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
         Sides<double> best{10000, 10000};
         int index = -1;
         for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
+            const pump &unit = pumps[candidate];
+            const LoadSide loadSide = loadSideOf(unit, zone, load);
             Sides<double> surplus{};
             bool better = true;
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
-                surplus[side] = capacitySurplus(pumps[candidate], number, side, peaks[side], host.ratedAt()[side],
-                                                host.flowRate, loadTemp[side]);
+                surplus[side] = capacitySurplus(unit, number, side, peaks[side], host.ratedAt()[side], host.flowRate,
+                                                loadSide, Ending::EachSide);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
             if (better) {
@@ -153,7 +170,7 @@ bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost 
 {
     if (pumps.empty())
         return false;
-    const auto choice = AutoFindBestPump(pumps, zone, host, designLoadTemp(host, pumps.front().pumpType));
+    const auto choice = AutoFindBestPump(pumps, zone, host, {designLoadTemp(host, pumps.front().pumpType), {}});
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
@@ -161,15 +178,15 @@ bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost 
     return true;
 }
 
-// The number and model of its series that fit the zone best now. The load side stays, its flow only with the model.
+// The number and model of its series that fit the zone best now. The load side stays.
 static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
 {
-    const auto choice = AutoFindBestPump(pumps, zone, host, zone.pump.elt);
+    const LoadSide present{zone.pump.elt, zone.pump.elf};
+    const auto choice = AutoFindBestPump(pumps, zone, host, present);
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    const Sides<double> elf = unit.name == zone.pump.name ? zone.pump.elf : Sides<double>{};
-    SetPumpValues(zone, unit, choice->number, host, {zone.pump.elt, elf}, Ending::EachSide);
+    SetPumpValues(zone, unit, choice->number, host, loadSideOf(unit, zone, present), Ending::EachSide);
     return true;
 }
 
@@ -208,12 +225,12 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host)
+bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host, Ending ending)
 {
     const Sides<double> peaks = designPeaks(zone);
     return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
         const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peaks[side], host.ratedAt()[side],
-                                                      host.flowRate, zone.pump.elt[side])
+                                                      host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
                                     : zone.pump.capacity[side] - peaks[side];
         return surplus < -1e-3 * peaks[side];
     });

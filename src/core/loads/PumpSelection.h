@@ -10,10 +10,13 @@
 Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
 Sides<double> designLoadTemp(const LoadsHost &, int pumpType); // air or water, °F
 
+// After a change of that: zones that still have the former one take the new one. Their heat pumps stay.
+void renewLoadTemp(LoadsHost &, int pumpType, int side, double former);
+
 // Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const LoadSide &, Ending);
 
-void clearPump(MiniPump &); // no pump, to be entered by hand
+void clearPump(Zone &, const LoadsHost &); // no pump, to be entered by hand
 
 // The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
 // series' file can't be read; knownPump gives null then, too.
@@ -32,9 +35,9 @@ struct Choice {
 };
 
 // The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
-// one with the least surplus. None when the zone has no load or no pump fits.
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &,
-                                       const Sides<double> &loadTemp);
+// one with the least surplus. None when the zone has no load or no pump fits. A load flow counts for the model that the
+// zone has; others are tried at their nominal one.
+std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSide &);
 
 // Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
@@ -50,4 +53,4 @@ bool ratedForItsLoads(const Zone &);
 
 // So many units can't cover the zone's peak at the host's design temperatures and flow; without a catalogue pump, what
 // the zone's own pump can do.
-bool exceedsItsPumps(const Zone &, const pump *unit, const LoadsHost &);
+bool exceedsItsPumps(const Zone &, const pump *unit, const LoadsHost &, Ending);

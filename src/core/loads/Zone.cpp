@@ -1,5 +1,7 @@
 #include "Zone.h"
 
+#include <algorithm>
+
 void MiniPump::enterByHand()
 {
     if (!customPump)
@@ -51,6 +53,12 @@ void MiniPump::typePartLoadFactor(int side, double factor)
     plfFollows[side] = false;
 }
 
+bool MonthlyLoads::hasMonths(int side) const
+{
+    const auto loaded = [side](const Sides<double> &month) { return month[side] != 0; };
+    return std::ranges::any_of(totalLoads, loaded) || std::ranges::any_of(peakLoads, loaded);
+}
+
 bool Zone::hasPeakAlone(int side) const
 {
     for (int block = 0; block < int(gains.size()); ++block) {
@@ -58,4 +66,9 @@ bool Zone::hasPeakAlone(int side) const
             return false;
     }
     return true;
+}
+
+bool Zone::isPeakAndHours(int side) const
+{
+    return gains[residentialBlock][side] > 0 && hasPeakAlone(side) && !hasMonths(side);
 }

@@ -42,6 +42,8 @@ struct MiniPump {
 
 struct MonthlyLoads {
     std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu; Btu/h
+
+    bool hasMonths(int side) const; // any total or peak
     bool operator==(const MonthlyLoads &) const = default;
 };
 
@@ -58,5 +60,6 @@ struct Zone : MonthlyLoads {
     QString number() const { return name.section(' ', -1); }
     static constexpr int residentialBlock = 1; // has the peak of a house, whose other blocks are empty
     bool hasPeakAlone(int side) const;
+    bool isPeakAndHours(int side) const; // all that is known of its load is a peak and a running time
     bool operator==(const Zone &) const = default;
 };

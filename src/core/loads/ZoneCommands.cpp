@@ -1,6 +1,7 @@
 #include "ZoneCommands.h"
 
-#include "core/base/Folders.h"
+#include "PumpSelection.h"
+
 #include "core/base/Texts.h"
 
 using modResource::GetResString;
@@ -21,6 +22,7 @@ static int append(LoadsDocument &document, Zone zone)
 static void forgetFile(LoadsDocument &document)
 {
     document.zoneCount = 0;
+    document.told = {}; // the names begin anew
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
     document.modified = false;
@@ -37,7 +39,7 @@ int NewZone(LoadsDocument &document, const pump *first)
         zone.pump.mfgName = first->mfgInfo.mfgName;
         zone.pump.seriesName = first->seriesInfo.seriesName;
     }
-    zone.pump.elt = zone.pump.pumpType == waterToAir ? document.inletLoadAirTemp : document.inletLoadWaterTemp;
+    zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
     if (document.ZoneList.empty()) {
         document.includesHourlyData = false;
         document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
@@ -95,13 +97,4 @@ void leaveFile(LoadsDocument &document)
     document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
     document.workingZoneDirectory.clear();
     document.modified = true;
-}
-
-QString proposedZoneFile(const LoadsHost &host, const QStringList &taken)
-{
-    const QString design = host.FileName.isEmpty() ? GetResString(Text::Untitled) : withoutEnding(host.FileName);
-    QString name = host.workingFileCheck && !host.fileOfFormerName ? host.workingZoneFile : design + ".zon";
-    for (int number = 1; taken.contains(name); ++number)
-        name = design + (number == 1 ? QString() : ' ' + QString::number(number)) + ".zon";
-    return name;
 }

@@ -12,5 +12,3 @@ int RemoveZone(LoadsDocument &, int zone);
 int RefreshZoneList(LoadsDocument &); // names the zones by their position
 void ClearZones(LoadsDocument &);
 void leaveFile(LoadsDocument &); // its zones are only part of their file's: they are unsaved and Save asks for a name
-
-QString proposedZoneFile(const LoadsHost &, const QStringList &taken = {}); // its name, or one made from the design's

@@ -2,6 +2,7 @@
 
 #include "LoadsImport.h"
 #include "ZoneCommands.h"
+#include "ZoneFileOwner.h"
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Folders.h"
@@ -14,6 +15,7 @@
 
 #include <QDir>
 #include <QFileInfo>
+#include <QUrl>
 #include <cmath>
 
 using modResource::GetResString;
@@ -92,12 +94,65 @@ template <class File, class Document> static void documentLines(File &file, Docu
     });
 }
 
+// Where the line begins that stands behind the zones; the file's end without one.
+static qsizetype ownerPlace(const QByteArray &file)
+{
+    QStringList lines = copiedLines(decodeText(file));
+    while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
+        lines.removeLast();
+    try {
+        LineReader reader(lines, LineReader::Numbers::Required);
+        LoadsDocument zones;
+        documentLines(reader, zones);
+        if (!lines[0].startsWith(title) || reader.atEnd())
+            return file.size();
+    } catch (const RuntimeError &) {
+        return file.size();
+    }
+    const QByteArray written = file.trimmed();
+    return std::max(written.lastIndexOf('\n'), written.lastIndexOf('\r')) + 1;
+}
+
+static QByteArray zonesIn(const QByteArray &file)
+{
+    return file.first(ownerPlace(file));
+}
+
+bool holdSameZones(const QString &path, const QString &other)
+{
+    return zonesIn(contentOf(path).value_or(QByteArray())) == zonesIn(contentOf(other).value_or(QByteArray()));
+}
+
+static KnownFile known(const QString &path) // another owner or an ended last line is no change
+{
+    return KnownFile(path, [](const QByteArray &file) { return zonesIn(file).trimmed(); });
+}
+
+std::optional<QString> ownerIn(const QByteArray &zoneFile)
+{
+    const QByteArray line = zoneFile.sliced(ownerPlace(zoneFile)).trimmed();
+    return line.isEmpty() ? std::nullopt : std::optional(QUrl::fromPercentEncoding(line));
+}
+
+QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
+{
+    // In plain ASCII it fits the zones' encoding, whichever that is.
+    static const QByteArray asTheyAre = " !\"#$&'()*+,/:;<=>?@[\\]^`{|}";
+    const QByteArray zones = zonesIn(zoneFile);
+    const bool ended = zones.endsWith('\n') || zones.endsWith('\r');
+    return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
+}
+
 QString sumOfLoads(const LoadsHost &host, bool simulated)
 {
     LineDigest file;
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
     for (const Zone &zone : host.ZoneList) {
         designDayLines(file, zone);
+        for (int side : {cooling, heating}) {
+            if (zone.isPeakAndHours(side)) // its design day would be another one if it had months
+                file.line(side);
+        }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
         pump.nominalFlow = nearest16(pump.nominalFlow); // as files held it when their sums were written
@@ -161,7 +216,7 @@ static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalog
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
-    const KnownFile known(path);
+    const KnownFile knownFile = known(path);
     const QStringList lines = readLines(path);
     if (!lines.value(0).startsWith(title))
         throw RuntimeError::worded(RuntimeError::TypeMismatch,
@@ -170,6 +225,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     LoadsDocument read = document;
     read.ZoneList.clear();
     read.includesHourlyData = false;
+    read.told = {};
     const LoadsHost usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
@@ -200,8 +256,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
-    read.fileOfFormerName = false;
-    read.knownZoneFile = known;
+    read.knownZoneFile = knownFile;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
     read.modified = false;
@@ -220,24 +275,19 @@ static QByteArray zoneFile(const LoadsDocument &document)
     return file.bytes();
 }
 
-bool differsFromItsFile(const LoadsDocument &document, const Catalogue &catalogue)
+bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
 {
-    LoadsDocument inFile;
-    try {
-        OpenZoneFile(inFile, document.workingZoneDirectory + '/' + document.workingZoneFile, catalogue);
-    } catch (const RuntimeError &) {
-        return true;
-    }
-    return zoneFile(document) != zoneFile(inFile);
+    return zoneFile(document) == zoneFile(other);
 }
 
 void SaveZoneFile(LoadsDocument &document, const QString &path)
 {
-    writeFile(path, zoneFile(document));
+    const std::optional<QString> owner = ownerAfterSaving(document, path);
+    const QByteArray zones = zoneFile(document);
+    writeFile(path, owner ? withOwner(zones, *owner) : zones);
     const QFileInfo place(path);
     document.workingFileCheck = true;
-    document.fileOfFormerName = false;
-    document.knownZoneFile = KnownFile(path);
+    document.knownZoneFile = known(path);
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.modified = false;

@@ -16,7 +16,12 @@ QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &
 // Writes the zones; the document then names the file and has no unsaved changes.
 void SaveZoneFile(LoadsDocument &, const QString &path);
 
-bool differsFromItsFile(const LoadsDocument &, const Catalogue &); // so that Save would change it
+bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
+bool holdSameZones(const QString &path, const QString &other); // these two files, whosever they are
+
+// The line behind the zones, which says whose they are: see ZoneFileOwner.h. Files of earlier versions lack it.
+std::optional<QString> ownerIn(const QByteArray &zoneFile);
+QByteArray withOwner(const QByteArray &zoneFile, const QString &owner); // all other bytes stay
 
 // Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
 // Only simulations follow months and hours.

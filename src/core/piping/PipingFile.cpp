@@ -303,8 +303,6 @@ TreeFault openPipingFile(PipingDocument &document, const QString &path)
     read.fluid = document.fluid; // for its typed name and its design temperature
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { projectLines(file, read); });
     dropFalseLinks(read);
-    if (read.flowCase == purgeFlow)
-        read.purgeAutomation = document.purgeAutomation;
     const TreeFault fault =
         read.network.units.empty() ? TreeFault::None : readNodeTree(read.network, nodeTreePath(path));
     document = std::move(read);

@@ -177,5 +177,6 @@ static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation a
 
 bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated)
 {
-    return inputsOf(now, now.purgeAutomation) == inputsOf(calculated, now.purgeAutomation);
+    return now.purgeAutomation <= calculated.purgeAutomation
+           && inputsOf(now, now.purgeAutomation) == inputsOf(calculated, now.purgeAutomation);
 }

@@ -43,17 +43,11 @@ static void create(Korvane &shell, const DesignLauncher &launcher, const QString
         shell.show(launcher.open(shell, slot, path));
 }
 
-static QString filePath(DesignWindow &design)
-{
-    const DesignDocument &document = design.document();
-    return document.currentFileCheck ? document.directoryName + '/' + document.FileName : QString();
-}
-
 // Tells the user when another design window shows the file.
 static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
-        if (design != self && design->document().currentFileCheck && isSameFile(filePath(*design), path)) {
+        if (design != self && design->document().currentFileCheck && isSameFile(design->file().path(), path)) {
             message(modResource::GetResString(Text::FileAlreadyOpen), QMessageBox::Warning);
             return true;
         }
@@ -96,24 +90,15 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    DesignDocument &document = design.document();
-    const bool named = document.currentFileCheck; // its zones are then proposed under the new name, which comes first
+    const bool named = design.document().currentFileCheck; // then the zones follow the new name, which comes first
     if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
-    const QString path = saveFileDialog(designFile(&design, design.windowTitle() + ".kvn"));
+    const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
+    const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
         return false;
-    const QString name = QFileInfo(path).fileName();
-    const bool renamed = named && name != document.FileName;
-    const SaveAnswer zones = named ? design.checkZoneFile(renamed ? name : QString()) : SaveAnswer::NotSaved;
-    if (zones == SaveAnswer::Cancelled || !design.saveKVNFile(path))
+    if ((named && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveKVNFile(path))
         return false;
-    document.directoryName = QFileInfo(path).path();
-    document.FileName = name;
-    document.currentFileCheck = true;
-    design.showFile();
-    if (renamed && zones != SaveAnswer::Saved)
-        design.leaveZoneFile();
     design.saveINIFile();
     return true;
 }
@@ -124,7 +109,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
         return saveDesignAs(shell, design);
     design.settle();
     if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveKVNFile(filePath(design)))
+        || !design.saveKVNFile(design.file().path()))
         return false;
     design.saveINIFile();
     return true;

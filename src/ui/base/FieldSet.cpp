@@ -441,20 +441,29 @@ void FieldSet::leave(BoundField &field)
         show();
 }
 
+// The text of an editable list is typed while the list has the focus.
+static QLineEdit *boxOf(QObject *focus)
+{
+    const auto *list = qobject_cast<QComboBox *>(focus);
+    return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
+}
+
 void FieldSet::settle()
 {
-    BoundField *field = m_fieldOf.value(QApplication::focusWidget());
+    QLineEdit *box = boxOf(QApplication::focusWidget());
+    BoundField *field = m_fieldOf.value(box);
     if (!field || !field->pending)
         return;
     leave(*field);
-    if (auto *number = qobject_cast<NumberBox *>(QApplication::focusWidget()))
+    if (auto *number = qobject_cast<NumberBox *>(box))
         number->selectAll();
 }
 
 void FieldSet::moveOn(QWidget *box)
 {
     const auto takesFocus = [](const QWidget *widget) {
-        return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus);
+        return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus)
+            && !widget->focusProxy();
     };
     QWidget *next = m_next.value(box);
     if (!next || !takesFocus(next)) {
@@ -469,7 +478,7 @@ void FieldSet::moveOn(QWidget *box)
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    BoundField *const typed = qobject_cast<QLineEdit *>(object) ? m_fieldOf.value(object) : nullptr;
+    BoundField *const typed = m_fieldOf.value(boxOf(object));
     if (event->type() == QEvent::KeyPress && (typed || m_next.contains(object))) {
         const int key = static_cast<QKeyEvent *>(event)->key();
         if (key == Qt::Key_Return || key == Qt::Key_Enter) {

@@ -205,14 +205,16 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
 }
 
-void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
+void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit, TabOrder order)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    QWidget *boxes[]{cooling, heating}; // Tab goes down the cooling column, then down heating
+    if (order == TabOrder::Across) // as they were placed
+        return;
+    QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
         if (m_above[side])
             setTabOrder(m_above[side], boxes[side]);

@@ -43,6 +43,9 @@ int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of 
 QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
 void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
 
+// Where Tab and Enter go from the left one of two boxes: down to the next cooling, or across to what belongs to it.
+enum class TabOrder { Down, Across };
+
 // A titled group of rows: caption, box or cooling and heating box, unit.
 class Section : public QGroupBox
 {
@@ -53,7 +56,8 @@ public:
 
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists run to the column's edge
-    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
+    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr,
+              TabOrder order = TabOrder::Down);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void addButton(QWidget *button);            // behind the button of the last row, or in a new line
     void behind(QWidget *box, QWidget *widget); // at the end of that box's row

@@ -113,6 +113,13 @@ Row &Row::onCommit(std::function<void(double former)> work)
     return *this;
 }
 
+Row &Row::onCommit(std::function<void(const QString &former)> work)
+{
+    for (BoundField *field : m_fields)
+        field->events.add({.committed = [=] { work(std::get<QString>(field->former)); }});
+    return *this;
+}
+
 Row &Row::unit(const Wording &unit)
 {
     m_unitText = unit;

@@ -25,6 +25,7 @@ public:
     Row &onChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
     Row &onCommit(std::function<void()> work) { return on({.committed = std::move(work)}); }
     Row &onCommit(std::function<void(double former)> work); // with the number that was there before
+    Row &onCommit(std::function<void(const QString &former)> work); // with the text
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &keepsResults() { return on({.marksStale = false}); } // a change isn't told by FieldSet::edited

@@ -47,13 +47,13 @@ Row Rows::row(const Wording &caption, Row control)
     return declared(control);
 }
 
-Row Rows::row(const Wording &caption, const Row &left, const Row &right)
+Row Rows::row(const Wording &caption, const Row &left, const Row &right, TabOrder order)
 {
     Row both(*m_fields, {left, right});
     both.m_fields = left.m_fields + right.m_fields;
     both.m_unitText = left.m_unitText;
     QLabel *words = both.makeCaption(caption);
-    m_section->twin(words, left, right, both.makeUnit());
+    m_section->twin(words, left, right, both.makeUnit(), order);
     return declared(both);
 }
 

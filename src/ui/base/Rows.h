@@ -81,7 +81,7 @@ public:
 
     // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(box, value, rule)).
     Row row(const Wording &caption, Row control);
-    Row row(const Wording &caption, const Row &left, const Row &right);
+    Row row(const Wording &caption, const Row &left, const Row &right, TabOrder order = TabOrder::Down);
     Row wide(Row control, int stretch = 0);
 
 private:

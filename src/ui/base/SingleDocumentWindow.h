@@ -89,6 +89,7 @@ protected:
     virtual bool asksOnClosing() { return true; }
     virtual QString untitledName() const; // what Save proposes without a file: "Untitled.gfd"
 
+    const QString &folder() const { return m_folder; } // where the dialogs start
     CommandRow &commands() const { return *m_commands; } // holds Open and Save
     void begin();         // reads the defaults and shows everything
     void applyDefaults(); // shows its own failure

@@ -7,6 +7,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "core/design/DesignFile.h"
+#include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/Form.h"
@@ -148,13 +149,11 @@ void DesignWindow::open(const QString &path)
     if (path.isEmpty()) {
         readStartValues();
     } else {
-        m_file = KnownFile(path);
-        design.currentFileCheck = attempt([&] { readFile(path); });
-        design.directoryName = QFileInfo(path).path();
-        design.FileName = QFileInfo(path).fileName();
-        if (!design.currentFileCheck) { // a damaged file: what it still gave is a new document
+        const KnownFile file(path);
+        if (attempt([&] { readFile(path); })) {
+            takeFile(file);
+        } else { // a damaged file: what it still gave is a new document
             design.calculatedWith = {};
-            design.FileName.clear();
             design.workingZoneFile.clear();
             design.linkType.clear();
         }
@@ -183,20 +182,44 @@ void DesignWindow::Print_Click(ProjectForm form)
     ReportWindow::replace(this, projectReport(form, context));
 }
 
+void DesignWindow::takeFile(const KnownFile &file)
+{
+    const QFileInfo place(file.path());
+    m_file = file;
+    document().currentFileCheck = true;
+    document().directoryName = place.path();
+    document().FileName = place.fileName();
+}
+
 void DesignWindow::showFile()
 {
     const QString name = document().currentFileCheck ? " - " + withoutEnding(document().FileName)
                                                      : " #" + QString::number(m_slot);
     setWindowTitle(GetResString(caption()) + name);
     if (LoadsWindow *loads = m_loads->window())
-        loads->showLink(windowTitle(), document().FileName);
+        loads->showLink(windowTitle(), m_file.path());
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
     return attempt([&] {
         writeFile(path);
-        m_file = KnownFile(path);
+        if (!document().linkType.isEmpty()) // a variant leaves the zones to the design that it comes from
+            claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
+        takeFile(KnownFile(path));
+        showFile();
+    });
+}
+
+void DesignWindow::saveLink()
+{
+    const KnownFile::State state = m_file.state();
+    if (!document().currentFileCheck || state == KnownFile::Gone)
+        return;
+    attempt([&] {
+        writeLink(m_file.path());
+        if (state == KnownFile::Same)
+            m_file = KnownFile(m_file.path());
     });
 }
 
@@ -235,24 +258,24 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    m_resultOutOfRange = false;
+    if (!LoadsHome || m_loads->serves()) { // else it shows the heat pumps of another design
+        const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
+        document().coolInletOutOfRange = now[cooling];
+        document().heatInletOutOfRange = now[heating];
+    }
+    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
+    bool anyOutside = outside[cooling] || outside[heating];
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
-        m_resultOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
+        anyOutside |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
     Sides<bool> counts{true, true};
     if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
         for (const int side : {cooling, heating})
             counts[side] = results().complete() && side == results().heatCoolIndex;
     m_results->show(rows, counts);
-    showRange();
-}
-
-void DesignWindow::showRange()
-{
-    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
-    m_rangeNotice->setVisible(outside[cooling] || outside[heating] || m_resultOutOfRange);
+    m_rangeNotice->setVisible(anyOutside);
 }
 
 const LoadsHost &DesignWindow::presentLoads()
@@ -404,14 +427,9 @@ void DesignWindow::unlink()
     m_loads->unlink();
 }
 
-SaveAnswer DesignWindow::checkZoneFile(const QString &newName)
+SaveAnswer DesignWindow::checkZoneFile(const QString &newFile)
 {
-    return m_loads->checkZoneFile(newName);
-}
-
-void DesignWindow::leaveZoneFile()
-{
-    m_loads->leaveZoneFile();
+    return m_loads->checkZoneFile(newFile);
 }
 
 void DesignWindow::toggleLayout()

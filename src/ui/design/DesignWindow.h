@@ -67,15 +67,14 @@ public:
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows
-    // Offers to save changed zones; under its new name, if the design gets one.
-    SaveAnswer checkZoneFile(const QString &newName = {});
-    void leaveZoneFile();                  // changed zones are proposed under the design's new name from now on
-    bool saveKVNFile(const QString &path); // reports its own failure
+    SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
+    bool saveKVNFile(const QString &path); // which is its file from then on; reports its own failure
+    void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    void showFile();                       // title after the document got its file
+    virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
 
     // What its tabs ask.
     FieldSet fields;
@@ -94,8 +93,7 @@ public:
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
     std::function<bool()> watchResults(bool current);
-    void displayResults();                               // shows the result rows anew
-    void showRange();                                    // red boxes and notice for inlet temperatures out of range
+    void displayResults(); // shows the result rows anew, and which temperatures leave the heat pumps' range
 
     // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
     void calculate(const HybridShare &share = {}, const std::function<void()> &next = {});
@@ -114,6 +112,7 @@ protected:
     virtual void newDocument() = 0;
     virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
     virtual void writeFile(const QString &path) = 0;
+    virtual void writeLink(const QString &path) = 0;
     virtual void completeResults() = 0; // by what their file lacks, from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
@@ -127,6 +126,8 @@ protected:
     void openGraph(const DesignDayCurve &curve);
 
 private:
+    void takeFile(const KnownFile &file);
+    void showFile(); // in the titles
     QPushButton *calculateCommand(int place);
     void readStartValues();
     void takeResidentialFluid();
@@ -151,5 +152,5 @@ private:
     CalculationStatus *m_status;
     Basis m_formerLoads; // as the link ended
     Basis m_calculating; // what the work that runs was given
-    bool m_compact = false, m_resultOutOfRange = false;
+    bool m_compact = false;
 };

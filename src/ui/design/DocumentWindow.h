@@ -19,6 +19,7 @@ public:
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
+    Sides<double> usualInletTemp() const override { return Document().inletTemp; }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
     TowerAndBoiler towerAndBoiler() const override
     {
@@ -39,6 +40,7 @@ protected:
         m_document.replaceResults(std::move(results));
     }
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
+    void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
@@ -48,18 +50,23 @@ protected:
 
     Basis basisWith(const LoadsHost &loads) override { return basisOf(m_document, loads); }
 
+    // Tells what the run has to say and puts it into the document; false: it didn't complete.
+    template <class Run> bool takeResults(Run &&run)
+    {
+        showNotices(run.notices);
+        if (!run.completed)
+            return false;
+        takeRun(m_document, std::forward<Run>(run));
+        loads().takeFoundTemps();
+        markCurrent(); // after that: the results belong to the heat pumps as they are rated at those temperatures
+        return true;
+    }
+
     // Work that calculates a run from copies of what it needs and takes it over.
     template <class Calculation> Work sized(Calculation calculate)
     {
         return [this, calculate](RunControl &) -> LongRun::Outcome {
-            return [this, run = calculate()]() mutable {
-                showNotices(run.notices);
-                if (!run.completed)
-                    return;
-                takeRun(m_document, std::move(run));
-                loads().takeFoundTemps();
-                markCurrent();
-            };
+            return [this, run = calculate()]() mutable { takeResults(std::move(run)); };
         };
     }
 

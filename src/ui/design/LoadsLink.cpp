@@ -6,6 +6,7 @@
 #include "core/design/DesignFile.h"
 #include "core/design/LoadsTransfer.h"
 #include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/loads/LoadsWindow.h"
@@ -30,7 +31,8 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (loads) {
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::closed, this, &LoadsLink::unlink);
+        connect(loads, &LoadsWindow::zonesSaved, this, &LoadsLink::zonesSaved);
+        connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
         connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
             if (designID == m_design.document().myID)
                 zonesToDesign();
@@ -59,7 +61,8 @@ bool LoadsLink::claimWindow(bool replacesZones)
     else if (replacesZones && !loads->PromptSaveZoneFile())
         return false;
     host.designLinkID = id;
-    loads->showLink(m_design.windowTitle(), m_design.document().FileName);
+    host.told = {};
+    loads->showLink(m_design.windowTitle(), m_design.file().path());
     return true;
 }
 
@@ -69,23 +72,57 @@ void LoadsLink::link(LoadsWindow *loads)
     loads->settle();
     connectTo(loads);
     claimWindow(false);
+    const Sides<double> inletTemp = m_design.document().typedInletTemp();
+    const double flowRate = m_design.document().flowRate;
     zonesToDesign();
     loads->InitializeHeatPumpLists();
+    keepTyped(inletTemp, flowRate);
+}
+
+// What the design had before it was linked holds where it isn't the program's own value and the loads window still has
+// that of a new one, as if it were typed now.
+void LoadsLink::keepTyped(const Sides<double> &inletTemp, double flowRate)
+{
+    DesignDocument &document = m_design.document();
+    const LoadsHost newLoads;
+    bool kept = false;
+    const auto keep = [&kept](double &value, double ofNewLoads, double before, double ofNewDesign) {
+        if (value != ofNewLoads || before == ofNewDesign || before == value)
+            return;
+        value = before;
+        kept = true;
+    };
+    for (const int side : {cooling, heating})
+        keep(document.typedInletTemp()[side], newLoads.inletTemp[side], inletTemp[side],
+             m_design.usualInletTemp()[side]);
+    keep(document.flowRate, newLoads.flowRate, flowRate, newLoads.flowRate);
+    if (!kept)
+        return;
+    enterConditions();
+    zonesToDesign();
 }
 
 void LoadsLink::unlink()
+{
+    if (LoadsWindow *loads = window(); loads && loads->document().modified && followsAnotherDesign(loads->document()))
+        leaveFile(loads->document()); // or they would be proposed for that design's file
+    if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
+        m_design.document().workingZoneFile.clear();
+        m_design.document().workingFileCheck = false;
+    }
+    end(true);
+}
+
+// Else the design's file keeps the link, and next time its zones are there again.
+void LoadsLink::end(bool forGood)
 {
     DesignDocument &document = m_design.document();
     m_design.dropZones();
     if (serves())
         cleanUp();
-    if (!m_design.LoadsHome) { // its loads were missing
-        document.workingZoneFile.clear();
-        document.workingFileCheck = false;
-    }
     connectTo(nullptr);
-    document.linkType.clear();
-    checkPumpRange();
+    if (forGood || !document.workingFileCheck)
+        document.linkType.clear();
     m_design.fields.show();
 }
 
@@ -106,13 +143,22 @@ bool LoadsLink::showUnsavedZones()
     return true;
 }
 
-void LoadsLink::askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose)
+void LoadsLink::askForZones(int askedDesign, bool &mayClose)
 {
     if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
         return;
     claimWindow(false);
     zonesToWindow();
-    mayClose = window()->askBeforeClosing(takenFiles);
+    mayClose = window()->askBeforeClosing();
+}
+
+// The design opens with them next time, even if it isn't saved itself.
+void LoadsLink::zonesSaved()
+{
+    if (!serves() || window()->document().designFile != m_design.file().path()) // for one that it is saved as
+        return;
+    zonesToDesign();
+    m_design.saveLink();
 }
 
 void LoadsLink::cleanUp()
@@ -175,7 +221,7 @@ void LoadsLink::reopen()
         return;
     const NamedFile zones = findZoneFile(document);
     if (!zones) {
-        message(GetResString(Text::LoadsFileNotFound) + "\n\n" + proposedZoneFile(document), QMessageBox::Information);
+        message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
     }
     tell(zones);
@@ -232,7 +278,6 @@ void LoadsLink::zonesToDesign()
     loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
-    checkPumpRange();
     m_design.fields.show();
 }
 
@@ -247,10 +292,9 @@ void LoadsLink::zonesToWindow()
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
-    checkPumpRange();
 }
 
-SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
+SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     if (!loads || !loads->document().modified)
@@ -259,19 +303,12 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newName)
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No)
         return SaveAnswer::NotSaved;
-    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newName)) {
+    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile)) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }
     zonesToDesign(); // with the name of the zone file
     return SaveAnswer::Saved;
-}
-
-void LoadsLink::leaveZoneFile()
-{
-    m_design.document().fileOfFormerName = true;
-    if (LoadsWindow *loads = window())
-        loads->document().fileOfFormerName = true;
 }
 
 void LoadsLink::sendInletTemps()
@@ -280,7 +317,6 @@ void LoadsLink::sendInletTemps()
         loads->document().fieldTemp = fieldTemp(m_design.document());
         loads->showAll();
     }
-    checkPumpRange();
 }
 
 void LoadsLink::enterConditions()
@@ -288,9 +324,8 @@ void LoadsLink::enterConditions()
     if (LoadsWindow *loads = window()) {
         loads->document().inletTemp = m_design.document().typedInletTemp();
         loads->document().flowRate = m_design.document().flowRate;
-        loads->LOUpdatePumpsCommand_Click();
+        loads->followConditions();
     }
-    checkPumpRange();
 }
 
 void LoadsLink::takeFoundTemps()
@@ -303,13 +338,4 @@ void LoadsLink::takeFoundTemps()
     } else {
         rateOwnZones();
     }
-}
-
-void LoadsLink::checkPumpRange()
-{
-    const LoadsWindow *loads = window();
-    const Sides<bool> outside = loads ? loads->outOfRange() : Sides<bool>{};
-    m_design.document().coolInletOutOfRange = outside[cooling];
-    m_design.document().heatInletOutOfRange = outside[heating];
-    m_design.showRange();
 }

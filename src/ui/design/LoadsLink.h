@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Units.h"
 #include "ui/base/SaveQuestion.h"
 
 #include <QObject>
@@ -28,13 +29,11 @@ public:
 
     void zonesToDesign();        // with their conditions; project and client go the other way
     void zonesToWindow();
-    SaveAnswer checkZoneFile(const QString &newName);
-    void leaveZoneFile();        // to the project from which the design was saved under a new name
+    SaveAnswer checkZoneFile(const QString &newFile); // of the design, if it gets one
 
     void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
     void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
-    void checkPumpRange();
 
 signals:
     void linked(const QString &caption); // of the loads window; empty for none
@@ -43,10 +42,13 @@ signals:
 private:
     bool keepsUnsavedZones() const;
     bool claimWindow(bool replacesZones);
+    void keepTyped(const Sides<double> &inletTemp, double flowRate);
     void rateOwnZones();
     void cleanUp();
     void connectTo(LoadsWindow *window);
-    void askForZones(int askedDesign, QStringList &takenFiles, bool &mayClose);
+    void end(bool forGood);
+    void askForZones(int askedDesign, bool &mayClose);
+    void zonesSaved();
 
     DesignWindow &m_design;
 };

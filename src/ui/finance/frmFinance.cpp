@@ -18,6 +18,7 @@
 #include "ui/base/Shell.h"
 #include "ui/reports/ReportWindow.h"
 
+#include <QFileInfo>
 #include <QTabBar>
 #include <QTabWidget>
 #include <QToolButton>
@@ -37,6 +38,17 @@ static const DocumentKind financeKind{.window = "frmFinance",
                                       .tabs = "sstFinance1"};
 
 static constexpr int resultsTab = 0;
+
+static QString fileOf(ChildWindow &design) // empty while it has none
+{
+    const DesignDocument &document = dynamic_cast<DesignSource &>(design).document();
+    return document.currentFileCheck ? document.directoryName + '/' + document.FileName : QString();
+}
+
+static QString nameOf(const QString &path)
+{
+    return withoutEnding(QFileInfo(path).fileName());
+}
 
 frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
 {
@@ -72,11 +84,14 @@ bool frmFinance::readFile(const QString &path)
     m_calculated = document = openFinanceFile(path);
     offersAreaBasis = m_saveEnabled = true;
     showImportedName({});
+    m_importedWindow = nullptr;
     return true;
 }
 
 void frmFinance::writeFile(const QString &path)
 {
+    if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
+        document.importedDesign = fileOf(*m_importedWindow);
     saveFinanceFile(document, path);
 }
 
@@ -92,7 +107,8 @@ void frmFinance::writeDefaults(const QString &path)
 
 QString frmFinance::untitledName() const
 {
-    return m_importedName.isEmpty() ? SingleDocumentWindow::untitledName() : m_importedName + financeKind.suffix;
+    return m_importedName.isEmpty() ? SingleDocumentWindow::untitledName()
+                                    : QFileInfo(unusedPath(folder(), m_importedName, financeKind.suffix)).fileName();
 }
 
 void frmFinance::showImportedName(const QString &name)
@@ -156,6 +172,20 @@ void frmFinance::btnFinanceImport_Click()
     }
 }
 
+// A design without a file is known by its window. Analyses of earlier versions, and those whose design was moved, tell
+// theirs by its name alone.
+bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
+{
+    const QString &former = document.importedDesign;
+    if (former.isEmpty() && m_importedWindow == &window)
+        return true;
+    if (designFile.isEmpty())
+        return false;
+    if (QFileInfo::exists(former))
+        return isSameFile(former, designFile);
+    return nameOf(designFile) == nameOf(former.isEmpty() ? filePath() : former);
+}
+
 void frmFinance::importFrom(ChildWindow &window)
 {
     auto &design = dynamic_cast<DesignSource &>(window);
@@ -168,11 +198,12 @@ void frmFinance::importFrom(ChildWindow &window)
             message(*refusal);
             return;
         }
-        const QString file = design.document().FileName;
-        const QString name = file.isEmpty() ? window.windowTitle() : withoutEnding(file);
-        if (name != m_importedName && name != withoutEnding(fileName()))
+        const QString file = fileOf(window);
+        if (!wasImportedFrom(window, file))
             forgetFile(); // another design is another project
-        showImportedName(name);
+        document.importedDesign = file;
+        m_importedWindow = &window;
+        showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
         offersAreaBasis = design.groundLoop().area.has_value();
         setUnits(window.units());
         enableSave();

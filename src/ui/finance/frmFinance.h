@@ -3,6 +3,8 @@
 #include "core/finance/FinanceDocument.h"
 #include "ui/base/SingleDocumentWindow.h"
 
+#include <QPointer>
+
 // What a geothermal system costs over its life, against up to five conventional ones.
 class frmFinance : public SingleDocumentWindow
 {
@@ -44,10 +46,12 @@ private:
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
     void showImportedName(const QString &name); // empty: none
+    bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
     void leaveBoxes();
 
     FinanceDocument m_calculated;
     QString m_importedName;
+    QPointer<ChildWindow> m_importedWindow;
     std::optional<int> m_printOption;
     bool m_saveEnabled = true;
     int m_tab = 0;

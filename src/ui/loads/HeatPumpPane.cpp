@@ -15,15 +15,18 @@
 
 using modResource::GetResString;
 
-static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, Sides<double> &values,
-                            const Sides<double> &usual)
+static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsHost &host,
+                            PumpType type)
 {
+    Sides<double> &values = type == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
+    const Sides<double> usual = designLoadTemp(LoadsHost(), type);
     for (const Side side : {cooling, heating}) {
         rows.number(boxes[side], captions[side], &values[side], rules::designLoadTemp(usual[side]))
             .tinted(side)
-            .onCommit([&value = values[side], standard = usual[side]] {
+            .onCommit([&host, type, side, &value = values[side], standard = usual[side]](double former) {
                 if (value == 32) // 0 °C counts as not entered, in °F too
                     value = standard;
+                renewLoadTemp(host, type, side, former);
             });
     }
 }
@@ -48,14 +51,11 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
         emit seriesPicked();
     });
 
-    const LoadsHost usual;
     Rows loads(fields, left(), "HPFrame(2)", Text::DesignInletLoadTemperatures);
     loads.section()->wide(unitLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
-    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model.document.inletLoadAirTemp,
-                    usual.inletLoadAirTemp);
+    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model.document, waterToAir);
     loads.section()->wide(unitLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
-    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model.document.inletLoadWaterTemp,
-                    usual.inletLoadWaterTemp);
+    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model.document, waterToWater);
 }
 
 void HeatPumpPane::showCatalogue()

@@ -3,6 +3,7 @@
 #include "core/base/Folders.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/ZoneFile.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <QDir>
 #include <algorithm>
@@ -93,7 +94,18 @@ void LoadsModel::save(const QString &path)
 
 bool LoadsModel::differsFromItsFile()
 {
-    return ::differsFromItsFile(forFile(), m_catalogue);
+    LoadsDocument inFile;
+    try {
+        OpenZoneFile(inFile, document.workingZoneDirectory + '/' + document.workingZoneFile, m_catalogue);
+    } catch (const RuntimeError &) {
+        return true;
+    }
+    if (followsAnotherDesign(document)) { // at conditions of its own
+        inFile.inletTemp = document.inletTemp;
+        inFile.flowRate = document.flowRate;
+        ::rateZones(inFile, m_shelf, ending);
+    }
+    return !isSameInFile(forFile(), inFile);
 }
 
 QStringList LoadsModel::overloadedZones()
@@ -110,7 +122,7 @@ QStringList LoadsModel::overloadedZones()
     for (const Zone &zone : document.ZoneList) {
         const pump *unit = knownPumpOf(zone);
         const bool rated = unit || (anyPump && zone.pump.customPump);
-        if ((rated && exceedsItsPumps(zone, unit, document)) || (anyPump && lacksPump(zone)))
+        if ((rated && exceedsItsPumps(zone, unit, document, ending)) || (anyPump && lacksPump(zone)))
             names.append(zone.name);
     }
     return names;

@@ -7,16 +7,15 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
-#include "core/design/DesignDocument.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/LoadsImport.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
+#include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Caption.h"
 #include "ui/base/CommandRow.h"
-#include "ui/base/DesignSource.h"
 #include "ui/base/LinkLamp.h"
 #include "ui/base/LoadsSource.h"
 #include "ui/base/OptionDialog.h"
@@ -26,6 +25,7 @@
 #include "ui/reports/ReportWindow.h"
 
 #include <QAction>
+#include <QFileInfo>
 #include <QHBoxLayout>
 #include <QListWidget>
 #include <QPushButton>
@@ -90,7 +90,9 @@ QWidget *LoadsWindow::conditionsRow()
     const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
         return fields.bind(box, value, rule)
-            .onCommit([this] { LOUpdatePumpsCommand_Click(); })
+            .keepsResults()
+            .onChange([this] { conditionsChanged(); })
+            .onCommit([this] { followConditions(); })
             .onLeave([this] { conditionsLeft(); });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
@@ -147,6 +149,12 @@ void LoadsWindow::changed()
         return;
     document().modified = true;
     LOSaveCommand->setEnabled(true);
+}
+
+void LoadsWindow::conditionsChanged()
+{
+    if (!document().modified && !followsAnotherDesign(document()))
+        changed();
 }
 
 void LoadsWindow::showDocument(int selectedZone)
@@ -238,15 +246,21 @@ bool LoadsWindow::takeConditions(const Sides<double> &inletTemp, double flowRate
         return false;
     document().inletTemp = inletTemp;
     document().flowRate = flowRate;
-    changed();
+    conditionsChanged();
     showAll();
     return true;
 }
 
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
-    const QStringList messages = updatePumps(document(), m_model.shelf(), m_model.ending);
     changed();
+    followConditions();
+}
+
+void LoadsWindow::followConditions()
+{
+    const QStringList messages = updatePumps(document(), m_model.shelf(), m_model.ending);
+    conditionsChanged();
     showAll();
     tell(messages);
 }
@@ -258,7 +272,7 @@ void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &want
     if (!wanted(chosen))
         return;
     document() = std::move(chosen);
-    changed();
+    conditionsChanged();
     showAll();
 }
 
@@ -281,38 +295,19 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
 }
 
-bool LoadsWindow::PromptSaveZoneFile(const QStringList &takenFiles, const QString &more)
+bool LoadsWindow::PromptSaveZoneFile(const QString &more)
 {
     settle();
     if (document().ZoneList.empty() || !document().modified)
         return true;
-    const QString file = proposedZoneFile(document(), takenFiles);
-    return askToSave(file, [&] { return saveZones(file); }, more) != SaveAnswer::Cancelled;
+    const QString file = QFileInfo(proposedZoneFile(document())).fileName();
+    return askToSave(file, [this] { return saveZones(); }, more) != SaveAnswer::Cancelled;
 }
 
-// Those that several open designs name, though each has loads of its own.
-static QStringList sharedZoneFiles(const Shell &shell)
-{
-    QStringList paths, shared;
-    for (ChildWindow *window : shell.windows()) {
-        auto *source = dynamic_cast<DesignSource *>(window);
-        if (!source || !source->document().workingFileCheck)
-            continue;
-        const DesignDocument &design = source->document();
-        const QString path = design.workingZoneDirectory + '/' + design.workingZoneFile;
-        if (paths.contains(path))
-            shared.append(design.workingZoneFile);
-        paths.append(path);
-    }
-    return shared;
-}
-
-bool LoadsWindow::askBeforeClosing(QStringList &takenFiles)
+bool LoadsWindow::askBeforeClosing()
 {
     const QString design = document().FileName;
-    const QString more = design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design);
-    const bool may = PromptSaveZoneFile(takenFiles, more);
-    takenFiles.append(proposedZoneFile(document(), takenFiles));
+    const bool may = PromptSaveZoneFile(design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design));
     if (may)
         handBack(0); // the zones may have been saved under another name
     return may;
@@ -321,10 +316,9 @@ bool LoadsWindow::askBeforeClosing(QStringList &takenFiles)
 bool LoadsWindow::mayClose()
 {
     handBack(0); // the design's zone file may be another one now
-    QStringList takenFiles = sharedZoneFiles(m_shell);
-    bool may = askBeforeClosing(takenFiles);
+    bool may = askBeforeClosing();
     if (may)
-        emit closing(document().designLinkID, takenFiles, may);
+        emit closing(document().designLinkID, may);
     return may;
 }
 
@@ -358,14 +352,22 @@ bool LoadsWindow::openZoneFile(const QString &path)
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign)
 {
     settle();
-    return saveZones(newDesign.isEmpty() ? proposedZoneFile(document()) : withoutEnding(newDesign) + ".zon");
+    const QString design = document().designFile;
+    if (!newDesign.isEmpty())
+        document().designFile = newDesign;
+    const bool saved = saveZones();
+    document().designFile = design; // until the new one is written, too
+    return saved;
 }
 
-bool LoadsWindow::saveZones(const QString &proposedName)
+bool LoadsWindow::saveZones()
 {
+    const QFileInfo proposed(proposedZoneFile(document()));
     const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
-    const QString path = saveFileDialog({zoneFolder(document()), proposedName, zoneFiles, 3, opened});
+    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path); });
+    if (saved)
+        emit zonesSaved();
     fields.show();
     return saved;
 }
@@ -518,11 +520,12 @@ static QStringList news(const QStringList &names, QStringList &told)
 
 void LoadsWindow::warnOfPumps()
 {
-    if (const QStringList names = news(m_model.unfittedPumps(), m_toldUnfitted); !names.isEmpty())
+    ToldOfPumps &told = document().told;
+    if (const QStringList names = news(m_model.unfittedPumps(), told.unfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
-    if (const QStringList names = news(m_model.overloadedZones(), m_toldOverloaded); !names.isEmpty())
+    if (const QStringList names = news(m_model.overloadedZones(), told.overloaded); !names.isEmpty())
         message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
-    tell(news(m_model.missingPumps(), m_toldMissing));
+    tell(news(m_model.missingPumps(), told.missing));
 }
 
 QString LoadsWindow::caption() const
@@ -532,7 +535,8 @@ QString LoadsWindow::caption() const
 
 void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
 {
-    document().FileName = designFile.isEmpty() ? designCaption : designFile;
+    document().designFile = designFile;
+    document().FileName = designFile.isEmpty() ? designCaption : QFileInfo(designFile).fileName();
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
     setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));

@@ -33,6 +33,9 @@ public:
     virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
     int selectedZone() const { return m_model.selected.value(0, -1); }
     void changed();                               // zones differ from their file now
+    // The inlet temperatures or the flow do. A design has them in its own file, too: for them alone it doesn't cease to
+    // follow the zones of another one.
+    void conditionsChanged();
 
     virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
     void InitializeHeatPumpLists();               // reads the catalogue list again
@@ -40,13 +43,13 @@ public:
     virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
     // A design's, which hold over those of a zone file. False: they are the same.
     bool takeConditions(const Sides<double> &inletTemp, double flowRate);
-    void LOUpdatePumpsCommand_Click();            // for new design conditions, see updatePumps
+    void LOUpdatePumpsCommand_Click();            // see updatePumps
+    void followConditions();                      // the same for new inlet temperatures or another flow
     void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
-    bool LOSaveCommand_Click(const QString &newDesign = {}); // after which their file is named; false: not saved
+    bool LOSaveCommand_Click(const QString &newDesign = {}); // the file that their design gets; false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    // Proposes their own file, unless it is taken. False: stop.
-    bool PromptSaveZoneFile(const QStringList &takenFiles = {}, const QString &more = {});
-    bool askBeforeClosing(QStringList &takenFiles); // the same, naming the design whose zones these are
+    bool PromptSaveZoneFile(const QString &more = {}); // false: stop
+    bool askBeforeClosing();                      // the same, naming the design whose zones these are
     void ClearZones();
     void ClearZonesAfterSavePrompt();
 
@@ -56,8 +59,8 @@ public:
     void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
     DefaultPumps defaultPumps() const;              // for a design's report
 
-    // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and zones
-    // without a file are named after the design's.
+    // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and its file
+    // says where zones are proposed to be saved.
     void showLink(const QString &designCaption, const QString &designFile = {});
     void showHours(bool shown);                   // full-load hours and days a week, which some designs don't use
     void flashTransfer();                         // the lamp of a transfer, beside the work
@@ -75,9 +78,9 @@ public:
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
     void handedBack(int designID); // the zones, which that design copies now
-    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for,
-    // which go into other files.
-    void closing(int askedDesign, QStringList &takenFiles, bool &may);
+    void zonesSaved();
+    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
+    void closing(int askedDesign, bool &may);
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
@@ -106,11 +109,10 @@ protected:
 
 private:
     void transfer();
-    bool saveZones(const QString &proposedName);
+    bool saveZones();
 
     const Text m_caption;
-    int m_transferOption = 0; // last answer of the transfer dialog
-    QStringList m_toldUnfitted, m_toldOverloaded, m_toldMissing;
+    int m_transferOption = 0;              // last answer of the transfer dialog
     std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

@@ -93,7 +93,7 @@ void MonthlyPanel::addSide(int side)
         m_fields.pasteDown(boxes, pastedColumn);
     };
     const auto yearTotal = [this, side](Units units) {
-        return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).yearTotal, units) : QString();
+        return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).total(), units) : QString();
     };
 
     m_grid->addWidget(sideHead({}, side, GetResString(textList::sides[side])), SideRow, first, 1, 2);
@@ -129,22 +129,18 @@ void MonthlyPanel::monthsChanged()
 void MonthlyPanel::showPeaks()
 {
     for (int side : {cooling, heating}) {
-        const auto &peaks = zone()->peakLoads;
-        int largest = 0;
-        for (int month = 0; month < 12; ++month) {
-            if (peaks[month][side] >= peaks[largest][side])
-                largest = month;
-        }
+        const LoadFigures year = loadFigures(*zone(), side);
         for (int month = 0; month < 12; ++month)
-            bold(findControl(this, cell("lblPeak", month, side)), month == largest && peaks[month][side] > 0);
+            bold(findControl(this, cell("lblPeak", month, side)), month == year.peakMonth && year.peakMax > 0);
     }
 }
 
 void MonthlyPanel::update()
 {
-    for (const int place : m_model.selected)
-        updateFromMonthlyLoads(m_model.document.ZoneList[place]);
-    emit changed();
+    const Zone shown = *zone();
+    updateFromMonthlyLoads(*zone(), m_saved);
+    if (*zone() != shown)
+        emit changed();
     emit finished();
 }
 

@@ -7,7 +7,7 @@ class FieldSet;
 class LoadsModel;
 
 // The monthly totals and peaks of the first zone, in place of its other values. Update turns them into the zone's
-// design day and full-load hours, Cancel takes the changes back.
+// design day and full-load hours, but for a side without months; Cancel takes the changes back.
 class MonthlyPanel : public Page
 {
     Q_OBJECT

@@ -128,10 +128,6 @@ void PumpPane::selection(PageColumn *column)
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
-    connect(m_series->series, &QComboBox::activated, this, [this] {
-        if (!m_model.manager())
-            m_model.document.activeSeries = m_browsed;
-    });
     for (const Qt::Key enter : {Qt::Key_Return, Qt::Key_Enter}) {
         auto *shortcut = new QShortcut(enter, number, nullptr, nullptr, Qt::WidgetShortcut);
         connect(shortcut, &QShortcut::activated, accept.as<QPushButton>(), &QPushButton::click);
@@ -271,6 +267,6 @@ void PumpPane::LOReturnCommand_Click()
 void PumpPane::LOClearPumpsCommand_Click()
 {
     for (const int place : m_model.selected)
-        clearPump(m_model.document.ZoneList[place].pump);
+        clearPump(m_model.document.ZoneList[place], m_model.document);
     emit pumpsChanged();
 }

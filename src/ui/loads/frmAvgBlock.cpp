@@ -89,6 +89,7 @@ void frmAvgBlock::openMonths(bool open)
         LOZoneFrame->monthlyLoads->setFocus();
 }
 
+// Not with every fields.show(): that follows an entry, too, which was just compared with both ends of the range.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();

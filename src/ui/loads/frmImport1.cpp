@@ -102,12 +102,13 @@ QWidget *frmImport1::monthTable()
         grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
                         FactorColumn, Qt::AlignRight);
         fields.onShow([=, box = grid->itemAtPosition(FirstMonthRow + month, PeakColumn)->widget()] {
-            bold(box, month == figures().month);
-            bold(factor, month == figures().month);
+            const LoadFigures year = figures(); // what the design day is made of
+            bold(box, month == year.peakMonth && year.peakMax > 0);
+            bold(factor, month == year.designMonth() && year.loadFactor() > 0);
         });
     }
     grid->addWidget(caption({}, Text::TotalMax), YearRow, MonthColumn);
-    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().yearTotal; }, quantity::totalLoad});
+    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().total(); }, quantity::totalLoad});
     addResult("lblPeak(12)", YearRow, PeakColumn, {[figures] { return figures().peakMax; }, peak});
     grid->addWidget(caption({}, Text::FullLoadHours), HoursRow, MonthColumn);
     addResult("lblHours", HoursRow, TotalColumn, {[this] { return m_loads.eqvHours[m_side]; }, quantity::count});
@@ -125,7 +126,7 @@ void frmImport1::showSide(int side)
 {
     m_side = side;
     for (const int i : {0, 1})
-        bold(findControl(this, element("cmdCoolHeat", i)), i == side);
+        mark(findControl(this, element("cmdCoolHeat", i)), "chosen", i == side);
     for (int month = 0; month < 12; ++month)
         for (const char *array : {"lblTotal", "lblPeak"})
             mark(findControl(this, element(array, month)), "side", side);
@@ -147,7 +148,7 @@ void frmImport1::show(Shell &shell, const ImportedLoads &loads)
 
 void frmImport1::edited()
 {
-    m_loads.eqvHours[m_side] = loadFigures(m_loads, m_side).eqvHours;
+    m_loads.eqvHours[m_side] = loadFigures(m_loads, m_side).eqvHours();
 }
 
 void frmImport1::ReadImportFile()
@@ -170,18 +171,15 @@ void frmImport1::pasteTable()
     if (!pasteMonths(pasted, units()))
         return;
     for (const int side : {cooling, heating})
-        pasted.eqvHours[side] = loadFigures(pasted, side).eqvHours;
+        pasted.eqvHours[side] = loadFigures(pasted, side).eqvHours();
     showLoads(pasted);
 }
 
 void frmImport1::modify()
 {
-    YearOfLoads year{loadFigures(m_loads, m_side).peakMax / 1000};
-    for (size_t month = 0; month < 12; ++month)
-        year.monthlyLoads[month] = m_loads.totalLoads[month][m_side];
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->calculate(year);
+        calculator->calculate(loadFigures(m_loads, m_side));
 }
 
 void frmImport1::transferTo(Zone &zone, int) const

@@ -33,17 +33,18 @@ static QList<Row> addFlows(FieldSet &fields, PageColumn *column, PipingDocument 
     return boxes;
 }
 
-static void addPurging(FieldSet &fields, PageColumn *column, PipingDocument &document)
+static void addPurging(frmPiping &window, PageColumn *column)
 {
+    PipingDocument &document = window.document();
     const auto findsFlow = [&document] { return document.purgeAutomation != PurgeAutomation::None; };
     const auto sizesHeaders = [&document] { return document.purgeAutomation == PurgeAutomation::FlowAndSize; };
     auto &limits = document.purgingVelocityLimits;
 
-    Rows purging(fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
-    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(document)).keepsResults();
+    Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
+    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
         .storedAsShown().enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
-    purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(document)).keepsResults().enabledWhile(findsFlow);
+    purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
         .storedAsShown().enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
 }
@@ -52,7 +53,7 @@ void addFluidPage(frmPiping &window)
 {
     Page *page = window.addTab(Text::Fluid);
     QList<Row> flows = addFlows(window.fields, page->left(), window.document());
-    addPurging(window.fields, page->left(), window.document());
+    addPurging(window, page->left());
     const SolutionRows solution =
         addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
                     window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});

@@ -33,7 +33,7 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
 {
     const Row mainBox = m_fields.bind(numberBox(main.name), main.feet, rule);
     const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, zeroTo(quantity::length, longest));
-    rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
+    rows.row(withUnit(caption, quantity::length), mainBox, extraBox, TabOrder::Across).withoutUnit();
 }
 
 // Returns the list of sizes.
@@ -118,8 +118,11 @@ void ModuleForm::addReturnStyle(PageColumn *column) const
     if (!m_inBuilder)
         return;
     style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
-    onEveryPick(m_fields, style, [&settings = m_settings] {
-        if (settings.returnType == reverseReturn)
-            settings.circuitsPerParallelLoop = 1;
+    onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
+        int &perLoop = settings.circuitsPerParallelLoop;
+        if (settings.returnType == directReturn)
+            perLoop = std::exchange(ofDirectReturn, {}).value_or(perLoop);
+        else if (!ofDirectReturn)
+            ofDirectReturn = std::exchange(perLoop, 1);
     });
 }

@@ -94,28 +94,25 @@ QWidget *makeMultiSelectPanel(frmPiping &window)
     return panel;
 }
 
-FieldValue autoFlowTick(PipingDocument &document)
+FieldValue autoFlowTick(frmPiping &window)
 {
-    return {[&document] { return document.purgeAutomation != PurgeAutomation::None; },
-            [&document](bool on) { document.purgeAutomation = on ? PurgeAutomation::Flow : PurgeAutomation::None; }};
+    return {[&window] { return window.document().purgeAutomation != PurgeAutomation::None; },
+            [&window](bool on) { window.automate(on ? PurgeAutomation::Flow : PurgeAutomation::None); }};
 }
 
-FieldValue autoSizeTick(PipingDocument &document)
+FieldValue autoSizeTick(frmPiping &window)
 {
-    return {[&document] { return document.purgeAutomation == PurgeAutomation::FlowAndSize; },
-            [&document](bool on) {
-                document.purgeAutomation = on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow;
-            }};
+    return {[&window] { return window.document().purgeAutomation == PurgeAutomation::FlowAndSize; },
+            [&window](bool on) { window.automate(on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow); }};
 }
 
 QMenu *makePurgingMenu(frmPiping &window)
 {
-    PipingDocument &document = window.document();
     QMenu *menu = makeMenu(window, "mnuPurgingOptionsPopup");
     QAction *flow = addTick(window, menu, "mnuPurgingAutoAdjustFlowRate", GetResString(Text::AutoAdjustPurgingFlowRate),
-                            autoFlowTick(document));
+                            autoFlowTick(window));
     QAction *size = addTick(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
-                            autoSizeTick(document));
+                            autoSizeTick(window));
     window.fields.onShow([flow, size] { size->setEnabled(flow->isChecked()); });
     return menu;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/piping/PipingDocument.h"
 #include "ui/base/FieldValue.h"
 
 class frmPiping;
@@ -12,5 +11,5 @@ QMenu *makeDisplayMenu(frmPiping &window);
 QWidget *makeMultiSelectPanel(frmPiping &window);
 
 QMenu *makePurgingMenu(frmPiping &window);
-FieldValue autoFlowTick(PipingDocument &document); // the two ticks of one PurgeAutomation
-FieldValue autoSizeTick(PipingDocument &document);
+FieldValue autoFlowTick(frmPiping &window); // the two ticks of one PurgeAutomation
+FieldValue autoSizeTick(frmPiping &window);

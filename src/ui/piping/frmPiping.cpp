@@ -75,6 +75,12 @@ void frmPiping::chooseFlowCase(FlowCase flowCase)
     m_workingKey = m_selectedKey;
 }
 
+void frmPiping::automate(PurgeAutomation automation)
+{
+    m_document.purgeAutomation = automation;
+    markStale();
+}
+
 int frmPiping::selectedPump() const
 {
     return std::min(m_selectedPump, int(m_document.circPump.size()) - 1);
@@ -154,6 +160,7 @@ void frmPiping::takeResults(const PipingRun &run)
     }
     if (run.complete) {
         m_calculated = m_document;
+        m_calculated->purgeAutomation = run.document->purgeAutomation;
         markCurrent();
     } else {
         dropResults();

@@ -23,6 +23,7 @@ public:
     QString workingKey() const { return m_workingKey; }   // in the property window; it outlasts a click on empty space
     void select(const QString &key);
     void chooseFlowCase(FlowCase flowCase);
+    void automate(PurgeAutomation automation);
     int selectedPump() const; // its place; -1 without pumps
     void selectPump(int place) { m_selectedPump = place; }
 

@@ -71,7 +71,7 @@ Table monthlyLoads(const Zone *zone, Units units)
     rows.back().rule = true;
     Row year{"Total", {{GetResString(Text::Total)}}}, peaks{"PeakHours", {{GetResString(Text::HoursAtPeak)}}};
     for (const int side : {cooling, heating}) {
-        year.cells.insert(year.cells.end(), {figure(loadFigures(loads, side).yearTotal, quantity::monthTotal), {}});
+        year.cells.insert(year.cells.end(), {figure(loadFigures(loads, side).total(), quantity::monthTotal), {}});
         peaks.cells.insert(peaks.cells.end(), {{}, figure(loads.hoursAtPeak[side], quantity::plain)});
     }
     rows.insert(rows.end(), {emphasised(year), emphasised(peaks)});

@@ -35,7 +35,12 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     list->setCompleter(nullptr);
     list->setInsertPolicy(QComboBox::NoInsert);
     list->lineEdit()->setObjectName("FLFluidNameText");
-    rows.fields().bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }});
+    FieldSet &fields = rows.fields();
+    fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
+        .onCommit([&fluid, &fields](const QString &former) {
+            takeNamedFluid(fluid, former);
+            emit fields.edited();
+        });
 }
 
 static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)

@@ -38,6 +38,38 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
     EXPECT_FALSE(freezePointOf(1, 12, true));
 }
 
+TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)
+{
+    const struct {
+        int former, chosen;
+        double point;
+        bool automatic;
+        double newPoint, percent;
+    } rows[] = {
+        {methanol, ethyleneGlycol, 15, true, 15, 20},
+        {methanol, calciumChloride, 30, true, 20, 11.3}, // which is listed for no milder frost
+        {methanol, calciumChloride, 32, true, 32, 0},
+        {methanol, ethanol, 10, true, 15, 16.5},         // from a file
+        {fluidNamedByUser, ethanol, 25, true, 25, 9},
+        {methanol, ethyleneGlycol, 25, false, 25, 8.8},
+        {methanol, ethyleneGlycol, 32, false, 32, 33},   // as typed
+        {fluidNamedByUser, ethyleneGlycol, 32, false, 32, 33},
+        {methanol, waterFluid, 15, false, 32, 100},
+        {waterFluid, methanol, 32, false, 32, 0},
+    };
+    for (const auto &row : rows) {
+        const FluidInputs typed{.fluidType = row.former, .percentAntifreeze = 33, .freezePoint = row.point,
+                                .specificHeat = 0.9, .fluidDensity = 65, .automaticEntry = row.automatic,
+                                .fluidViscosity = 7e-5};
+        FluidInputs fluid = typed;
+        chooseFluid(fluid, row.chosen);
+        SCOPED_TRACE(QString("%1 to %2 at %3").arg(row.former).arg(row.chosen).arg(row.point).toStdString());
+        EXPECT_EQ(fluid.freezePoint, row.newPoint);
+        EXPECT_EQ(fluid.percentAntifreeze, row.percent);
+        EXPECT_EQ(fluid.fluidDensity == typed.fluidDensity, row.percent == 33);
+    }
+}
+
 TEST(Antifreeze, thickensTheWater)
 {
     for (int fluidType = methanol; fluidType <= calciumChloride; ++fluidType) {

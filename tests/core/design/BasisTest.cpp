@@ -20,6 +20,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"another zone", [](Document &d) { d.ZoneList.emplace_back(); }, true, true},
         {"the flow", [](Document &d) { d.flowRate = 2.5; }, true, true},
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
+        {"the first month of a house", [](Document &d) { d.ZoneList[0].totalLoads[0][1] = 900; }, true, true},
         {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
         {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
         {"the curves of the heat pump", [](Document &d) { d.ZoneList[0].pump.curves = "steeper"; }, true, true},
@@ -44,6 +45,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
             document.timeModeValue = mode;
             document.grid.points = {{0, 0}, {6, 0}};
             document.ZoneList.emplace_back().hourlyLoads.resize(8760);
+            document.ZoneList[0].gains[Zone::residentialBlock][heating] = 9;
             document.ZoneList[0].pump.customPump = 0;
             const Basis before = basisOf(document, document);
             row.change(document);

@@ -51,6 +51,8 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
     expect(0, metric, "CAEnergyUsageLabel", {});
 
+    document.peakOnly = {true, false}; // so all heat of the year runs through the loop
+    expect(1, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "30.0", "18.0"});
     document.timeModeValue = TimeMode::DesignDay;
     EXPECT_EQ(currentResults(document).savedFlowRate, (Sides<double>{22.5, 18}));
     EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // of pumps for 120 kBtu/h, with or without a tower
@@ -73,4 +75,23 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "N/A", "5.8"});
     expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "N/A", "3.5"});
     expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "-1.1"});
+}
+
+TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
+{
+    BoreholeDocument document;
+    document.timeModeValue = TimeMode::Monthly;
+    document.fixedLengthMode = true;
+    for (const char *control : {"CAUnitInletLabel", "CAPeakLoadLabel", "CAPeakDemandLabel", "CAPumpCOPLabel",
+                                "CASystemCOPLabel", "CAEnergyUsageLabel", "CAFlowRateLabel"})
+        EXPECT_EQ(shown(document, Units::English, control).mid(1), (QStringList{"N/A", "N/A"})) << control;
+    EXPECT_EQ(shown(document, Units::English, "CABoreholeLengthLabel").mid(1), (QStringList{"300.0", "300.0"}));
+
+    BoreholeResults results; // of one in which the heating failed
+    results.systemFlowRate = {30, 20};
+    results.annualEnergy = {7178.87, 10679.7};
+    results.failed = {false, true};
+    document.replaceResults(results);
+    EXPECT_EQ(shown(document, Units::English, "CAEnergyUsageLabel").mid(1), (QStringList{"7.18E+3", "N/A"}));
+    EXPECT_EQ(shown(document, Units::English, "CAUnitOutletLabel").mid(1), (QStringList{"32.0", "N/A"}));
 }

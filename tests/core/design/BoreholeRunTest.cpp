@@ -1,6 +1,7 @@
 #include "bench/SimulatedOffice.h"
 #include "core/design/LengthMode.h"
 #include "core/design/YearlyCurve.h"
+#include "core/design/borehole/DesignMode.h"
 
 #include <gtest/gtest.h>
 
@@ -262,29 +263,75 @@ TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
         ASSERT_NEAR(run.results.timeSteps[hour].EWTIn, plain[hour], 1e-9 * plain[hour]) << hour;
 }
 
-// The flow follows the heating here, which is the larger.
-TEST(BoreholeRun, ATowerThatTakesHalfOfTheCoolingLeavesWhatHalfOfItNeeds)
+TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
 {
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
-        SimulatedOffice whole(1, mode), half(1, mode);
-        for (SimulatedOffice *office : {&whole, &half})
-            office->document.ZoneList[0].gains[0][heating] = 95;
-        Zone &zone = half.document.ZoneList[0];
-        for (auto *loads : {&zone.totalLoads, &zone.peakLoads})
-            for (Sides<double> &load : *loads)
-                load[cooling] /= 2;
-        for (Sides<double> &load : zone.hourlyLoads)
-            load[cooling] /= 2;
-        for (Sides<double> &gain : zone.gains)
-            gain[cooling] /= 2;
-        const BoreholeRun tower = calculateBorehole(whole.document, {{50, 0}, {}}, whole, whole), alone = half.run();
-        EXPECT_GT(alone.inletTemp[cooling], 60);
-        for (const int side : {cooling, heating}) {
-            EXPECT_NEAR(tower.inletTemp[side], alone.inletTemp[side], 1e-6) << int(mode);
-            EXPECT_NEAR(tower.results.peakPower[side], alone.results.peakPower[side], 1e-6) << int(mode);
-            EXPECT_NEAR(tower.results.annualEnergy[side], alone.results.annualEnergy[side], 1e-3) << int(mode);
+        for (const Sides<double> &percent : {Sides<double>{50, 0}, {0, 50}, {50, 50}}) {
+            const HybridShare share{percent, {}};
+            SimulatedOffice whole(1, mode), smaller(1, mode);
+            Zone &zone = smaller.document.ZoneList[0];
+            const auto reduce = [&](auto &loads) {
+                for (Sides<double> &load : loads)
+                    for (const int side : {cooling, heating})
+                        load[side] *= share.peakLeft(side);
+            };
+            reduce(zone.totalLoads);
+            reduce(zone.peakLoads);
+            reduce(zone.hourlyLoads);
+            reduce(zone.gains);
+            const BoreholeRun shared = calculateBorehole(whole.document, share, whole, whole), alone = smaller.run();
+            EXPECT_GT(alone.inletTemp[cooling], 60);
+            for (const int side : {cooling, heating}) {
+                EXPECT_NEAR(shared.inletTemp[side], alone.inletTemp[side], 1e-6) << int(mode) << percent[cooling];
+                EXPECT_NEAR(shared.results.peakPower[side], alone.results.peakPower[side], 1e-6) << int(mode);
+                EXPECT_NEAR(shared.results.annualEnergy[side], alone.results.annualEnergy[side], 1e-3) << int(mode);
+            }
         }
     }
+}
+
+TEST(BoreholeRun, AFieldWithoutHeatKeepsTheTemperatureOfTheGround)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        EXPECT_EQ(calculateBorehole(office.document, {{100, 100}, {}}, office, office).inletTemp,
+                  (Sides<double>{57, 57}));
+    }
+}
+
+TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        office.document.inletTempBeforeFixedLength = {88, 41};
+        const double cooled = office.run().inletTemp[cooling];
+        for (auto *loads : {&office.document.ZoneList[0].totalLoads, &office.document.ZoneList[0].peakLoads})
+            for (Sides<double> &load : *loads)
+                load[heating] *= 16;
+        for (Sides<double> &load : office.document.ZoneList[0].hourlyLoads)
+            load[heating] *= 16;
+        for (Sides<double> &gain : office.document.ZoneList[0].gains)
+            gain[heating] *= 16;
+        const BoreholeRun cold = office.run();
+        EXPECT_EQ(cold.results.failed, (Sides<bool>{false, true})) << int(mode);
+        EXPECT_NEAR(cold.inletTemp[cooling], cooled, 15) << int(mode);
+        EXPECT_EQ(cold.inletTemp[heating], 41);
+
+        office.document.fixedBoreLength = 10;
+        const BoreholeRun run = office.run();
+        EXPECT_EQ(messages(run.notices), std::vector{Text::FixedLengthFailed});
+        EXPECT_EQ(run.results.failed, (Sides<bool>{true, true}));
+        EXPECT_EQ(run.inletTemp, (Sides<double>{88, 41}));
+        EXPECT_TRUE(run.results.timeSteps.empty());
+    }
+}
+
+TEST(BoreholeRun, TheOutletsAreTheWarmestAndTheColdestFluidOfAllHours)
+{
+    SimulatedOffice office(1, TimeMode::Hourly);
+    const BoreholeResults results = office.run().results;
+    const auto [coldest, warmest] = std::ranges::minmax(results.timeSteps, {}, &TimeStep::ExWTIn);
+    EXPECT_EQ(results.outletAvgMaxMin, (Sides<double>{warmest.ExWTIn, coldest.ExWTIn}));
 }
 
 TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
@@ -375,6 +422,10 @@ TEST(BoreholeRun, ASideThatHardlyCountsHasAnEfficiencyToo)
             EXPECT_GT(results.timeStepPumpCOP[small], 1) << int(mode) << small;
             const double beyondGround = results.inletPkMaxMin[small].temperature - 57;
             EXPECT_LT(small == cooling ? beyondGround : -beyondGround, 0) << int(mode) << small;
+            const Extreme &average = results.inletAvgMaxMin[small];
+            EXPECT_GT(average.step, 0) << int(mode) << small;
+            const double beyondPeak = average.temperature - results.inletPkMaxMin[small].temperature;
+            EXPECT_LE(small == cooling ? beyondPeak : -beyondPeak, 0) << int(mode) << small;
         }
     }
 }

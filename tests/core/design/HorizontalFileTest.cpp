@@ -1,6 +1,6 @@
 #include "DesignFileFixture.h"
 
-#include "core/design/horizontal/HorizontalDocument.h"
+#include "core/design/horizontal/TrenchRules.h"
 #include "support/ProgramFolder.h"
 #include "support/Results.h"
 
@@ -55,8 +55,8 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
         {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "85,43"},
-        {113, "95,34"}};
-    ASSERT_EQ(lines.size(), 17 + 2 + 113);
+        {113, "95,34"}, {114, "0"}, {115, "0"}};
+    ASSERT_EQ(lines.size(), 17 + 2 + 115);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)
@@ -155,7 +155,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     written.calculatedWith = basisOf(written, written);
     saveKVNFile(written, path);
     const QStringList lines = readLines(path);
-    writeFile(path, encodeLines(lines.first(lines.size() - 3))); // without slab and temperatures set aside
+    writeFile(path, encodeLines(lines.first(lines.size() - 5))); // without slab and what a given field set aside
     for (const bool slab : {false, true}) {
         HorizontalDocument read(slab);
         openKVNFile(read, path);
@@ -163,6 +163,24 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
         EXPECT_EQ(read.pipesPerTrench, slab ? 1 : written.pipesPerTrench);
         EXPECT_EQ(resultsBelong(read), !slab);
     }
+}
+
+TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
+{
+    HorizontalDocument written;
+    chooseConfiguration(written, lyingCoil);
+    const Basis coils = basisOf(written, written);
+    switchFixedArea(written, true);
+    saveKVNFile(written, path);
+    const QStringList lines = readLines(path);
+    HorizontalDocument read = opened(lines);
+    switchFixedArea(read, false);
+    EXPECT_EQ(read.trenchConfiguration, lyingCoil);
+    EXPECT_EQ(basisOf(read, read), coils); // results of before would be current again
+
+    HorizontalDocument older = opened(lines.first(lines.size() - 2));
+    switchFixedArea(older, false);
+    EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
 
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)

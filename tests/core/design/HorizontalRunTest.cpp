@@ -77,6 +77,8 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
              d.slinkyDimension[0] = 24;
          }, {}},
         {"energy slab", true, slab, {}},
+        {"energy slab below foam board", true, [](auto &d) { slab(d); d.slabLayerConductivity[slabInsulation] = 0.02; },
+         {}},
         {"a tower takes 30 %", false, straight, {{30, 0}, {false, true}}},
         {"heating governs", false, [](auto &d) { d.inletTemp = {110, 36}; straight(d); }, {}},
     };
@@ -92,6 +94,19 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
         const HorizontalRun given = calculateHorizontal(document, row.share, office);
         EXPECT_NEAR(given.inletTemp[side], typed[side], 0.15) << row.name;
     }
+}
+
+// What a ground with these resistances needs, h·ft·°F/Btu, and with one between it and the fluid.
+static double neededLength(int side, const HorizontalDocument &d, const HorizontalRun &run,
+                           const modCalculations::Pulses &resistance, double fluidResistance)
+{
+    const auto [years, month, peak] = resistance; // to the end of all, not one after the other
+    const double sign = side == cooling ? -1 : 1;
+    const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
+    const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
+    const double heat = load * (fluidResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
+    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
+    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
 }
 
 // Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
@@ -117,13 +132,7 @@ static double exactLength(int side, const HorizontalDocument &d, const Horizonta
         }
         pulse = sum / double(pipes.size()) / d.soilConductivity;
     }
-    const auto [years, month, peak] = resistance;
-    const double sign = side == cooling ? -1 : 1;
-    const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
-    const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
-    const double heat = load * (d.pipeResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
-    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
-    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
+    return neededLength(side, d, run, resistance, d.pipeResistance);
 }
 
 TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
@@ -144,6 +153,73 @@ TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
             }
         }
     }
+}
+
+// Point sources along the pipe of a lying coil, with their images, in ft of trench. Each pitch of it has a ring and a
+// straight pipe at both ends.
+static double exactTrench(int side, const HorizontalDocument &d, const HorizontalRun &run)
+{
+    struct Piece {
+        double along, aside, length;
+    };
+    constexpr int pieces = 24;
+    const double pitch = d.slinkyDimension[loopPitch] / 12, radius = d.slinkyDimension[loopDiameter] / 24;
+    std::vector<Piece> loop;
+    for (int i = 0; i < pieces; ++i) {
+        const double angle = 2 * M_PI * (i + 0.5) / pieces;
+        loop.push_back({radius * std::cos(angle), radius * std::sin(angle), 2 * M_PI * radius / pieces});
+        loop.push_back({pitch * (i / 2 + 0.5) / (pieces / 2), i % 2 ? radius : -radius, pitch / (pieces / 2)});
+    }
+    const double pipe = 2 * M_PI * radius + 2 * pitch, pipeRadius = d.pipeDiameter[pipeOutside] / 24;
+    modCalculations::Pulses resistance = modCalculations::CalculateTimePulses(run.results.peakBlock, d.numberOfYears);
+    for (double &pulse : resistance) {
+        const double reach = 2 * std::sqrt(d.soilDiffusivity * pulse);
+        const auto source = [reach](double distance) { return std::erfc(distance / reach) / distance; };
+        const int felt = int(2 * reach / pitch) + 3;
+        double sum = 0;
+        for (const Piece &here : loop) {
+            for (int apart = -felt; apart <= felt; ++apart) {
+                for (const Piece &there : loop) {
+                    const double x = std::hypot(here.along - there.along - apart * pitch, here.aside - there.aside);
+                    const double near = apart == 0 && &here == &there ? 2 * std::asinh(there.length / 2 / pipeRadius)
+                                                                      : there.length * source(std::hypot(x, pipeRadius));
+                    const double image = source(std::hypot(x, 2 * d.trenchDimension[trenchDepth]));
+                    sum += here.length * (near - there.length * image);
+                }
+            }
+        }
+        pulse = sum * pitch / (pipe * pipe) / (4 * M_PI * d.soilConductivity);
+    }
+    return neededLength(side, d, run, resistance, d.pipeResistance * pitch / pipe);
+}
+
+TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
+{
+    TrenchOffice office;
+    for (const double pitch : {10.0, 18.0, 27.0, 56.0}) {
+        const HorizontalDocument document = office.design(false, [&](HorizontalDocument &d) {
+            d.trenchConfiguration = lyingCoil;
+            d.numberOfTrenches = 1;
+            d.numberOfYears = 2;
+            d.slinkyDimension[loopPitch] = pitch;
+        });
+        const HorizontalRun run = calculateHorizontal(document, {}, office);
+        for (const int side : {cooling, heating})
+            EXPECT_NEAR(run.results.requiredLength[side] / exactTrench(side, document, run), 1, 0.13)
+                << pitch << ' ' << side;
+    }
+}
+
+TEST(HorizontalRun, aTypedPipeResistanceCountsForCoilsToo)
+{
+    TrenchOffice office;
+    const auto length = [&office](double pipeResistance) {
+        return calculateHorizontal(office.design(false, [=](HorizontalDocument &d) {
+            d.trenchConfiguration = lyingCoil;
+            d.pipeResistance = pipeResistance;
+        }), {}, office).results.requiredLength[cooling];
+    };
+    EXPECT_GT(length(0.8), 1.1 * length(0.153));
 }
 
 TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
@@ -201,6 +277,25 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 
     trenches.numberOfTrenches = 0; // the plot is narrower than their separation
     EXPECT_EQ(calculateHorizontal(trenches, {}, office).results.failed, (Sides<bool>{true, false}));
+}
+
+TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
+{
+    TrenchOffice office;
+    for (auto &gains : office.zones[0].gains)
+        gains[heating] = 0;
+    HorizontalDocument document = office.design(false, [](HorizontalDocument &d) {
+        d.numberOfTrenches = 10;
+        d.trenchDimension[trenchSeparation] = 4;
+        d.fieldArea = {40, 100};
+        d.fixedLengthMode = true;
+    });
+    takeRun(document, calculateHorizontal(document, {}, office));
+    const double warmer = -document.results.temperaturePenalty[heating];
+    EXPECT_GT(warmer, 3);
+    const double summer = document.inletTemp[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
+                (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
 
 TEST(HorizontalRun, takesOverOnlyWhatCompleted)
@@ -286,6 +381,48 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
             EXPECT_NEAR(sum[pulse], plain[pulse], 1e-9)
                 << document.trenchConfiguration << document.offsetPipes << pulse;
     }
+}
+
+// Below a wide slab with close pipes heat moves up and down alone. Finite differences in a column of ground: how much
+// warmer it is at the pipes after a month and a peak, below insulation of that resistance.
+static double warmedBy(double resistance, const HorizontalDocument &d)
+{
+    constexpr double hours = 30 * 24 + 4, step = 0.1; // ft
+    const double diffusivity = d.soilDiffusivity / 24, time = 0.4 * step * step / diffusivity;
+    const double conductance = d.soilConductivity / step, surface = 1 / (0.5 / conductance + resistance);
+    const size_t pipes = size_t(d.slabDepth / step);
+    std::vector<double> ground(600);
+    for (double hour = 0; hour < hours; hour += time) {
+        double upwards = surface * ground[0];
+        for (size_t i = 0; i + 1 < ground.size(); ++i) {
+            const double source = i == pipes ? 1 / d.slabPipeSpacing : 0,
+                         fromBelow = conductance * (ground[i + 1] - ground[i]);
+            ground[i] += time * diffusivity / d.soilConductivity / step * (source + fromBelow - upwards);
+            upwards = fromBelow;
+        }
+    }
+    return ground[pipes];
+}
+
+TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
+{
+    HorizontalDocument document(true);
+    document.slabPipeLines = 400;
+    document.slabPipeSpacing = 1;
+    document.slabDepth = 3.05;
+    const auto afterMonth = [&document](double insulation) {
+        document.slabLayerConductivity[slabInsulation] = insulation;
+        const auto [years, month, peak] = groundResistance(document, {1, 1}, 10);
+        return month + peak;
+    };
+    const double bare = afterMonth(document.soilConductivity);
+    for (const double insulation : {0.02, 0.2}) {
+        const double resistance = 1 / insulation - 1 / document.soilConductivity;
+        const double kept = warmedBy(resistance, document) - warmedBy(0, document);
+        EXPECT_NEAR((afterMonth(insulation) - bare) / kept, 1, 0.03) << insulation;
+    }
+    for (const double insulation : {0.0, 1.2}) // not known; a better conductor than the soil
+        EXPECT_EQ(afterMonth(insulation), bare) << insulation;
 }
 
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)

@@ -73,6 +73,10 @@ TEST(TrenchRules, keepTrenchesBuildable)
           .length = 10, .offset = true},
          horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
                                     .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
+        {"offset pipes closer together leave the field as it is",
+         {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
+         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
+                                    .length = 25, .offset = true}, {}},
         {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
          {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}}, {depthModified}},
     };
@@ -108,6 +112,66 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
         EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
         EXPECT_EQ(document.fieldArea[0], length);
     }
+}
+
+// A straight pipe stands for the coil there; the engineer may look at it, or change something first.
+TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
+{
+    const struct {
+        const char *name;
+        TrenchConfiguration coil;
+        std::function<void(Document &)> meanwhile;
+        TrenchConfiguration after;
+        double width; // in
+        int trenches = 3;
+        Notices notices = {};
+    } rows[] = {
+        {"a look", lyingCoil, [](Document &) {}, lyingCoil, 40},
+        {"a look, standing", standingCoil, [](Document &) {}, standingCoil, 40},
+        {"two looks", lyingCoil, [](Document &d) { switchFixedArea(d, false); switchFixedArea(d, true); }, lyingCoil, 40},
+        {"the straight pipe is picked", lyingCoil, [](Document &d) { chooseConfiguration(d, singleColumn); },
+         singleColumn, 12},
+        {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
+        {"a wide trench is typed", lyingCoil,
+         [](Document &d) { d.trenchDimension[trenchWidth] = 48; trenchWidthLeft(d); }, lyingCoil, 48},
+        {"a narrow one", lyingCoil, [](Document &d) { d.trenchDimension[trenchWidth] = 20; trenchWidthLeft(d); },
+         lyingCoil, 36, 3, {widthModified}},
+        {"a longer field is typed", lyingCoil, [](Document &d) { d.fieldArea[acrossTrenches] = 60; fieldAreaLeft(d); },
+         lyingCoil, 40, 5},
+        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { d.pipeSizeIndex = oneAndAHalfInchPipe; },
+         lyingCoil, 40, 3, {pipeTooLarge}},
+    };
+    for (const auto &row : rows) {
+        Document document;
+        chooseConfiguration(document, row.coil);
+        document.slinkyDimension[loopPitch] = 18;
+        document.numberOfTrenches = 3;
+        document.trenchDimension = {12, 5, 40};
+        document.spanTrenches();
+        EXPECT_EQ(switchFixedArea(document, true), Notices{}) << row.name;
+        EXPECT_EQ(document.trenchConfiguration, singleColumn) << row.name;
+        row.meanwhile(document);
+        EXPECT_EQ(switchFixedArea(document, false), row.notices) << row.name;
+        EXPECT_EQ(document.trenchConfiguration, row.after) << row.name;
+        EXPECT_EQ(document.trenchDimension, (std::array<double, 3>{12, 5, row.width})) << row.name;
+        EXPECT_EQ(document.slinkyDimension[loopPitch], 18) << row.name;
+        EXPECT_EQ(document.numberOfTrenches, row.trenches) << row.name;
+    }
+}
+
+TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
+{
+    Document trenches, slab(true);
+    trenches.numberOfTrenches = 10;
+    trenches.trenchDimension[trenchSeparation] = 1.5;
+    trenches.spanTrenches();
+    chooseConfiguration(trenches, twoColumns); // moves them apart
+    const int lines = slab.slabPipeLines;
+    for (Document *document : {&trenches, &slab})
+        switchFixedArea(*document, true);
+    EXPECT_EQ(trenches.numberOfTrenches, 10);
+    EXPECT_EQ(slab.fieldArea, Document(true).fieldArea);
+    EXPECT_EQ(slab.slabPipeLines, lines);
 }
 
 TEST(TrenchRules, giveCoilsASmallPipe)

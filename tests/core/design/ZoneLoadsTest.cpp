@@ -47,6 +47,34 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
 }
 
+// A house is known by a peak and a running time. The year's mean then says what the coldest month has at least.
+TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
+{
+    const auto house = [](int hours, double days = 7) { return zone({0, 10, 0, 0}, days, 0, 0, hours); };
+    Zone monthly = house(2015);
+    monthly.totalLoads[6][cooling] = 500;
+    Zone otherSideMonthly = house(2015);
+    otherSideMonthly.totalLoads[0][heating] = 500;
+    const struct {
+        const char *what;
+        Zones zones;
+        double loadFactor;
+    } cases[] = {
+        {"few hours", {house(500)}, 4 / 24.0},
+        {"many hours", {house(2015)}, 2 * 2015 / 8760.0},
+        {"five days a week", {house(2015, 5)}, 2 * 2015 / 8760.0},
+        {"most of the year", {house(6000)}, 1},
+        {"another block", {zone({1, 10, 0, 0}, 7, 0, 0, 2015)}, 44 / 240.0},
+        {"months", {monthly}, 4 / 24.0},
+        {"months of the other side", {otherSideMonthly}, 2 * 2015 / 8760.0},
+        {"two zones", {house(2190), zone({10, 0, 0, 0}, 7, 0, 0, 2190)}, (120 + 40) / 240.0},
+        {"more than the peak all day", {house(8760), zone({0, 0, 10, 10}, 7, 0, 0, 0)}, 1},
+    };
+    for (const auto &example : cases)
+        EXPECT_DOUBLE_EQ(CalculateLoadsByDays(example.zones, {10, 0}).loadFactor[cooling], example.loadFactor)
+            << example.what;
+}
+
 TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
 {
     Zone cooled = zone({24, 0, 0, 0}, 7, 34.12, 0, 1000);
@@ -54,6 +82,9 @@ TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
     EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled}, {}).peakDemand[cooling], 24 / 3.412 / 4);
     cooled.pump.watts[cooling] = 3.412;
     EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled}, {}).peakDemand[cooling], 2.4);
+
+    Zone heatedOnly = zone({}, 7, 0, 1.2, 0); // whose cooling capacity was typed as 0
+    EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled, heatedOnly}, {}).pumpCOP[cooling], 34.12 / 3.412 / 3.412);
 }
 
 TEST(HybridSystem, takesItsShareOfThePeakAndOfTheYear)

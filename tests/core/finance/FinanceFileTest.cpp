@@ -4,6 +4,7 @@
 #include "core/finance/YearlyTables.h"
 #include "support/ProgramFolder.h"
 
+#include <QDir>
 #include <QLocale>
 #include <QRegularExpression>
 #include <gtest/gtest.h>
@@ -68,7 +69,7 @@ TEST_F(FinanceFile, WritesInputsAndResultsIntoTheirLines)
     const FinanceDocument document = hybridOffice();
     saveFinanceFile(document, path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 1164);
+    ASSERT_EQ(lines.size(), 1165);
     const FinanceResults &results = document.results;
     const std::pair<int, double> numbers[]{{7, total(results.geoSystem.annualPowerCost)},
                                            {119, results.hybridSystem.annualFuelAmount[heating]},
@@ -82,6 +83,18 @@ TEST_F(FinanceFile, WritesInputsAndResultsIntoTheirLines)
     EXPECT_EQ(lines.mid(972, 13).filter(QRegularExpression("[ a-z]")),
               (QStringList{"False", "True", " 1 ", " 1 ", "True"}));
     EXPECT_TRUE(openFinanceFile(path).FinanceInputs::operator==(document));
+}
+
+TEST_F(FinanceFile, KnowsItsDesignWhereverBothAreCopied)
+{
+    FinanceDocument document = harbourOffice();
+    document.importedDesign = folder.path("work files/Harbour Lawn.kvn");
+    saveFinanceFile(document, folder.path("finance/Offer.fin"));
+    QDir().mkpath(folder.path("Copy/finance"));
+    const QString copy = folder.path("Copy/finance/Offer.fin");
+    ASSERT_TRUE(QFile::copy(folder.path("finance/Offer.fin"), copy));
+    EXPECT_EQ(openFinanceFile(copy).importedDesign, folder.path("Copy/work files/Harbour Lawn.kvn"));
+    EXPECT_EQ(openFinanceFile(numberedFile).importedDesign, "");
 }
 
 TEST_F(FinanceFile, AnOlderVersionEndsBeforeTaxesAndLoop)

@@ -1,6 +1,7 @@
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
 #include "core/loads/LoadsImport.h"
+#include "core/loads/LoadsQuantities.h"
 #include "core/loads/MonthlyLoads.h"
 
 #include <QTemporaryDir>
@@ -14,40 +15,43 @@ static std::array<double, 4> blocks(const Zone &zone, int side)
 TEST(MonthlyLoads, makeADesignDay)
 {
     using Day = std::array<double, 4>;
-    EXPECT_EQ(designDay(120, 0.5, 7, 0), (Day{48, 120, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.5, 7, 1), (Day{120, 48, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.1, 7, 0), (Day{0, 120, 0, 0}));
-    EXPECT_EQ(designDay(120, 4 * 7 / 168.0, 7, 0), (Day{0, 120, 0, 0}));
-    EXPECT_EQ(designDay(120, 0.15, 5, 0), (Day{0, 120, 0, 0})); // less than the peak alone gives
-    EXPECT_EQ(designDay(120, 1.3, 7, 0), (Day{120, 120, 120, 120}));
+    EXPECT_EQ(designDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
+    EXPECT_EQ(designDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
+    EXPECT_EQ(designDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // less than the peak alone gives
+    EXPECT_EQ(designDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(designDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
 }
 
+TEST(MonthlyLoads, showSmallPeaksWithADecimal)
+{
+    for (const auto &[kW, text] : {std::pair(0.4, "0.4"), {3.7, "3.7"}, {99.96, "100"}, {240.4, "240"}})
+        EXPECT_EQ(quantity::monthPeak.text(kW / quantity::monthPeak.factor, Units::Metric), text);
+}
+
+// As a school has it: the heat of July, and the peak on a hot day of September.
 TEST(MonthlyLoads, giveTheFiguresOfAYear)
 {
     MonthlyLoads loads;
     for (int month = 0; month < 12; ++month) {
         loads.totalLoads[month][0] = month == 6 ? 200 : 100;
-        loads.peakLoads[month][0] = month == 6 ? 1000 : 500;
+        loads.peakLoads[month][0] = month == 8 ? 1000 : 500;
     }
     const LoadFigures figures = loadFigures(loads, 0);
-    EXPECT_EQ(figures.month, 6);
-    EXPECT_NEAR(figures.loadFactor, 0.2688, 5e-5);
-    EXPECT_EQ(figures.eqvHours, 1300);
-    EXPECT_EQ(loadFigures(loads, 1).loadFactor, 0);
-
-    loads.peakLoads[7][0] = loads.peakLoads[9][0] = 1000;
-    loads.totalLoads[7][0] = loads.totalLoads[9][0] = 200;
-    EXPECT_EQ(loadFigures(loads, 0).month, 9); // the later of equals
+    EXPECT_EQ(figures.peakMonth, 8);
+    EXPECT_EQ(figures.designMonth(), 6);
+    EXPECT_NEAR(figures.loadFactor(), 0.2688, 5e-5);
+    EXPECT_EQ(figures.eqvHours(), 1300);
+    EXPECT_EQ(loadFigures(loads, 1).loadFactor(), 0);
 }
 
-TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfItsLargestMonth)
+TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfTheMonthWithTheMostHeatADay)
 {
     YearOfLoads year{100};
     year.monthlyLoads.fill(7300);
     EXPECT_DOUBLE_EQ(year.eqvHours(), 876);
-    EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (31 * 100 * 24.0)); // January, the first of equal months
-    year.monthlyLoads[1] = 8000;
-    EXPECT_DOUBLE_EQ(year.loadFactor(), 8000 / (28 * 100 * 24.0));
+    EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (28 * 100 * 24.0));
+    year.monthlyLoads[0] = 8000; // over more days
+    EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (28 * 100 * 24.0));
     year.fullLoad = 0;
     EXPECT_EQ(year.eqvHours(), 0);
     EXPECT_EQ(year.loadFactor(), 0);
@@ -59,17 +63,41 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][0] = 18600;
     zone.peakLoads[6][0] = 50000;
-    updateFromMonthlyLoads(zone);
+    updateFromMonthlyLoads(zone, {});
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
-    EXPECT_EQ(zone.days, 5);
+    EXPECT_EQ(zone.days, 7);
 
-    zone.totalLoads[0][0] = 50 * 31 * 24 * 0.9; // January stays the design month with the larger total
-    zone.totalLoads[1][0] = 450000 - 18600 - zone.totalLoads[0][0];
-    updateFromMonthlyLoads(zone);
-    EXPECT_NEAR(zone.gains[0][0], 44, 1e-9);
+    zone.totalLoads[7][0] = 450000;
+    updateFromMonthlyLoads(zone, {});
     EXPECT_EQ(zone.hours[0], 8760);
+}
+
+TEST(MonthlyLoads, leaveASideThatWasTypedAsItIs)
+{
+    Zone typed;
+    typed.days = 5;
+    typed.gains = {{{0, 40}, {30, 0}, {0, 0}, {0, 0}}};
+    typed.hours = {800, 900};
+    Zone zone = typed;
+    zone.hours = {}; // as clearing empty months leaves it
+    updateFromMonthlyLoads(zone, typed);
+    EXPECT_TRUE(zone == typed);
+
+    zone.totalLoads[6][cooling] = 18600; // half of July at the peak
+    zone.peakLoads[6][cooling] = 50000;
+    updateFromMonthlyLoads(zone, typed);
+    EXPECT_EQ(blocks(zone, heating), blocks(typed, heating));
+    EXPECT_EQ(zone.hours, (Sides<int>{372, 900}));
+    EXPECT_EQ(zone.days, 5);
+    const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days have the load of seven
+    EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
+
+    const Zone withMonths = zone;
+    zone.totalLoads = zone.peakLoads = {};
+    updateFromMonthlyLoads(zone, withMonths); // who empties the months wants no load
+    EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{}));
 }
 
 class LoadsImport : public testing::Test

@@ -73,7 +73,7 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     type(&MiniPump::typeCapacity, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
-    EXPECT_TRUE(exceedsItsPumps(zone(), nullptr, host));
+    EXPECT_TRUE(exceedsItsPumps(zone(), nullptr, host, Ending::EachSide));
 
     type(&MiniPump::typeFlowRate, 9);
     type(&MiniPump::typePartLoadFactor, 0.8);
@@ -82,7 +82,7 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     EXPECT_EQ(pump.flowRate[cooling], 9);
     EXPECT_EQ(pump.plf[cooling], 0.8);
 
-    clearPump(pump); // entered from scratch, the power follows while there is none
+    clearPump(zone(), host); // entered from scratch, the power follows while there is none
     type(&MiniPump::typeCapacity, 40);
     type(&MiniPump::typeEfficiency, 4);
     EXPECT_DOUBLE_EQ(pump.power(cooling), 40 / (4 * BtuPerWh));
@@ -122,9 +122,9 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         SCOPED_TRACE(example.what);
         zone().gains = {};
         zone().gains[2] = example.peaks;
-        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, {67, 70}), example.choice);
+        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, {{67, 70}, {}}), example.choice);
     }
-    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, 67), 0.7, 1e-12);
+    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, Ending::EachSide), 0.7, 1e-12);
 }
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
@@ -157,6 +157,24 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
         rateZones(host, *shelf, Ending::EachSide);
         EXPECT_EQ(values(zone().pump), example.figures) << example.what;
     }
+}
+
+TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
+{
+    const auto exceeds = [&](Ending ending) {
+        return exceedsItsPumps(zone(), LOGetActivePump(zone().pump, *shelf), host, ending);
+    };
+    zone().gains[1][cooling] = 35;
+    ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));
+    EXPECT_FALSE(exceeds(Ending::EachSide));
+    zone().pump.elf[cooling] = 700; // of nominal 1200 cfm
+    rateZones(host, *shelf, Ending::EachSide);
+    EXPECT_GT(zone().pump.plf[cooling], 1);
+    EXPECT_TRUE(exceeds(Ending::EachSide));
+    EXPECT_FALSE(exceeds(Ending::GoverningSide)); // which rates without it
+    updatePumps(host, *shelf, Ending::EachSide);
+    EXPECT_EQ(zone().pump.name, "AS042");
+    EXPECT_LT(zone().pump.plf[cooling], 1);
 }
 
 TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)

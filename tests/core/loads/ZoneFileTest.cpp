@@ -45,7 +45,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(document.workingZoneFile, "site.zon");
     EXPECT_FALSE(document.modified);
     const QStringList lines = readLines(path("site.zon"));
-    EXPECT_EQ(lines.size(), 10 + 3 * 86);
+    EXPECT_EQ(lines.size(), 10 + 3 * 86 + 1);
     EXPECT_EQ(lines[10 + 86 + 3 - 1], "Café 1");
 
     LoadsDocument read;

@@ -198,12 +198,14 @@ TEST_F(CurrentResults, KeepThePipeThatWasCalculatedWhateverIsChosenMeanwhile)
     click(lawn, "PAConfigurationOption(3)");
     calculate(lawn);
     const QString coils = pipe();
-    click(lawn, "PALengthModeOption(0)");
-    click(lawn, "PALengthModeOption(1)");
-    EXPECT_TRUE(tinted(lawn)); // straight pipes
-    click(lawn, "PAConfigurationOption(3)");
-    EXPECT_FALSE(tinted(lawn));
-    EXPECT_EQ(pipe(), coils);
+    for (const auto &[straight, coiled] : {std::pair("PALengthModeOption(0)", "PALengthModeOption(1)"),
+                                           {"PAConfigurationOption(0)", "PAConfigurationOption(3)"}}) {
+        click(lawn, straight);
+        EXPECT_TRUE(tinted(lawn)) << straight;
+        click(lawn, coiled);
+        EXPECT_FALSE(tinted(lawn)) << coiled;
+        EXPECT_EQ(pipe(), coils);
+    }
 }
 
 TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
@@ -215,8 +217,11 @@ TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
     pickEntry(school, "CATimeModeCbox(1)", "Monthly");
     calculate(school);
     pickEntry(school, "CATimeModeCbox(1)", "Design Day");
-    click(school, "PALengthModeOption(1)");
     EXPECT_EQ(bore(), designed);
+    calculate(school); // for temperatures again
+    EXPECT_EQ(bore(), designed);
+    click(school, "PALengthModeOption(0)");
+    EXPECT_EQ(child<QLineEdit>(school, "PASeparationText(3)").text(), designed);
 }
 
 TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)

@@ -103,7 +103,8 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     const auto question = [&](const QString &text, QMessageBox::StandardButton answer) {
         dialogs.message(text, QMessageBox::Question, "Korvane", answer);
     };
-    const QString changed = "Another program has changed this file since it was opened.  Save over its changes?";
+    const QString changed =
+        "Another window or program has changed this file since it was opened.  Save over its changes?";
     ASSERT_TRUE(QDir(folder.path()).mkdir("share"));
     dialogs.file(path("share/a.kvn"));
     choose("mnuFileSave");

@@ -48,7 +48,7 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     child(*finance, "txtLAbox").setFocus();
     child(*finance, "txtGeoInstallationArea(0)").setFocus();
     EXPECT_TRUE(child(*finance, "optLA(1)").isEnabled());
-    dialogs.message("Save Harbour Office.fin before closing?", QMessageBox::Question, "Save Dialog",
+    dialogs.message("Save Harbour Office 2.fin before closing?", QMessageBox::Question, "Save Dialog",
                     QMessageBox::Cancel);
     EXPECT_FALSE(finance->mayClose());
 
@@ -56,6 +56,25 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     EXPECT_TRUE(child(*finance, "optLA(1)").isEnabled());
     import(0, "cmdCancel");
     EXPECT_FALSE(finance->document.importedPeriod || finance->windowTitle().contains("Harbour"));
+}
+
+TEST_F(FinanceImport, OfTheSameDesignKeepsTheFile)
+{
+    const QString offer = folder.path("finance/Second offer.fin");
+    const auto importInto = [&](int place) { // the next day
+        finance->open(offer);
+        import(place);
+        return QFileInfo(finance->filePath()).fileName();
+    };
+    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Office.kvn");
+    import(0);
+    dialogs.file(offer);
+    ASSERT_TRUE(finance->save());
+    EXPECT_EQ(importInto(0), "Second offer.fin");
+    EXPECT_EQ(importInto(1), "");
+    dialogs.message("Save Harbour Lawn.fin before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Cancel);
+    EXPECT_FALSE(finance->mayClose());
 }
 
 TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)

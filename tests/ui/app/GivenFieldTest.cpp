@@ -54,7 +54,7 @@ TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
     dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
     click(loads(), "LOSaveCommand");
-    EXPECT_TRUE(zoneFile() == before);
+    EXPECT_TRUE(zoneFile().startsWith(before)); // and says whose they are
     EXPECT_TRUE(office().resultsCurrent());
 
     click(office(), "PALengthModeOption(1)");

@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "core/design/ChoiceNames.h"
 #include "support/PilesAndSlabs.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -65,28 +66,27 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(document.inletTemp, designed);
     EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
+    press(window, "CACalculateCommand(1)");
+    EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // of coils again
 }
 
-TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndWhenTheModeChanges)
+TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)
 {
     frmHZDesign &window = open();
     const HorizontalDocument &document = window.document();
     const auto type = [&window] { return child<QComboBox>(window, "SOSoilTypeCombo").currentText(); };
     enter(window, "SOThermalConductivityText", "0.9");
-    choose("mnuCommercial"); // the ticked one
-    EXPECT_EQ(document.soilConductivity, 0.9);
-    choose("mnuResidential");
-    EXPECT_EQ(document.soilConductivity, soilTypes[document.soilType].soilConductivity);
+    for (const char *view : {"mnuResidential", "mnuCommercial", "mnuResidential"}) {
+        choose(view);
+        EXPECT_EQ(document.soilConductivity, 0.9) << view;
+        EXPECT_EQ(type(), "") << view;
+    }
+    pickEntry(window, "SOSoilTypeCombo", soilTypeNames()[heavyDampSoil]);
+    EXPECT_EQ(document.soilConductivity, soilTypes[heavyDampSoil].soilConductivity);
 
-    const QString picked = type();
-    enter(window, "SOThermalConductivityText", "0.9");
-    EXPECT_EQ(type(), "");
-    choose("mnuZoneManage");
-    korvane.activate(&window);
-    choose("mnuResidential");
-    EXPECT_EQ(document.soilConductivity, 0.9);
-    pickEntry(window, "SOSoilTypeCombo", picked);
-    EXPECT_EQ(document.soilConductivity, soilTypes[document.soilType].soilConductivity);
+    choose("NewHorizontal");
+    const HorizontalDocument &next = dynamic_cast<frmHZDesign &>(*korvane.active()).document();
+    EXPECT_EQ(next.soilDiffusivity, soilTypes[heavyDampSoil].soilDiffusivity);
 }
 
 // Heating at 40 °F takes nothing from a ground of 45 °F that the winter has cooled.

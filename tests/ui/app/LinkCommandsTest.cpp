@@ -110,7 +110,27 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     EXPECT_TRUE(design->resultsCurrent());
 }
 
-TEST_F(LinkCommands, TheLoadsWindowsValueCountsOverOneThatIsBeingTyped)
+TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
+{
+    click(*zones, "LOAutoSelectCommand");
+    const QString pump = zones->document().ZoneList[0].pump.name;
+    enter(*zones, "LOInletTempText(1)", "45");
+    blocks->parentWidget()->close();
+    korvane.activate(design);
+    enter(*design, "FLInletTempText(0)", "115");
+    enter(*design, "FLInletTempText(1)", "50");
+    choose("mnuLink");
+    for (const LoadsHost *host : std::initializer_list<const LoadsHost *>{&design->document(), &zones->document()}) {
+        EXPECT_EQ(host->inletTemp, (Sides<double>{115, 45}));
+        EXPECT_NE(host->ZoneList[0].pump.name, pump); // that one is too small for so warm water
+    }
+
+    auto *pond = open<DesignWindow>("NewSurfaceWater"); // nobody typed its 55 and 36 °F
+    choose("mnuLink");
+    EXPECT_EQ(pond->document().inletTemp, (Sides<double>{115, 45}));
+}
+
+TEST_F(LinkCommands, WhatIsBeingTypedCountsInTheLoadsWindowToo)
 {
     auto &box = child<QLineEdit>(*design, "FLInletTempText(0)");
     box.setFocus();
@@ -119,6 +139,6 @@ TEST_F(LinkCommands, TheLoadsWindowsValueCountsOverOneThatIsBeingTyped)
     blocks->parentWidget()->close();
     korvane.activate(design);
     choose("mnuLink");
-    EXPECT_EQ(box.text(), "90.0");
-    EXPECT_EQ(design->document().inletTemp[0], 90);
+    EXPECT_EQ(box.text(), "85.0");
+    EXPECT_EQ(child<QLineEdit>(*zones, "LOInletTempText(0)").text(), "85.0");
 }

@@ -31,13 +31,13 @@ protected:
                 texts += label->objectName() + ' ' + label->text() + '\n';
         return texts;
     }
-    void reopen()
+    void reopen(const QString &zones = "Library Annex.zon") // proposed for the changed ones
     {
         // Changed zones are asked for when their design closes, or before others replace them.
         const bool linked = !design().document().linkType.isEmpty();
         dialogs.message("Save annex.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
         if (linked)
-            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog",
+            dialogs.message("Save " + zones + " before closing?", QMessageBox::Question, "Save Dialog",
                             QMessageBox::No);
         design().parentWidget()->close();
         dialogs.file(path);
@@ -81,7 +81,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
-    reopen();
+    reopen("annex.zon"); // the file has become another's
     EXPECT_FALSE(design().resultsCurrent()); // they belong to other loads
 
     choose("mnuUnlink");

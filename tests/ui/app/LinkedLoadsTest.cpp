@@ -71,18 +71,28 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
 
 TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
 {
+    const QString office = folder.path("zones/Harbour Office.zon");
+    const QString owner = "\n\nThese are the loads of Borehole Design ";
     for (ChildWindow *design : {first, second}) {
         korvane.activate(design);
-        zones->document().workingZoneFile = "office.zon";
-        zones->document().workingFileCheck = true;
+        korvane.activate(zones);
+        dialogs.dialog("QMessageBox", [](QDialog &question) { // those of before
+            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+        });
+        dialogs.file(office);
+        click(*zones, "LOOpenCommand");
+        enter(*zones, "LOGainsText(1)", design == first ? "11" : "22");
     }
-    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::Yes);
-    dialogs.file(folder.path("zones/two.zon"));
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Yes);
+    ASSERT_TRUE(QFile::remove(folder.path("work files/Harbour Office.kvn"))); // so it's nobody's file
+    answer("Save Harbour Office.zon before closing?" + owner + "Project #2.", "22.0", QMessageBox::Yes);
+    dialogs.file(office);
+    dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
+                    QMessageBox::Yes);
+    answer("Save Borehole Design Project #1.zon before closing?" + owner + "Project #1.", "11.0", QMessageBox::Yes);
     dialogs.file(folder.path("zones/one.zon"));
     EXPECT_TRUE(zones->close());
     EXPECT_EQ(dynamic_cast<DesignWindow &>(*first).document().workingZoneFile, "one.zon");
-    EXPECT_EQ(dynamic_cast<DesignWindow &>(*second).document().workingZoneFile, "two.zon");
+    EXPECT_EQ(dynamic_cast<DesignWindow &>(*second).document().workingZoneFile, "Harbour Office.zon");
 }
 
 TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneManager)
@@ -96,6 +106,35 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     click(design, "CACalculateCommand(1)");
     ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
+}
+
+TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
+{
+    const auto calculate = [this](ChildWindow *design, bool told) {
+        if (told)
+            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+        korvane.activate(design);
+        click(*design, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
+        EXPECT_TRUE(dialogs.done());
+    };
+    const auto overload = [this] {
+        enter(*zones, "LOGainsText(1)", "30");
+        click(*zones, "LOAutoSelectCommand");
+        enter(*zones, "LOGainsText(1)", "60");
+    };
+    for (ChildWindow *design : {first, second}) {
+        korvane.activate(design);
+        overload();
+    }
+    calculate(first, true);
+    calculate(second, true);
+    calculate(first, false);
+    question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
+    click(*zones, "LOClearCommand");
+    click(*zones, "LONewCommand");
+    overload();
+    calculate(first, true);
 }
 
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
@@ -167,10 +206,13 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
                     QMessageBox::No);
     dialogs.file(design);
     choose("mnuFileSave");
+    ASSERT_TRUE(QFile::copy(design, folder.path("earlier.kvn")));
     question("b.kvn", "22.0", QMessageBox::No);
     question("b.zon", "22.0", QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
     EXPECT_TRUE(second->close());
+    // Earlier versions left the design's file as it was.
+    ASSERT_TRUE(QFile::remove(design) && QFile::copy(folder.path("earlier.kvn"), design));
 
     dialogs.file(design);
     choose("mnuFileOpen");

@@ -227,11 +227,12 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
         EXPECT_GT(saved.savedPumpCOP[0], 1);
 
     chooseMode(0);
+    EXPECT_FALSE(window.document().fixedLengthMode); // as before the simulations
+    EXPECT_EQ(loads.document().ratedAt(), (Sides<double>{90, 40}));
+    click(window, "PALengthModeOption(0)");
     press("CACalculateCommand(1)");
     EXPECT_NEAR(window.document().inletTemp[0], 90, 0.5); // for which the field was sized
     EXPECT_EQ(loads.document().ratedAt(), window.document().inletTemp);
-    click(window, "PALengthModeOption(1)");
-    EXPECT_EQ(window.document().inletTemp, (Sides<double>{90, 40})); // as designed before the simulations
 }
 
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
@@ -265,11 +266,16 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
 {
     window.unlink();
     window.document().ZoneList = loads.document().ZoneList;
+    child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
+    const QString tower = text("CACondenserCapacityLabel(0)"), length = text("CABoreholeLengthLabel(0)");
     chooseMode(1);
     dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
     press("CACalculateCommand(1)");
     EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
     EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), tower);
+    EXPECT_EQ(text("CABoreholeLengthLabel(0)"), length);
+    EXPECT_TRUE(window.resultsCurrent());
 }
 
 TEST_F(BoreholeCalculation, ADesignThatOpenedInARefusedModeIsSizedForItsDay)

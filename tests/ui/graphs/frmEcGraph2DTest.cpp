@@ -147,6 +147,16 @@ TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
     EXPECT_EQ((plot->graph(0)->data()->constEnd() - 1)->key, 12); // the heat of no further month
 }
 
+TEST_F(frmEcGraph2DTest, MonthsAreMarkedInYears)
+{
+    GraphedSteps shown{QList<TimeStep>(120), false, Units::English, "", "A"};
+    shown.afterwards = TimeStep{};
+    const QCPAxis *time = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>()->xAxis;
+    QVector<double> marks;
+    time->ticker()->generate(time->range(), QLocale(), 'g', 6, marks, nullptr, nullptr);
+    EXPECT_EQ(marks, (QVector<double>{0, 24, 48, 72, 96, 120}));
+}
+
 TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
 {
     GraphedSteps shown{QList<TimeStep>(24), false, Units::English, "", "A"};

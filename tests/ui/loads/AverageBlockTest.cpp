@@ -82,7 +82,9 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
     EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
     click("LOSelectCommand");
     pickEntry(*window, "LOMfgCombo", "Aldermoor");
+    pickEntry(*window, "LOSeriesCombo", "Air 8-25");
     click("LOCancelCommand");
+    EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
     click("LOSelectCommand"); // opens on the zone's own pump again
     EXPECT_EQ(makers.currentText(), "Tarnbeck");
 }
@@ -161,7 +163,7 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     paste(year.toUtf8());
     click("cmdImport(3)");
     EXPECT_EQ(texts({"lblTotal(6)", "lblPeak(6)", "lblTotal(13)", "lblPeak(19)", "lblTotal(12)"}),
-              (QStringList{"18600", "50", "200", "9", "19700"}));
+              (QStringList{"18600", "50.0", "200", "9.0", "19700"}));
     EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
     EXPECT_FALSE(child(*window, "lblPeak(7)").font().bold());
 
@@ -199,6 +201,19 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     save("Library.zon");
     click("cmdImport(2)");
     EXPECT_TRUE(enabled("LOSaveCommand"));
+}
+
+TEST_F(AverageBlock, ALookAtTheMonthsChangesNothingThatWasTyped)
+{
+    newZone();
+    enter("LODaysperWeekText", "5");
+    enter("LOHoursText(0)", "800");
+    save("Library.zon");
+    const Zone before = zone();
+    click("LOEqvHoursCommand(2)");
+    click("cmdImport(1)");
+    EXPECT_TRUE(zone() == before);
+    EXPECT_FALSE(enabled("LOSaveCommand"));
 }
 
 TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)

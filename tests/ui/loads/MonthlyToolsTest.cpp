@@ -52,8 +52,12 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     click(importer, "cmdImport(3)");
     EXPECT_EQ(text(importer, "lblHours"), "1300");
     EXPECT_EQ(text(importer, "lblPLF(6)"), "0.27");
-    EXPECT_TRUE(child(importer, "lblPeak(6)").font().bold());
-    EXPECT_FALSE(child(importer, "lblPeak(11)").font().bold());
+    const auto isBold = [&](const char *name) { return child(importer, name).font().bold(); };
+    EXPECT_TRUE(isBold("lblPeak(6)") && isBold("lblPLF(6)"));
+    EXPECT_FALSE(isBold("lblPeak(11)") || isBold("lblPLF(11)"));
+    enter(importer, "lblPeak(8)", "2");
+    EXPECT_TRUE(isBold("lblPeak(8)") && isBold("lblPLF(6)")); // July still has the most heat a day
+    enter(importer, "lblPeak(8)", "0.5");
     importer.setUnits(Units::Metric);
     EXPECT_EQ(text(importer, "lblTotal(6)"), "58.6");
     EXPECT_EQ(text(importer, "lblPeak(6)"), "0.3");

@@ -141,6 +141,32 @@ TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
     EXPECT_FALSE(child<QAbstractButton>(*window, "LOCustomPumpCheck").isChecked());
 }
 
+TEST_F(ZoneManager, ACorrectedDesignLoadTemperatureReachesTheZonesThatHaveTheFormerOne)
+{
+    newZone("60", "20");
+    click("LOAutoSelectCommand");
+    newZone("30", "20");
+    click("LOAutoSelectCommand");
+    click("LODetailsCommand");
+    enter("LOInletLoadsTempText(2)", "64");
+    click("LOReturnCommand");
+    newZone("30", "20"); // has no heat pump yet
+    const std::vector<Zone> before = window->document().ZoneList;
+    window->document().modified = false;
+
+    child<QTabWidget>(*window, "tabLoads").setCurrentIndex(0);
+    enter("HPLoadInletText(2)", "50"); // of water
+    EXPECT_EQ(window->document().ZoneList, before);
+    enter("HPLoadInletText(0)", "64.5");
+    EXPECT_EQ(zone(0).pump.elt, (Sides<double>{64.5, 70}));
+    EXPECT_EQ(zone(0).pump.name, before[0].pump.name);
+    EXPECT_EQ(zone(0).pump.number, before[0].pump.number);
+    EXPECT_LT(zone(0).pump.capacity[cooling], before[0].pump.capacity[cooling]);
+    EXPECT_EQ(zone(1), before[1]);
+    EXPECT_EQ(zone(2).pump.elt[cooling], 64.5);
+    EXPECT_TRUE(window->document().modified);
+}
+
 TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
 {
     newZone("30", "20");

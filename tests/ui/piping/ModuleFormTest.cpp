@@ -107,6 +107,40 @@ TEST(ModuleBuilderDialog, handsOverWhatWasEnteredAndTheRestExactly)
     EXPECT_TRUE(order->settings == expected);
 }
 
+TEST(ModuleBuilderDialog, aLookAtReverseReturnKeepsTheCircuitsOfALoop)
+{
+    const ModuleSettings preset{.returnType = directReturn, .circuitsPerParallelLoop = 3};
+    const auto order = built(ghxModule, preset, Units::English, [](QDialog &dialog) {
+        for (const char *style : {"Reverse Return", "Reverse Return", "Direct Return"})
+            pickEntry(dialog, "cbxReturnType", style);
+        click(dialog, "OKButton");
+    });
+    ASSERT_TRUE(order);
+    EXPECT_TRUE(order->settings == preset);
+}
+
+TEST(ModuleBuilderDialog, isTypedRowByRow)
+{
+    for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Return}) {
+        const auto order = built(ghxModule, {}, Units::English, [key](QDialog &dialog) {
+            child(dialog, "txtSectionOutletSeparation").setFocus();
+            for (const char *typed : {"25", "3", "310", "4"}) {
+                static_cast<QLineEdit *>(dialog.focusWidget())->selectAll();
+                QTest::keyClicks(dialog.focusWidget(), typed);
+                QTest::keyClick(dialog.focusWidget(), key);
+            }
+            child(dialog, "txtLeadPipeDistance").setFocus();
+            QTest::keyClick(dialog.focusWidget(), key);
+            EXPECT_EQ(dialog.focusWidget()->objectName(), "txtLeadPipeExtraDistance");
+            click(dialog, "OKButton");
+        });
+        ASSERT_TRUE(order);
+        const ModuleSettings expected{.sectionOutletSeparation = 25, .sectionOutletExtraSeparation = 3,
+                                      .oneWayCircuitLength = 310, .oneWayCircuitExtraLength = 4};
+        EXPECT_TRUE(order->settings == expected);
+    }
+}
+
 TEST(ModuleBuilderDialog, takesTheEntryThatShowsAsAChoiceToo)
 {
     const ModuleSettings preset{.returnType = reverseReturn, .leadPipeSize = 9, .circuitsPerParallelLoop = 3};

@@ -77,7 +77,6 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     EXPECT_EQ(text("cmdCalculate"), "Auto-Flow");
 
     turnTo(fluidTab);
-    EXPECT_FALSE(tinted());
     EXPECT_FALSE(child(*window, "FLFlowRateText(2)").isEnabled());
     click(*window, "chkAutoSize");
     enter(*window, "FLPurgingVelocityText(1)", "15");
@@ -93,6 +92,34 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     pick("FlowRateTypeCombo", peakLoadFlow);
     EXPECT_EQ(text("cmdCalculate"), "Calculate");
     EXPECT_FALSE(child<QCheckBox>(*window, "chkAutoFlow").isChecked());
+}
+
+TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
+{
+    lay("P(C C)");
+    pick("FlowRateTypeCombo", purgeFlow);
+    const auto staleAfter = [this](const char *tick) {
+        click(*window, tick);
+        return tinted();
+    };
+    calculate();
+    EXPECT_TRUE(staleAfter("chkAutoFlow"));
+    calculate();
+    EXPECT_FALSE(staleAfter("chkAutoFlow"));
+    EXPECT_FALSE(staleAfter("chkAutoFlow")); // on again, as it was calculated
+    EXPECT_TRUE(staleAfter("chkAutoSize"));
+    calculate();
+    EXPECT_FALSE(staleAfter("chkAutoSize"));
+    click(*window, "chkAutoFlow");
+    calculate();
+    item("mnuPurgingAutoAdjustFlowRate").trigger();
+    EXPECT_TRUE(tinted());
+
+    dialogs.file(folder.path("Piping/Yard.gfd"));
+    ASSERT_TRUE(window->save());
+    window->open(window->filePath());
+    EXPECT_EQ(document().flowCase, purgeFlow);
+    EXPECT_EQ(text("cmdCalculate"), "Calculate");
 }
 
 TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)
@@ -163,6 +190,30 @@ TEST_F(Piping, TypedPropertiesOfTheFluidStayWhateverThePercentageCountsBy)
     pick("FLFreezePointCombo", 4);
     click(*window, "optPercent(1)");
     EXPECT_NEAR(document().fluid.percentAntifreeze, 24.1, 0.05);
+}
+
+TEST_F(Piping, AFluidsNameCountsOnceItIsComplete)
+{
+    lay("P(C C)");
+    turnTo(fluidTab);
+    enter(*window, "FLFluidDensityText", "64");
+    enter(*window, "FLViscosityText", "7E-5");
+    const FluidInputs typed = document().fluid;
+    enter(*window, "FLFluidNameText", "Water/glycol");
+    EXPECT_EQ(text("FLFluidNameText"), "Water/glycol");
+    EXPECT_EQ(document().fluid.fluidViscosity, typed.fluidViscosity);
+    EXPECT_EQ(document().fluid.fluidDensity, typed.fluidDensity);
+
+    click(*window, "FLAutoEntryCheck");
+    pick("FLFluidTypeCombo", methanol);
+    pick("FLFreezePointCombo", 3);
+    calculate();
+    type(*window, "FLFluidNameText", "propylene glycol");
+    EXPECT_FALSE(tinted());
+    child(*window, "FLTablesButton").setFocus();
+    EXPECT_EQ(text("FLFluidNameText"), "Propylene Glycol");
+    EXPECT_EQ(text("FLFreezingPointLabel(2)"), "18.3% by Weight");
+    EXPECT_TRUE(tinted());
 }
 
 TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)

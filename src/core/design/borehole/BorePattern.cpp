@@ -25,6 +25,12 @@ double requiredBoreLength(const BoreholeDocument &document)
                                            : std::max(length[cooling], length[heating]) / document.numberOfBoreholes;
 }
 
+double boreLength(const BoreholeDocument &document)
+{
+    const double sized = document.fixedLengthMode ? 0 : requiredBoreLength(document);
+    return sized > 0 ? sized : document.fixedBoreLength;
+}
+
 static QString gridFolder()
 {
     return programPath("Grid Files");

@@ -14,6 +14,7 @@ void countBoreholes(BoreholeDocument &); // of the rows; a grid file has its own
 std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step); // x and y of the rows' bores
 
 double requiredBoreLength(const BoreholeDocument &); // ft, one bore's for the side that needs more; 0 without results
+double boreLength(const BoreholeDocument &);         // the given one, else that; before a sizing the last one given
 
 // The file gives the bores from now on. Notices say why not, and then nothing changes.
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);

@@ -12,7 +12,7 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 
 enum RowDirection { rowsAcross, rowsDown };
 
-// A field of vertical boreholes or energy piles: what the engineer entered, and apart from it what was computed.
+// A field of vertical boreholes or energy piles: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files
@@ -23,7 +23,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
 
     BoreholeDocument() { numberOfYears = 10; }
 
-    TimeMode timeModeValue = TimeMode::DesignDay;
+    TimeMode timeModeValue = TimeMode::DesignDay; // months and hours need fixedLengthMode: see setDesignMode
     bool energyPileMode = false; // fixed for the window's life
     bool useGFunction = true;    // the field's g-function gives the temperature penalty, else line sources
 
@@ -49,7 +49,8 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
     Grid grid;                            // of the file in use
-    double fixedBoreLength = 300;         // ft, of one bore
+    double fixedBoreLength = 300;         // ft, of one bore; counts in fixedLengthMode
+    std::optional<double> typedBoreLength; // that of the user, since the design was opened; no file holds it
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 

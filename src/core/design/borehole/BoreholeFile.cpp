@@ -1,7 +1,7 @@
 #include "BoreholeDocument.h"
 
 #include "BoreholeResistance.h"
-#include "BoreholeRun.h"
+#include "DesignMode.h"
 
 #include "core/base/Arithmetic.h"
 #include "core/design/DesignLines.h"
@@ -83,7 +83,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         file.line(d.gridFileName);
     }
     file.line(d.fixedLengthMode);
-    file.line(d.fixedBoreLength);
+    const auto length = [&] { file.line(d.fixedBoreLength); };
+    d.fixedLengthMode ? length() : besideInputs(file, length);
 
     file.line(d.activeSeries);
     if (design) {
@@ -131,14 +132,20 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 // Behind all that other programs read.
 template <class File> static void laterLines(File &file, auto &d)
 {
+    const auto lines = [&] {
+        file.line(d.useGFunction);
+        place(file, d.timeModeValue, TimeMode::Hourly);
+        besideInputs(file, [&] { file.line(d.fixedForSimulation); });
+    };
     if constexpr (File::reading) {
         d.useGFunction = d.useExternalGridFile;
-        if (file.atEnd())
-            return;
+        if (!file.atEnd())
+            lines();
+        if (d.fixedLengthMode && !d.fixedForSimulation)
+            d.typedBoreLength = d.fixedBoreLength;
+    } else {
+        lines();
     }
-    file.line(d.useGFunction);
-    place(file, d.timeModeValue, TimeMode::Hourly);
-    besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
@@ -165,6 +172,7 @@ static void complete(BoreholeResults &results, const BoreholeDocument &document)
 
 template void openKVNFile(BoreholeDocument &, const QString &);
 template void saveKVNFile(const BoreholeDocument &, const QString &);
+template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);

@@ -26,7 +26,7 @@ struct BoreholeResults : SizingResults {
     TimeStep afterwards;                        // has those that the last one led to
     bool hourly = false;                        // the steps are hours, else months
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
-    Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, beside these extremes
+    Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, perhaps of other steps
     Sides<bool> inletOutOfRange{};              // the extremes leave the ratings of the heat pump
     Sides<double> peakPower{};                  // kW, the largest of any step
     Sides<double> timeStepPumpCOP{};            // at the extreme entering temperature
@@ -47,6 +47,5 @@ struct SavedResults {
     Sides<bool> withoutTemperatures{true, true};                              // not calculated, or failed
     double savedPredictionTime = 0;                                           // years
     int savedNumOfBoreholes = 0;
-    bool savedFixedLengthMode = false; // the length was computed for given temperatures
     bool operator==(const SavedResults &) const = default;
 };

@@ -4,6 +4,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "core/design/DesignQuantities.h"
 #include "core/design/LoopRows.h"
 
 using modResource::GetResString;
@@ -17,7 +18,7 @@ static Sides<bool> withoutTemperatures(const BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return MissingResults(document.results, document.fixedLengthMode).temperature;
-    return {!isCalculated(document.results), !isCalculated(document.results)};
+    return isCalculated(document.results) ? document.results.failed : Sides<bool>{true, true};
 }
 
 SavedResults currentResults(const BoreholeDocument &document)
@@ -30,7 +31,8 @@ SavedResults currentResults(const BoreholeDocument &document)
         shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
-        shown.savedFlowRate[side] = results.systemFlowRate[side] * rest;
+        shown.savedFlowRate[side] =
+            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
         if (mode == TimeMode::DesignDay) { // a simulation runs one heat pump for all loads
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
             shown.savedEquipFlowRate[side] = quotientOrZero(
@@ -62,11 +64,11 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedEnergyUsed = results.annualEnergy;
     shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
-    shown.savedFixedLengthMode = mode == TimeMode::DesignDay && !document.fixedLengthMode;
     const MissingResults missing(results, document.fixedLengthMode);
     for (const int side : {cooling, heating}) {
         if (missing.performance[side])
-            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] = 0;
+            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] =
+                shown.savedEnergyUsed[side] = 0;
         if (missing.groundChange[side])
             shown.savedSoilTempChange[side] = 0;
     }
@@ -78,9 +80,14 @@ static bool isTemperature(const ResultRow &row)
     return row.strip == ResultRow::Temperatures;
 }
 
+static Sides<QString> notAvailable()
+{
+    return {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
+}
+
 static void disable(ResultRow &row)
 {
-    row.value = {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
+    row.value = notAvailable();
     row.enabled = false;
 }
 
@@ -120,6 +127,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
+    const bool unknown = simulated && !isCalculated(document.results); // as in one that was saved and opened again
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
@@ -153,18 +161,20 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                                     results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures,
                                     missing.performance},
                                    units)) {
+        if (unknown)
+            row.value = notAvailable();
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
-            const auto energy = [&](int side) { return formatNumber(results.savedEnergyUsed[side], "#.00E+0"); };
             const ResultRow::Tone tone =
                 document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
-            rows.push_back(
-                {.control = "CAEnergyUsageLabel",
-                 .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                 .value = {energy(cooling), energy(heating)},
-                 .tone = {tone, tone},
-                 .shown = simulated});
+            rows.push_back({.control = "CAEnergyUsageLabel",
+                            .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
+                            .value = unknown
+                                ? notAvailable()
+                                : texts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance),
+                            .tone = {tone, tone},
+                            .shown = simulated});
         }
         rows.push_back(std::move(row));
     }

@@ -117,14 +117,22 @@ private:
     double m_years = 0, m_tableLength = 0; // ft, of the bores that the g table stands for
 };
 
-// A side without load has no inlet temperature, though the loop has its extremes.
+// A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go,
+// for graphs, files and reports would show temperatures that no loop can have.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
+    BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        if (run.results.systemFlowRate[side] <= 0)
+        results.failed[side] = run.completed && !isPossibleInlet(run.inletTemp[side]);
+        results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
+        if (results.failed[side] || results.systemFlowRate[side] <= 0)
             run.inletTemp[side] = document.typedInletTemp()[side];
     }
+    if (results.complete())
+        return;
+    addOnce(run.notices, {impossibleInlet()});
+    results.timeSteps.clear();
 }
 
 BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
@@ -200,8 +208,7 @@ DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pump
                               bool residential)
 {
     BoreholeDocument fixed = document;
-    if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)
-        fixed.fixedBoreLength = sized;
+    fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
     Sizing sizing(fixed, document, residential);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
@@ -236,15 +243,4 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
-}
-
-void clearResults(BoreholeDocument &document)
-{
-    BoreholeResults none;
-    none.totalLength = document.results.totalLength;
-    document.replaceResults(std::move(none));
-    document.outletTemp = {32, 32};
-    document.hybridPercent = {};
-    document.tower.propose({});
-    document.calculatedWith = {};
 }

@@ -32,6 +32,3 @@ ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &, bo
 
 // Puts a completed run into the document and among its saved results; any other run changes nothing.
 void takeRun(BoreholeDocument &, BoreholeRun &&);
-
-// What a change of the design mode does: no results, but the lengths and the saved results stay.
-void clearResults(BoreholeDocument &);

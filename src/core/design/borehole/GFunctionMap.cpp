@@ -34,10 +34,7 @@ std::vector<Point> bores(const BoreholeDocument &document)
 
 GFunctionMap gFunctionMap(const BoreholeDocument &document)
 {
-    GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), document.fixedBoreLength};
-    if (const double sized = requiredBoreLength(document); sized > 0 && !document.fixedLengthMode)
-        map.boreLength = sized;
-
+    GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
     std::vector<Point> points = bores(document);
     if (points.empty())
         return map;

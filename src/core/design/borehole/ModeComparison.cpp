@@ -2,6 +2,7 @@
 
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "core/design/DesignQuantities.h"
 
 #include <cmath>
 #include <limits>
@@ -9,8 +10,6 @@
 using modResource::GetResString;
 
 namespace {
-
-constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
 constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
@@ -75,8 +74,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         COP(&SavedResults::savedPumpCOP));
     add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain,
         COP(&SavedResults::savedSystemCOP));
-    add("CAEnergyUsageLabel",
-        withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', annualEnergy,
+    add("CAEnergyUsageLabel", withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', quantity::annualEnergy,
         member(&SavedResults::savedEnergyUsed));
     add("equipFlowRateLabel",
         withDetail(Text::EquipFlowRate, quantity::flow.unit(units)) + ':', quantity::flow,

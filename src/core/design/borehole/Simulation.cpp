@@ -17,6 +17,16 @@ using std::numbers::pi;
 
 namespace {
 
+// The flow in gpm that the larger side needs for what tower and boiler leave of its heat; the whole flow where they
+// leave nothing.
+double loopFlow(const BoreholeRun &run)
+{
+    const Sides<double> &whole = run.results.systemFlowRate;
+    const double left =
+        std::max(whole[cooling] * run.share.energyLeft(cooling), whole[heating] * run.share.energyLeft(heating));
+    return left > 0 ? left : std::max(whole[cooling], whole[heating]);
+}
+
 // The field as a simulation sees it, everything per foot of bore.
 class Field
 {
@@ -24,21 +34,14 @@ public:
     Field(const BoreholeDocument &document, const BoreholeRun &run)
         : m_document(document), m_table(run.results.gFunctionTable)
     {
-        const BoreholeResults &results = run.results;
-        const int governing = longerSide(results.totalLength);
-        double flow = results.systemFlowRate[governing];
-        totalLength = results.totalLength[governing];
-        if (document.fixedLengthMode) {
-            totalLength = run.numberOfBoreholes * document.fixedBoreLength;
-            flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]);
-        }
+        totalLength = run.numberOfBoreholes * document.fixedBoreLength;
         const double boreLength = metresPerFoot * quotient(totalLength, run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
         const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
-        warmingPerHeat = quotient(totalLength, flow * capacity);
+        warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 
@@ -77,6 +80,7 @@ struct PumpedHeat {
         return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
     }
     double fromGround() const { return fromGround(cooling) + fromGround(heating); }
+    // A ton counts as 3.5 kW, as in the unit of the flow.
     double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
 };
 
@@ -84,9 +88,10 @@ struct HeatPumps {
     const pump *model;
     Sides<double> elt;
 
+    // Beyond these temperatures the curves give any power, whose heat would spoil the temperatures of the other side.
     PumpedHeat operator()(double enteringTemp, const Sides<double> &loads) const
     {
-        return {loads, model ? LOGetWatts(*model, std::min(enteringTemp, 120.0), loads, elt) : Sides<double>{}};
+        return {loads, model ? LOGetWatts(*model, std::clamp(enteringTemp, 0.0, 120.0), loads, elt) : Sides<double>{}};
     }
 };
 
@@ -116,21 +121,29 @@ void recordHeat(BoreholeResults &results, TimeStep &step, int number, const Pump
     results.timeSteps.push_back(step);
 }
 
-// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts. The first step with
-// a load on the side always does: the fluid may never pass the ground's temperature, with which the record starts.
-bool reaches(double temperature, const Extreme &extreme, int side, bool firstLoad)
+// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts.
+bool reaches(double temperature, double extreme, int side)
 {
-    return firstLoad
-           || (side == cooling ? temperature >= extreme.temperature : temperature <= extreme.temperature);
+    return side == cooling ? temperature >= extreme : temperature <= extreme;
 }
 
-bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad = false)
+// The fluid that enters the heat pumps may have its extreme in another step than the fluid that leaves them. The first
+// step with a load on the side always counts: the fluid may never pass the ground's temperature, with which the record
+// starts. Says whether the entering temperature is the extreme.
+bool record(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
-    if (!reaches(step.EWTIn, results.inletAvgMaxMin[side], side, firstLoad))
-        return false;
-    results.inletAvgMaxMin[side] = {step.EWTIn, number};
-    results.outletAvgMaxMin[side] = step.ExWTIn;
-    return true;
+    if (firstLoad || reaches(leaving, outlet, side))
+        outlet = leaving;
+    const bool extreme = firstLoad || reaches(entering.temperature, inlet.temperature, side);
+    if (extreme)
+        inlet = entering;
+    return extreme;
+}
+
+bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
+{
+    return record(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number}, step.ExWTIn, side,
+                  firstLoad);
 }
 
 void complete(BoreholeRun &run, const pump *model, double years)
@@ -271,16 +284,15 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         step.MinEWTIn += std::min(changeAtPeak(heating), 0.0);
 
         for (int side : {cooling, heating}) {
-            recordAverage(results, step, month + 1, side);
+            const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
+            recordAverage(results, step, month + 1, side, firstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
-            const bool load = loads.peak[side] > 0;
-            if (!reaches(inletTemp, results.inletPkMaxMin[side], side, load && !std::exchange(loaded[side], true)))
-                continue;
-            results.inletPkMaxMin[side] = {inletTemp, month + 1};
-            results.outletPkMaxMin[side] = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
-            if (load)
+            const bool extreme =
+                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month + 1},
+                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+            if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
@@ -324,6 +336,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
+    // The year's first hour counts twice, on purpose: this sum begins with hour 0, the steps with hour 1.
     for (int side : {cooling, heating})
         results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -349,8 +362,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
-    for (int side : {cooling, heating})
-        results.outletPkMaxMin[side] = results.inletPkMaxMin[side].temperature;
+    results.outletPkMaxMin = results.outletAvgMaxMin;
     complete(run, model, document.numberOfYears);
 }
 

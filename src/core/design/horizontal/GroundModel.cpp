@@ -70,6 +70,62 @@ double meanPipeDepth(const HorizontalDocument &document)
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
+// From resistances that last to the end of all pulses.
+static Pulses oneAfterTheOther(const Pulses &sums)
+{
+    const auto [annual, monthly, peak] = sums;
+    return {annual - monthly, monthly - peak, peak};
+}
+
+// Here a line source is below 1e-16.
+static constexpr double unfelt = 6;
+
+// Times the conductivity. `reach` is 2√(αt).
+static double lineSource(double distance, double reach)
+{
+    const double x = quotient(distance, reach);
+    return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
+}
+
+// As thick as the soil that resists as much as the insulation does beyond soil of its own thickness, ft. None where it
+// conducts better or isn't known.
+static double insulationAsSoil(const HorizontalDocument &document)
+{
+    const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
+    const double beyond = insulation > 0 ? soil / insulation - 1 : 0;
+    return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
+}
+
+// What a slab's insulation adds to the images of its pipes, which alone stand for a surface of constant temperature. A
+// surface behind a resistance has images of the same sign instead, and from there upwards a fading line of opposite
+// ones that takes twice the heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. What is held
+// back spreads through the soil, whatever the slab is made of.
+static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
+{
+    const double asSoil = insulationAsSoil(document), twiceDepth = 2 * document.slabDepth;
+    if (asSoil == 0)
+        return {};
+    std::array<double, 64> heights; // of equal parts of the fading line
+    for (size_t part = 0; part < heights.size(); ++part)
+        heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
+    const int lines = document.slabPipeLines;
+    Pulses sum{};
+    for (size_t pulse = 0; pulse < times.size(); ++pulse) {
+        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
+        for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < unfelt * reach; ++apart) {
+            const auto source = [&](double height) {
+                return lineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
+            };
+            double fading = 0;
+            for (const double height : heights)
+                fading += source(height) / heights.size();
+            const double frequency = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
+            sum[pulse] += frequency * 2 * (source(twiceDepth) - fading) / document.soilConductivity;
+        }
+    }
+    return sum;
+}
+
 // Line sources, and above the surface an image of each that takes the opposite heat. Pipes stand in equal columns of
 // equal layers, so a distance is as frequent as the columns and layers allow, and each is looked at once.
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
@@ -107,14 +163,15 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const double soil = document.soilConductivity;
     const double conductivity = slab ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
     const double scale = quotient(1, conductivity * columns * layers);
-    const auto [annual, monthly, peak] = sum;
-    return {(annual - monthly) * scale, (monthly - peak) * scale, peak * scale};
+    const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
+    for (size_t pulse = 0; pulse < sum.size(); ++pulse)
+        sum[pulse] = sum[pulse] * scale + insulation[pulse];
+    return oneAfterTheOther(sum);
 }
 
 // Each trench is a line source at the mean depth of its pipes, with an image above the surface.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
-    constexpr double unfelt = 6; // there the line source is below 1e-16
     if (document.energySlabMode)
         return {};
     const int trenches = document.numberOfTrenches;
@@ -122,18 +179,15 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     Pulses sum = CalculateTimePulses(peakBlock, years);
     for (double &pulse : sum) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * pulse);
-        const auto source = [&](double distance) {
-            const double x = quotient(distance, reach);
-            return x < unfelt ? ExponentialIntegral(x) : 0;
-        };
         pulse = 0;
         for (int apart = 1; apart < trenches && apart * separation < unfelt * reach; ++apart)
-            pulse += 2 * (1 - double(apart) / trenches)
-                     * (source(apart * separation) - source(std::hypot(apart * separation, twiceDepth)));
+            pulse += 2 * (1 - double(apart) / trenches) *
+                (lineSource(apart * separation, reach) - lineSource(std::hypot(apart * separation, twiceDepth), reach));
     }
-    const double scale = quotient(document.pipesPerTrench, 2 * std::numbers::pi * document.soilConductivity);
-    const auto [annual, monthly, peak] = sum;
-    return {(annual - monthly) * scale, (monthly - peak) * scale, peak * scale};
+    const double scale = quotient(document.pipesPerTrench, document.soilConductivity);
+    for (double &pulse : sum)
+        pulse *= scale;
+    return oneAfterTheOther(sum);
 }
 
 double calculatePipeResistance(const HorizontalDocument &document)
@@ -157,9 +211,5 @@ double fluidResistance(const HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return document.slabThermalResistance;
-    if (!document.slinky())
-        return document.pipeResistance;
-    const double sqrt2 = std::numbers::sqrt2;
-    const auto [outer, inner] = document.pipeDiameter;
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer * sqrt2, inner * sqrt2) / 2;
+    return document.slinky() ? document.pipeResistance / 2 : document.pipeResistance;
 }

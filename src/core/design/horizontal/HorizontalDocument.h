@@ -4,6 +4,8 @@
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
+#include <optional>
+
 // How pipes lie in a trench: straight, one to three side by side in each layer, or as a slinky coil.
 enum TrenchConfiguration { singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil };
 
@@ -22,6 +24,12 @@ struct HorizontalResults : SizingResults {
     double fieldLength = 0;          // ft, across them
 };
 
+// A given field has one straight pipe in its place.
+struct CoilSetAside {
+    TrenchConfiguration trenchConfiguration = lyingCoil;
+    double trenchWidth = 0; // in
+};
+
 // Values without a use that design files carry along.
 struct HorizontalFileValues {
     Sides<double> minflowRate{2.8, 4.2}, reservedFlowPairA{}, reservedFlowPairB{};
@@ -30,7 +38,7 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
-// Pipes in trenches, or under the slab of a building: what the engineer entered, and apart from it what was computed.
+// Pipes in trenches, or under the slab of a building: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,
@@ -54,6 +62,7 @@ struct HorizontalDocument : DesignDocument,
     bool offsetPipes = false;                         // every second layer is moved sideways
     std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
     std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
+    std::optional<CoilSetAside> coilSetAside;         // until the field is sized again or other pipes are picked
 
     // energy slab; pairs are by SlabLayer
     int slabPipeLines = 6;

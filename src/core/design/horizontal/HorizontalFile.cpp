@@ -147,10 +147,23 @@ static void leaveTrenches(HorizontalDocument &slab)
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
     slab.offsetPipes = false;
+    slab.coilSetAside = {};
 }
 
-// Whether tower and boiler take the peaks alone, whether it is a slab, and the temperatures that a given field set
-// aside. Older files end before any of them.
+// The coil that a given field set aside, with the width of its trench; a straight pipe stands for none.
+template <class File> static void coilLines(File &file, auto &d)
+{
+    CoilSetAside coil = d.coilSetAside.value_or(CoilSetAside{singleColumn, 0});
+    place(file, coil.trenchConfiguration, lyingCoil);
+    file.line(coil.trenchWidth);
+    if constexpr (File::reading) {
+        if (d.fixedLengthMode && !d.slinky() && coil.trenchConfiguration >= standingCoil)
+            d.coilSetAside = coil;
+    }
+}
+
+// Whether tower and boiler take the peaks alone, whether it is a slab, and the temperatures and the coil that a given
+// field set aside. Older files end before any of them.
 template <class File> static void laterLines(File &file, auto &d)
 {
     if constexpr (File::reading) {
@@ -167,6 +180,8 @@ template <class File> static void laterLines(File &file, auto &d)
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
         }
+        if (!file.atEnd())
+            coilLines(file, d);
         if (d.energySlabMode)
             leaveTrenches(d);
     } else {
@@ -179,6 +194,7 @@ template <class File> static void laterLines(File &file, auto &d)
             file.line(d.energySlabMode);
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
+            coilLines(file, d);
         });
     }
 }
@@ -214,6 +230,7 @@ static void complete(HorizontalResults &results, const HorizontalDocument &docum
 
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
+template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);

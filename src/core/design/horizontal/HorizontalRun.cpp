@@ -23,6 +23,14 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
+// By so much coils are longer than their correlation says, against point sources along their pipe. Pitch in inches.
+double coilCorrection(double pitch)
+{
+    if (pitch < 18)
+        return std::lerp(1.33, 1.17, std::max(pitch - 10, 0.0) / 8);
+    return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
+}
+
 // The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
 // enter the ground's resistance.
 class Sizing
@@ -52,8 +60,10 @@ public:
         for (const int side : {cooling, heating}) {
             const double partLoad = results.loadFactor[side];
             double &pipe = field.pipePerFoot[side];
-            if (m_document.slinky())
-                pipe = 250 / slinkyFactor(m_document.slinkyDimension[loopPitch], 100 * partLoad);
+            if (m_document.slinky()) {
+                const double pitch = m_document.slinkyDimension[loopPitch];
+                pipe = 250 / (coilCorrection(pitch) * slinkyFactor(pitch, 100 * partLoad));
+            }
             field.resistance[side] = fluidResistance(m_document) + pipe * (partLoad * monthly + peak);
         }
     }

@@ -4,8 +4,10 @@
 
 #include "core/base/Numbers.h"
 #include "core/calc/PipeSizes.h"
+#include "core/design/LengthMode.h"
 
 #include <algorithm>
+#include <utility>
 
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
@@ -91,6 +93,7 @@ static int gapsAcross(const HorizontalDocument &document)
 
 Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
+    document.coilSetAside = {};
     document.trenchConfiguration = trenchConfiguration;
     document.offsetPipes = false;
     document.pipesPerTrench = document.pipesPerLayer();
@@ -109,6 +112,7 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
 
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
+    document.coilSetAside = {};
     document.pipesPerTrench = pipes;
     if (document.layers() <= 1)
         document.offsetPipes = false;
@@ -144,6 +148,8 @@ Notices trenchWidthLeft(HorizontalDocument &document)
     Notices notices;
     if (document.trenchConfiguration == lyingCoil)
         notices = raiseWidth(document, {document.slinkyDimension[loopDiameter]});
+    else if (document.coilSetAside)
+        document.coilSetAside->trenchWidth = document.trenchDimension[trenchWidth];
     else if (!document.slinky() && document.pipesPerTrench > 1)
         notices = raiseWidth(document, {gapsAcross(document) * across,
                                         document.offsetPipes ? offsetWidth(document) * across : 0});
@@ -171,8 +177,7 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
         const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
         const double layer = widthInFeet(document) * configuration / offsetWidth(document); // as wide as one layer
         const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
-        if (rest + document.numberOfTrenches * widthInFeet(document) > document.fieldArea[acrossTrenches])
-            document.fieldArea[acrossTrenches] = rest + document.numberOfTrenches * layer;
+        stretchField(document, rest + document.numberOfTrenches * layer);
         return notices;
     }
     if (across <= document.trenchDimension[trenchWidth])
@@ -186,6 +191,43 @@ Notices horizontalSeparationLeft(HorizontalDocument &document)
 void loopPitchLeft(HorizontalDocument &document)
 {
     document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
+}
+
+static void setCoilAside(HorizontalDocument &document)
+{
+    if (!document.slinky())
+        return;
+    const CoilSetAside coil{document.trenchConfiguration, document.trenchDimension[trenchWidth]};
+    chooseConfiguration(document, singleColumn);
+    document.coilSetAside = coil;
+}
+
+static Notices bringCoilBack(HorizontalDocument &document)
+{
+    if (!document.coilSetAside)
+        return {};
+    const CoilSetAside coil = *std::exchange(document.coilSetAside, {});
+    document.trenchConfiguration = coil.trenchConfiguration;
+    document.trenchDimension[trenchWidth] = coil.trenchWidth;
+    Notices notices = limitSlinkyPipe(document);
+    if (coil.trenchConfiguration == lyingCoil) {
+        for (const Notice &notice : raiseWidth(document, {document.slinkyDimension[loopDiameter]}))
+            notices.push_back(notice);
+    }
+    return notices;
+}
+
+Notices switchFixedArea(HorizontalDocument &document, bool on)
+{
+    switchFixedLength(document, on, mildFixedLengthStart);
+    if (!on)
+        return bringCoilBack(document);
+    setCoilAside(document);
+    if (!document.energySlabMode) { // trenches that were moved apart may have outgrown it
+        stretchField(document, document.numberOfTrenches * document.trenchDimension[trenchSeparation]);
+        CalculateTrenchNumberFromAreaAndSeparation(document);
+    }
+    return {};
 }
 
 void fieldAreaLeft(HorizontalDocument &document)

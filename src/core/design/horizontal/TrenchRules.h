@@ -17,6 +17,10 @@ Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide pipe
 
+// The field is given, with a straight pipe in place of a coil, or the fluid temperatures are. The coil and its trench
+// come back, but for what was picked or typed meanwhile.
+Notices switchFixedArea(HorizontalDocument &, bool on);
+
 // An entry box was left.
 Notices trenchCountChanged(HorizontalDocument &);
 Notices trenchSeparationLeft(HorizontalDocument &);

@@ -31,7 +31,7 @@ struct HeaderInputs {
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
 };
 
-// Coils in a lake or pond: what the engineer entered, and apart from it what was computed.
+// Coils in a lake or pond: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating, or summer and winter.
 struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWaterResults> {
     static constexpr const char *fileKind = "Surface Water Design"; // second line of its files

@@ -2,9 +2,8 @@
 #include "frmBHDesign.h"
 
 #include "core/base/Texts.h"
-#include "core/design/LengthMode.h"
 #include "core/design/TimeStepFile.h"
-#include "core/design/borehole/BorePattern.h"
+#include "core/design/borehole/DesignMode.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/design/LoadsLink.h"
@@ -51,13 +50,9 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
 
 void frmBHDesign::takeOver(FinishedRun &finished)
 {
-    showNotices(finished.run.notices);
-    if (!finished.run.completed)
+    if (!takeResults(std::move(finished.run)))
         return;
-    takeRun(m_document, std::move(finished.run));
     m_timeDataFileName = finished.timeDataFileName;
-    loads().takeFoundTemps();
-    markCurrent();
     shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
     if (finished.failure)
         attempt([&] { std::rethrow_exception(finished.failure); });
@@ -102,30 +97,20 @@ void frmBHDesign::setDesignMode(TimeMode mode)
         return;
     if (m_document.timeModeValue == TimeMode::DesignDay)
         m_designDay = m_document;
-    const double length = m_document.fixedLengthMode ? m_document.fixedBoreLength : requiredBoreLength(m_document);
-    m_document.timeModeValue = mode;
-    if (mode != TimeMode::DesignDay) { // simulations follow a given field
-        if (length > 0)
-            m_document.fixedBoreLength = length;
-        m_document.fixedForSimulation |= !m_document.fixedLengthMode;
-        switchFixedLength(m_document, true);
-        loads().sendInletTemps();
-    }
-    clearResults(m_document);
+    ::setDesignMode(m_document, mode);
+    loads().sendInletTemps();
     fields.show();
 }
 
-// The design day comes back as it was left, with its length mode and its results.
+// The design day comes back as it was left, with its results.
 void frmBHDesign::leaveRefusedMode()
 {
-    const bool fixedByUser = !m_document.fixedForSimulation;
-    setDesignMode(TimeMode::DesignDay);
-    switchFixedLength(m_document, fixedByUser);
+    ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
-        m_document.fixedBoreLength = m_designDay->fixedBoreLength;
         m_document.inletTemp = m_designDay->inletTemp;
         m_document.outletTemp = m_designDay->outletTemp;
         m_document.hybridPercent = m_designDay->hybridPercent;
+        m_document.tower = m_designDay->tower;
         m_document.replaceResults(m_designDay->results);
         m_document.calculatedWith = m_designDay->calculatedWith;
     }

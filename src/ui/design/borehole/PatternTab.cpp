@@ -2,8 +2,8 @@
 #include "GridCommands.h"
 #include "frmBHDesign.h"
 
-#include "core/design/LengthMode.h"
 #include "core/design/borehole/BorePattern.h"
+#include "core/design/borehole/DesignMode.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
 #include "ui/base/Style.h"
@@ -52,9 +52,9 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
 }
 
 // The field is given, or the fluid temperatures are.
-static void setFixedLength(frmBHDesign &window, bool on)
+static void chooseFixedLength(frmBHDesign &window, bool on)
 {
-    switchFixedLength(window.document(), on);
+    setFixedLength(window.document(), on);
     window.loads().sendInletTemps();
 }
 
@@ -63,10 +63,10 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
     BoreholeDocument &document = window.document();
     const auto fixed = [&document] { return document.fixedLengthMode; };
     const auto designDay = [&document] { return document.timeModeValue == TimeMode::DesignDay; };
-    const FieldValue mode{fixed, [&window](bool on) { setFixedLength(window, on); }};
+    const FieldValue mode{fixed, [&window](bool on) { chooseFixedLength(window, on); }};
     const FieldValue length{
         [&document] { return document.fixedLengthMode ? document.fixedBoreLength : requiredBoreLength(document); },
-        [&document](double typed) { document.fixedBoreLength = typed; }};
+        [&document](double typed) { giveBoreLength(document, typed); }};
 
     Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
     rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);

@@ -10,6 +10,7 @@
 #include "ui/base/Shell.h"
 #include "ui/design/FluidTab.h"
 #include "ui/design/PowerTab.h"
+#include "ui/loads/LoadsWindow.h"
 #include "ui/sections/ProjectInfoTab.h"
 
 #include <QAction>
@@ -41,7 +42,6 @@ static bool isForPiles(const Shell &shell, const QString &path)
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
     m_document.energyPileMode = isForPiles(shell, path);
-    newDocument();
     const BoreholePanels panels = addBoreholePanels(*this);
     addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
@@ -102,7 +102,7 @@ void frmBHDesign::Form_Activate()
 
 bool frmBHDesign::printsLoadsAndTemperatures() const
 {
-    return m_document.linkType != "frmZoneManage"; // which has no monthly loads
+    return !LoadsHome || m_document.linkType != "frmZoneManage"; // which has no monthly loads
 }
 
 Text frmBHDesign::caption() const

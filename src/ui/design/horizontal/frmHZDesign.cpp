@@ -3,8 +3,6 @@
 #include "HorizontalTabs.h"
 
 #include "core/base/Texts.h"
-#include "core/design/LengthMode.h"
-#include "core/design/SoilTypes.h"
 #include "core/design/horizontal/HorizontalRows.h"
 #include "core/design/horizontal/HorizontalRun.h"
 #include "core/design/horizontal/TrenchRules.h"
@@ -16,7 +14,6 @@
 
 #include <QAction>
 #include <QFileInfo>
-#include <utility>
 
 using modResource::GetResString;
 
@@ -50,11 +47,9 @@ static bool isSlab(const Shell &shell, const QString &path)
                  QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes);
 }
 
-frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path)
-    : DocumentWindow(shell, horizontalKind, slot), m_residential(shell.residential())
+frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
     m_document.energySlabMode = isSlab(shell, path);
-    newDocument();
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -82,26 +77,12 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-void frmHZDesign::Form_Activate()
-{
-    if (std::exchange(m_residential, residential()) != residential() && residential()) {
-        if (m_document.soilType == otherSoil)
-            m_document.soilType = heavyDampSoil;
-        m_document.takePropertiesOfType();
-    }
-    DocumentWindow::Form_Activate();
-}
-
 void frmHZDesign::setFixedLength(bool on)
 {
-    switchFixedLength(m_document, on, mildFixedLengthStart);
-    if (on) {
-        if (m_document.slinky())
-            chooseConfiguration(m_document, singleColumn);
-        CalculateTrenchNumberFromAreaAndSeparation(m_document);
-    }
+    const Notices notices = switchFixedArea(m_document, on);
     loads().sendInletTemps();
     displayResults();
+    showNotices(notices);
 }
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)

@@ -16,8 +16,6 @@ class frmHZDesign : public DocumentWindow<HorizontalDocument>
 public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
-    void Form_Activate() override;
-
     void setFixedLength(bool on); // the field is given, or the fluid temperatures are
     void showTimeGraph();         // how the design behaves over the years
     // For a field's event: the rule corrects other values too, and what the user must know is said.
@@ -31,7 +29,4 @@ protected:
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
-
-private:
-    bool m_residential; // the mode at the last activation
 };

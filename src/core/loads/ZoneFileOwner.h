@@ -1,0 +1,20 @@
+#pragma once
+
+#include "LoadsHost.h"
+
+// Several designs may take their loads from one zone file, but it belongs to one of them, which its last line names.
+// That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
+// opened never depends on it.
+
+QString ownerOf(const QString &zoneFile); // the full path of the design; empty when there is none any more
+
+bool followsAnotherDesign(const LoadsDocument &); // its zones come from the file of one that the window doesn't serve
+
+// The full path: that of the zones' own file, or else of a new one that is named after the design.
+QString proposedZoneFile(const LoadsDocument &);
+
+// After a design was saved: its zone file is this design's from now on, unless it belongs to one already.
+void claimZoneFile(const LoadsHost &, const QString &design);
+
+// The last line of a zone file once these zones are saved there; nothing if it goes on without one.
+std::optional<QString> ownerAfterSaving(const LoadsDocument &, const QString &zoneFile);

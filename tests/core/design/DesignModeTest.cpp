@@ -1,0 +1,88 @@
+#include "core/design/borehole/DesignMode.h"
+
+#include "core/design/DesignFile.h"
+#include "support/Results.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+static void size(BoreholeDocument &document, double boreLength)
+{
+    changeResults(document, [&](auto &results) {
+        results.totalLength = {10, boreLength * document.numberOfBoreholes};
+    });
+}
+
+static BoreholeDocument sized()
+{
+    BoreholeDocument document;
+    document.numberOfBoreholes = 8;
+    document.inletTemp = {85, 42};
+    document.outletTemp = {95, 36};
+    size(document, 231.6);
+    return document;
+}
+
+TEST(DesignMode, FixedLengthTakesOverTheSizedField)
+{
+    BoreholeDocument document = sized();
+    const Basis before = basisOf(document, document);
+    setFixedLength(document, true);
+    EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
+    setFixedLength(document, false);
+    EXPECT_EQ(basisOf(document, document), before); // nothing that counts has changed
+    size(document, 351);
+    setFixedLength(document, true);
+    EXPECT_DOUBLE_EQ(document.fixedBoreLength, 351);
+
+    giveBoreLength(document, 250);
+    EXPECT_NE(basisOf(document, document), before);
+    setFixedLength(document, false);
+    size(document, 263);
+    setDesignMode(document, TimeMode::Monthly); // follows the field as it was sized
+    EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
+    setDesignMode(document, TimeMode::DesignDay);
+    setFixedLength(document, true);
+    EXPECT_DOUBLE_EQ(document.fixedBoreLength, 250);
+}
+
+TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
+{
+    for (const bool given : {false, true}) {
+        BoreholeDocument document = sized();
+        setFixedLength(document, given);
+        for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly, TimeMode::Monthly}) {
+            setDesignMode(document, mode);
+            EXPECT_TRUE(document.fixedLengthMode);
+            EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
+        }
+        document.inletTemp = {71, 38}; // found by a simulation
+        setDesignMode(document, TimeMode::DesignDay);
+        EXPECT_EQ(document.fixedLengthMode, given);
+        EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42}));
+        EXPECT_EQ(document.inletTemp, given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
+        EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
+    }
+}
+
+TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.kvn");
+    for (const bool given : {false, true}) {
+        for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
+            BoreholeDocument saved = sized(), document;
+            setFixedLength(saved, given);
+            setDesignMode(saved, mode);
+            saveKVNFile(saved, path);
+            openKVNFile(document, path);
+            setDesignMode(document, TimeMode::DesignDay);
+            EXPECT_EQ(document.fixedLengthMode, given) << int(mode);
+            EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42})) << int(mode);
+            setFixedLength(document, false);
+            size(document, 351);
+            setFixedLength(document, true);
+            EXPECT_DOUBLE_EQ(document.fixedBoreLength, given ? 231.6 : 351) << int(mode);
+        }
+    }
+}

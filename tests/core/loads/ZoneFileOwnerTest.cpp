@@ -1,0 +1,137 @@
+#include "core/loads/ZoneFileOwner.h"
+
+#include "core/base/Folders.h"
+#include "core/base/LineFile.h"
+#include "core/base/Texts.h"
+#include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFile.h"
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class ZoneFileOwner : public testing::Test
+{
+protected:
+    ZoneFileOwner()
+    {
+        setProgramFolder(folder.path());
+        modResource::setTextSource([](Text) { return QString("Untitled"); });
+        for (const char *name : {"zones", "work files", "job", "copy"})
+            QDir(folder.path()).mkdir(name);
+        NewZone(loads, nullptr);
+        loads.ZoneList[0].title = "Café";
+    }
+    ~ZoneFileOwner() override
+    {
+        setProgramFolder({});
+        modResource::setTextSource({});
+    }
+
+    QString path(const QString &name) const { return folder.filePath(name); }
+    // The loads of a design as they are after their file was opened or saved. A path is that of a design with a file.
+    LoadsDocument of(const QString &design, const QString &zoneFile = {}) const
+    {
+        LoadsDocument document = loads;
+        document.designLinkID = !design.isEmpty();
+        document.designFile = design.contains('/') ? path(design) : QString();
+        document.FileName = design.section('/', -1);
+        if (!zoneFile.isEmpty())
+            OpenZoneFile(document, path(zoneFile), {});
+        return document;
+    }
+    void save(const QString &zoneFile, const QString &design = {}) const
+    {
+        LoadsDocument document = of(design);
+        SaveZoneFile(document, path(zoneFile));
+    }
+    void saveByEarlierVersion(const QString &zoneFile) const
+    {
+        save(zoneFile);
+        QStringList lines = readLines(path(zoneFile));
+        lines.removeLast();
+        writeFile(path(zoneFile), encodeLines(lines));
+    }
+    QByteArray bytes(const QString &zoneFile) const { return contentOf(path(zoneFile)).value_or("no file"); }
+
+    QTemporaryDir folder;
+    LoadsDocument loads;
+};
+
+TEST_F(ZoneFileOwner, IsProposedItsFileAndOtherDesignsGetTheirOwn)
+{
+    for (const char *design : {"work files/Office.kvn", "work files/Lawn.kvn", "job/Office.kvn", "job/Mill.kvn",
+                               "copy/Mill.kvn"})
+        writeFile(path(design), {});
+    for (const char *zones : {"zones/Office.zon", "zones/Shared.zon", "job/Office.zon"})
+        saveByEarlierVersion(zones);
+    save("job/Mill.zon", "job/Mill.kvn");
+    save("zones/Moved.zon", "work files/Moved.kvn");
+    ASSERT_TRUE(QFile::copy(path("job/Mill.zon"), path("copy/Mill.zon")));
+
+    const struct {
+        const char *design, *zoneFile, *proposed;
+    } cases[]{
+        {"work files/Office.kvn", "zones/Office.zon", "zones/Office.zon"},
+        {"work files/Lawn.kvn", "zones/Office.zon", "zones/Lawn.zon"},
+        {"job/Office.kvn", "job/Office.zon", "job/Office.zon"},
+        {"job/Office.kvn", "zones/Office.zon", "zones/Office 2.zon"},
+        {"job/Mill.kvn", "zones/Office.zon", "zones/Mill 2.zon"}, // it would open the one beside it first
+        {"work files/Office.kvn", "job/Mill.zon", "work files/Office.zon"},
+        {"copy/Mill.kvn", "copy/Mill.zon", "copy/Mill.zon"},
+        {"copy/Mill.kvn", "job/Mill.zon", "copy/Mill 2.zon"},
+        {"work files/Lawn.kvn", "zones/Shared.zon", "zones/Shared.zon"}, // nobody's
+        {"job/Moved.kvn", "zones/Moved.zon", "zones/Moved.zon"},
+        {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Moved.zon"}, // its design is gone
+        {"work files/Office.kvn", "", "zones/Office 2.zon"},
+        {"Project #1", "zones/Office.zon", "zones/Project #1.zon"},
+        {"Project #1", "job/Mill.zon", "zones/Project #1.zon"},
+        {"Project #1", "zones/Shared.zon", "zones/Shared.zon"},
+        {"", "zones/Office.zon", "zones/Office.zon"},
+        {"", "", "zones/Untitled.zon"},
+    };
+    for (const auto &[design, zoneFile, proposed] : cases)
+        EXPECT_EQ(proposedZoneFile(of(design, zoneFile)), path(proposed)) << design << " with " << zoneFile;
+}
+
+TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
+{
+    saveByEarlierVersion("zones/Shared.zon");
+    const QByteArray before = bytes("zones/Shared.zon");
+    ASSERT_TRUE(before.contains("Caf\xE9"));
+    const LoadsDocument first = of("work files/Łódź 100%.kvn", "zones/Shared.zon");
+    const LoadsDocument second = of("Project #1", "zones/Shared.zon");
+    writeFile(first.designFile, {});
+    claimZoneFile(first, first.designFile);
+    EXPECT_TRUE(bytes("zones/Shared.zon").startsWith(before));
+    EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
+    EXPECT_EQ(second.knownZoneFile.state(), KnownFile::Same);
+    EXPECT_EQ(of("", "zones/Shared.zon").ZoneList, first.ZoneList);
+
+    writeFile(path("work files/Lawn.kvn"), {});
+    claimZoneFile(second, path("work files/Lawn.kvn")); // it has an owner
+    EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
+    save("zones/Shared.zon"); // by a loads window alone
+    EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
+
+    saveByEarlierVersion("zones/Other.zon");
+    const QByteArray other = bytes("zones/Other.zon");
+    claimZoneFile(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
+    EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
+}
+
+TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
+{
+    save("zones/Shared.zon");
+    LoadsDocument first = of("Project #1", "zones/Shared.zon"), second = of("Project #2", "zones/Shared.zon");
+    first.ZoneList[0].days = 5;
+    SaveZoneFile(first, proposedZoneFile(first));
+    EXPECT_EQ(first.workingZoneFile, "Shared.zon");
+    EXPECT_EQ(proposedZoneFile(second), path("zones/Project #2.zon"));
+    for (const LoadsDocument *loads : {&second, &first}) { // each is saved for the first time
+        const QString design = path("work files/" + loads->FileName + ".kvn");
+        writeFile(design, {});
+        claimZoneFile(*loads, design);
+    }
+    EXPECT_EQ(ownerOf(path("zones/Shared.zon")), path("work files/Project #1.kvn"));
+}

@@ -1,0 +1,157 @@
+#include "support/DialogScript.h"
+#include "support/ProgramFolder.h"
+#include "support/Widgets.h"
+#include "ui/app/Korvane.h"
+#include "ui/design/DesignWindow.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QAction>
+#include <QDir>
+#include <QFileDialog>
+#include <gtest/gtest.h>
+
+// Projects that come from each other, over several days. Their engineer takes what each dialog proposes.
+class Variants : public testing::Test
+{
+protected:
+    Variants() { nextDay(); }
+
+    void nextDay()
+    {
+        korvane.reset();
+        korvane = std::make_unique<Korvane>();
+        korvane->show();
+        korvane->activateWindow();
+        QCoreApplication::processEvents();
+    }
+    void choose(const char *command)
+    {
+        korvane->command(command)->trigger();
+        QCoreApplication::processEvents();
+    }
+    DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane->active()); }
+    DesignWindow &open(const QString &file)
+    {
+        nextDay();
+        dialogs.file(folder.path(file));
+        choose("mnuFileOpen");
+        return design();
+    }
+    static QString load(DesignWindow &design)
+    {
+        return design.LoadsHome ? child<QLineEdit>(*design.LoadsHome, "LOGainsText(1)").text() : "no loads";
+    }
+    void answer(const QString &question, QMessageBox::StandardButton answer = QMessageBox::Yes)
+    {
+        dialogs.dialog("QMessageBox", [=](QDialog &dialog) {
+            auto &box = dynamic_cast<QMessageBox &>(dialog);
+            EXPECT_EQ(box.text().section('\n', 0, 0), question);
+            box.button(answer)->click();
+        });
+    }
+    void accept(const QString &proposed)
+    {
+        dialogs.dialog("QFileDialog", [=, this](QDialog &dialog) {
+            EXPECT_EQ(dynamic_cast<QFileDialog &>(dialog).selectedFiles(), QStringList(folder.path(proposed)));
+            dialog.accept();
+        });
+        if (QFile::exists(folder.path(proposed)))
+            answer(proposed.section('/', -1) + " already exists.");
+    }
+    void acceptZones(const QString &proposed)
+    {
+        answer("Would you like to save the modified zone file first?");
+        accept(proposed);
+    }
+
+    ProgramFolder folder;
+    DialogScript dialogs;
+    std::unique_ptr<Korvane> korvane;
+};
+
+TEST_F(Variants, OfAllKindsKeepTheLoadsThatWereSavedWithoutThem)
+{
+    const struct {
+        QString name, load;
+    } designs[]{{"Harbour Lawn", "71.0"}, {"Harbour Basin", "72.0"}, {"Harbour Office", "73.0"}};
+    for (const auto &[name, load] : designs) {
+        DesignWindow &changed = open("work files/" + name + ".kvn");
+        EXPECT_EQ(this->load(changed), "13.4");
+        enter(*changed.LoadsHome, "LOGainsText(1)", load);
+        answer("Save " + name + ".kvn before closing?", QMessageBox::No);
+        answer("Save " + name + ".zon before closing?");
+        accept("zones/" + name + ".zon");
+        EXPECT_TRUE(changed.parentWidget()->close());
+    }
+    for (const auto &[name, load] : designs)
+        EXPECT_EQ(this->load(open("work files/" + name + ".kvn")), load);
+}
+
+TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
+{
+    ASSERT_TRUE(QDir().mkdir(folder.path("customer")));
+    const struct {
+        QString design, zones;
+    } copies[]{{"work files/Annex.kvn", "zones/Annex.zon"},
+               {"customer/Harbour Office.kvn", "zones/Harbour Office 2.zon"}};
+    for (const auto &[file, zones] : copies) {
+        open("work files/Harbour Office.kvn");
+        dialogs.file(folder.path(file));
+        choose("mnuFileSaveAs");
+        enter(*open(file).LoadsHome, "LOGainsText(1)", "50");
+        korvane->activate(korvane->window("frmBHDesign"));
+        acceptZones(zones);
+        choose("mnuFileSave");
+        EXPECT_EQ(load(open("work files/Harbour Office.kvn")), "13.4");
+        EXPECT_EQ(load(open(file)), "50.0");
+    }
+}
+
+TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
+{
+    const QString first = "Borehole Design Project #1", second = first + " 2";
+    for (const auto &[name, load] : {std::pair(first, "11"), {second, "22"}}) {
+        nextDay();
+        choose("mnuZoneManage");
+        ChildWindow &zones = *korvane->active();
+        click(zones, "LONewCommand");
+        enter(zones, "LOGainsText(1)", load);
+        choose("NewBorehole");
+        choose("mnuLink");
+        acceptZones("zones/" + name + ".zon");
+        accept("work files/" + name + ".kvn");
+        choose("mnuFileSave");
+    }
+    EXPECT_EQ(load(open("work files/" + first + ".kvn")), "11.0");
+    EXPECT_EQ(load(open("work files/" + second + ".kvn")), "22.0");
+}
+
+TEST_F(Variants, KeepTheirLinkWhenTheLoadsWindowIsClosed)
+{
+    for (const auto &[name, window] : {std::pair("Harbour Office", "frmZoneManage"), {"Harbour School", "frmAvgBlock"},
+                                       {"Harbour Lawn", "frmZoneManage"}}) {
+        const QString file = QString("work files/%1.kvn").arg(name);
+        open(file).LoadsHome->parentWidget()->close();
+        EXPECT_TRUE(design().document().ZoneList.empty());
+        choose("mnuFileSave");
+        DesignWindow &again = open(file);
+        EXPECT_TRUE(again.resultsCurrent()) << name;
+        ASSERT_TRUE(again.LoadsHome) << name;
+        EXPECT_EQ(again.LoadsHome->objectName(), window);
+    }
+}
+
+TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
+{
+    const QString file = "work files/Harbour Lawn.kvn";
+    enter(open(file), "FLInletTempText(0)", "85");
+    choose("mnuFileSave"); // without a question
+    enter(*open("work files/Harbour Office.kvn").LoadsHome, "LOGainsText(1)", "50");
+    korvane->activate(korvane->window("frmBHDesign"));
+    acceptZones("zones/Harbour Office.zon");
+    choose("mnuFileSave");
+    DesignWindow &lawn = open(file);
+    EXPECT_EQ(load(lawn), "50.0");
+    EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
+    EXPECT_FALSE(lawn.LoadsHome->document().modified);
+}
