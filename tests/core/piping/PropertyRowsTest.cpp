@@ -139,7 +139,7 @@ TEST_F(PropertyRowsOf, aFittingTakeTheCataloguesValuesUnlessItIsOther)
 
     edit("Pipe 2 Fitting #1 Type", "Other");
     units = Units::Metric;
-    edit("Pipe 2 Fitting #1 Volume (L)", "10");
+    edit("Pipe 2 Fitting #1 Volume (L)", "10 liters");
     EXPECT_NEAR(document.network.find(key)->fittingList[returnFittings][0].volume, 2.64172, 1e-5);
     EXPECT_EQ(row("Pipe 2 Fitting #1 Eqv Length (m)").value, "0.00");
 
@@ -161,7 +161,7 @@ TEST_F(PropertyRowsOf, anElementRefuseWhatMakesNoPipe)
     const PipingDocument before = document;
 
     const char *rows[][3] = {
-        {"Pipe 1 Length (ft)", "abc", "Input Error!"},       {"Pipe 1 Length (ft)", "", "Input Error!"},
+        {"Pipe 1 Length (ft)", "12 m", "Input Error!"},      {"Pipe 1 Length (ft)", "", "Input Error!"},
         {"Pipe 1 Length, Extra (ft)", "-5", "Input Error!"}, {"End Fitting #1 Volume (gal)", "-1", "Input Error!"},
         {"Pipe 2 Type", "JAPAN4", "JAPAN4 pipe doesn't come in the size 1 in. (25 mm). Choose another size."},
         {"Pump Name", "Pump 1", "Name already in use."},     {"Pump Name", "Pump 2", ""},
