@@ -267,13 +267,20 @@ void LoadsWindow::followConditions()
 
 void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &wanted)
 {
-    LoadsDocument chosen = document();
-    updatePumps(chosen, m_model.shelf(), m_model.ending);
-    if (!wanted(chosen))
+    const std::optional<Sides<double>> fieldTemp = document().fieldTemp, typedTemp;
+    for (const auto &chosenAt : {fieldTemp, typedTemp}) { // maybe before the field was given
+        LoadsDocument chosen = document();
+        chosen.fieldTemp = chosenAt;
+        updatePumps(chosen, m_model.shelf(), m_model.ending);
+        chosen.fieldTemp = fieldTemp;
+        rateZones(chosen, m_model.shelf(), m_model.ending);
+        if (!wanted(chosen))
+            continue;
+        document() = std::move(chosen);
+        conditionsChanged();
+        showAll();
         return;
-    document() = std::move(chosen);
-    conditionsChanged();
-    showAll();
+    }
 }
 
 void LoadsWindow::LONewCommand_Click()

@@ -155,3 +155,18 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
 }
+
+TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
+{
+    const QString file = "work files/Harbour Lawn.kvn";
+    DesignWindow &lawn = open(file);
+    enter(lawn, "FLInletTempText(1)", "35");
+    click(lawn, "PALengthModeOption(0)"); // the field reaches other temperatures
+    click(lawn, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return lawn.resultsCurrent(); }));
+    const Sides<double> capacity = lawn.results().totalCapacity;
+    choose("mnuFileSave");
+    DesignWindow &again = open(file);
+    EXPECT_TRUE(again.resultsCurrent());
+    EXPECT_NEAR(again.results().totalCapacity[cooling], capacity[cooling], 1e-6);
+}
