@@ -11,7 +11,7 @@
 
 static const QString noDesign = "No Design";
 
-static QString fileOf(const LoadsHost &loads)
+QString zoneFileOf(const LoadsHost &loads)
 {
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
@@ -31,7 +31,7 @@ QString ownerOf(const QString &zoneFile)
 
 bool followsAnotherDesign(const LoadsDocument &loads)
 {
-    const QString owner = loads.designLinkID != 0 && loads.workingFileCheck ? ownerOf(fileOf(loads)) : QString();
+    const QString owner = loads.designLinkID != 0 && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
     return !owner.isEmpty() && !isSameFile(owner, loads.designFile);
 }
 
@@ -40,13 +40,13 @@ static bool mayReplaceFile(const LoadsDocument &loads)
 {
     if (!loads.workingFileCheck || followsAnotherDesign(loads))
         return false;
-    return loads.designLinkID == 0 || !ownerOf(fileOf(loads)).isEmpty() ||
+    return loads.designLinkID == 0 || !ownerOf(zoneFileOf(loads)).isEmpty() ||
         loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
 QString proposedZoneFile(const LoadsDocument &loads)
 {
-    const QString file = fileOf(loads), design = loads.designFile, zones = programPath("zones");
+    const QString file = zoneFileOf(loads), design = loads.designFile, zones = programPath("zones");
     if (mayReplaceFile(loads))
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
@@ -61,7 +61,7 @@ QString proposedZoneFile(const LoadsDocument &loads)
 
 void claimZoneFile(const LoadsHost &loads, const QString &design)
 {
-    const QString file = fileOf(loads);
+    const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
     if (!content || !ownerOf(file).isEmpty() || loads.knownZoneFile.state() != KnownFile::Same)
         return;

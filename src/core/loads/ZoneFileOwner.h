@@ -6,6 +6,7 @@
 // That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
 // opened never depends on it.
 
+QString zoneFileOf(const LoadsHost &); // full path; empty while the zones have none
 QString ownerOf(const QString &zoneFile); // the full path of the design; empty when there is none any more
 
 bool followsAnotherDesign(const LoadsDocument &); // its zones come from the file of one that the window doesn't serve

@@ -96,7 +96,7 @@ bool LoadsModel::differsFromItsFile()
 {
     LoadsDocument inFile;
     try {
-        OpenZoneFile(inFile, document.workingZoneDirectory + '/' + document.workingZoneFile, m_catalogue);
+        OpenZoneFile(inFile, zoneFileOf(document), m_catalogue);
     } catch (const RuntimeError &) {
         return true;
     }

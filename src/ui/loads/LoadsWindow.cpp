@@ -267,20 +267,22 @@ void LoadsWindow::followConditions()
 
 void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &wanted)
 {
-    const std::optional<Sides<double>> fieldTemp = document().fieldTemp, typedTemp;
-    for (const auto &chosenAt : {fieldTemp, typedTemp}) { // maybe before the field was given
+    const std::optional<Sides<double>> fieldTemp = document().fieldTemp;
+    const auto chooseAt = [&](const std::optional<Sides<double>> &temperatures) {
         LoadsDocument chosen = document();
-        chosen.fieldTemp = chosenAt;
+        chosen.fieldTemp = temperatures;
         updatePumps(chosen, m_model.shelf(), m_model.ending);
         chosen.fieldTemp = fieldTemp;
         rateZones(chosen, m_model.shelf(), m_model.ending);
         if (!wanted(chosen))
-            continue;
+            return false;
         document() = std::move(chosen);
         conditionsChanged();
         showAll();
-        return;
-    }
+        return true;
+    };
+    if (!chooseAt(fieldTemp) && fieldTemp)
+        chooseAt({}); // the typed ones: maybe they were chosen before the field was given
 }
 
 void LoadsWindow::LONewCommand_Click()

@@ -19,14 +19,17 @@ void giveBoreLength(BoreholeDocument &document, double length)
 void setDesignMode(BoreholeDocument &document, TimeMode mode)
 {
     document.timeModeValue = mode;
-    const bool simulated = mode != TimeMode::DesignDay;
-    if (simulated && !document.fixedLengthMode) {
+    if (mode == TimeMode::DesignDay) {
+        clearResults(document);
+        switchFixedLength(document, document.fixedLengthMode && !document.fixedForSimulation);
+        return;
+    }
+    if (!document.fixedLengthMode) {
         document.fixedBoreLength = boreLength(document);
-        switchFixedLength(document, true);
         document.fixedForSimulation = true;
     }
+    switchFixedLength(document, true); // first, for it sets the outlet temperatures aside
     clearResults(document);
-    switchFixedLength(document, simulated || (document.fixedLengthMode && !document.fixedForSimulation));
 }
 
 void clearResults(BoreholeDocument &document)
