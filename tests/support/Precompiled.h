@@ -1,0 +1,9 @@
+#pragma once
+
+// Compiled once for all tests.
+
+#include "core/Precompiled.h"
+#include "support/Print.h"
+
+#include <QWidget>
+#include <gtest/gtest.h>
