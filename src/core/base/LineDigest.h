@@ -20,7 +20,7 @@ public:
         line(int(items.size()));
         return int(items.size());
     }
-    using LineWriter::entries, LineWriter::since;
+    using LineWriter::entries, LineWriter::since, LineWriter::atEnd;
 
     QString sum() const { return QCryptographicHash::hash(m_bytes, QCryptographicHash::Sha1).toHex(); }
 

@@ -66,6 +66,7 @@ public:
     }
     template <class Lines> void since(Version, Lines lines) { lines(); }
     template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
+    static constexpr bool atEnd() { return false; } // a reader may end where an older file does
 
     const QStringList &lines() const { return m_lines; }
     QByteArray bytes() const { return encodeLines(m_lines); }

@@ -24,8 +24,8 @@
 //
 // A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
 //
-// A new line of a design goes to the end of laterLines. Older files end before it, so the reader asks for it only
-// if (!file.atEnd()). One that the defaults file holds too goes to the end of body, in file.since(version, ...).
+// A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
+// that the defaults file holds too goes to the end of body, in file.since(version, ...).
 
 void pairLine(auto &file, auto &values)
 {

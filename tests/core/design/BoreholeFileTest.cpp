@@ -11,6 +11,8 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
+static constexpr int laterLines = 4; // at a file's end, from what its results were calculated with on; older files lack them
+
 class BoreholeFile : public testing::Test
 {
 protected:
@@ -100,7 +102,7 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
 
     QStringList lines = readLines(path("a.kvn"));
-    lines[lines.size() - 4] = "1"; // an earlier version's word, for its own formulas
+    lines[lines.size() - laterLines] = "1"; // an earlier version's word, for its own formulas
     writeFile(path("a.kvn"), encodeLines(lines));
     BoreholeDocument earlier;
     openKVNFile(earlier, path("a.kvn"));
@@ -123,7 +125,6 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    const int laterLines = 4; // which older files lack
     for (int length = 0; length < lines.size() - laterLines; ++length) {
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;

@@ -132,19 +132,16 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 // Behind all that other programs read.
 template <class File> static void laterLines(File &file, auto &d)
 {
-    const auto lines = [&] {
+    if constexpr (File::reading)
+        d.useGFunction = d.useExternalGridFile;
+    if (!file.atEnd()) {
         file.line(d.useGFunction);
         place(file, d.timeModeValue, TimeMode::Hourly);
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
-    };
+    }
     if constexpr (File::reading) {
-        d.useGFunction = d.useExternalGridFile;
-        if (!file.atEnd())
-            lines();
         if (d.fixedLengthMode && !d.fixedForSimulation)
             d.typedBoreLength = d.fixedBoreLength;
-    } else {
-        lines();
     }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())

@@ -170,32 +170,31 @@ template <class File> static void laterLines(File &file, auto &d)
         d.peakOnly = {};
         d.inletTempBeforeFixedLength = d.inletTemp;
         d.outletTempBeforeFixedLength = d.outletTemp;
-        if (!file.atEnd())
-            pairLine(file, d.peakOnly);
-        if (!file.atEnd())
+    }
+    const auto peaks = [&] { pairLine(file, d.peakOnly); };
+    if (!file.atEnd()) {
+        if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
+            besideInputs(file, peaks);
+        else
+            peaks();
+    }
+    besideInputs(file, [&] {
+        if (!file.atEnd()) {
             file.line(d.energySlabMode);
-        else if (d.energySlabMode)
-            d.calculatedWith = {}; // maybe for trenches
+        } else if constexpr (File::reading) {
+            if (d.energySlabMode)
+                d.calculatedWith = {}; // maybe for trenches
+        }
         if (!file.atEnd()) {
             pairLine(file, d.inletTempBeforeFixedLength);
             pairLine(file, d.outletTempBeforeFixedLength);
         }
         if (!file.atEnd())
             coilLines(file, d);
+    });
+    if constexpr (File::reading) {
         if (d.energySlabMode)
             leaveTrenches(d);
-    } else {
-        const auto peaks = [&] { pairLine(file, d.peakOnly); };
-        if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
-            besideInputs(file, peaks);
-        else
-            peaks();
-        besideInputs(file, [&] {
-            file.line(d.energySlabMode);
-            pairLine(file, d.inletTempBeforeFixedLength);
-            pairLine(file, d.outletTempBeforeFixedLength);
-            coilLines(file, d);
-        });
     }
 }
 
