@@ -41,7 +41,7 @@ struct ConductivityDocument : ProjectInfo {
     double groundTemp = 51; // °F, undisturbed; 0: not set
     bool estimatesGroundTemp = false;
     double boreholeLength = 250, boreholeDiameter = 5; // ft, in
-    bool lengthEntered = false; // for this test; else it is a new project's or the former test's
+    bool lengthEntered = false;                        // for this test, not a former one
 
     // for reference only
     UTubeConfiguration uTubeConfiguration = singleUTube;

@@ -148,8 +148,10 @@ void frmConductivity::TCImportCommand_Click()
     edited();
     analyseImport();
     if (!m_document.lengthEntered) {
-        message({.uiString = Text::BoreLengthNotEntered, .values = {m_document.boreholeLength},
-                 .measuredAs = &quantity::length}, units());
+        message({.uiString = Text::BoreLengthNotEntered,
+                 .values = {m_document.boreholeLength},
+                 .measuredAs = &quantity::length},
+                units());
     }
 }
 

@@ -174,9 +174,10 @@ Table InputTables::conventionalSystem(int index) const
 
 Table InputTables::analysis() const
 {
-    return form(Text::Analysis, {valueRow("AnalysisPeriod", Text::AnalysisPeriod, periodText(m_inputs)),
-                                 valueRow("SalvageValueCalculations", Text::SalvageValueCalculations,
-                                          GetResString(m_inputs.salvageCheck ? Text::On : Text::Off))});
+    return form(Text::Analysis,
+                {valueRow("AnalysisPeriod", Text::AnalysisPeriod, periodText(m_inputs)),
+                 valueRow("SalvageValueCalculations", Text::SalvageValueCalculations,
+                          GetResString(m_inputs.salvageCheck ? Text::On : Text::Off))});
 }
 
 Table InputTables::emissions() const

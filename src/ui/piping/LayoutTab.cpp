@@ -144,8 +144,7 @@ QWidget *LayoutTab::makeElementPane()
 
 QWidget *LayoutTab::makePropertyPane()
 {
-    auto *flowCase = m_window.fields
-                         .list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
+    auto *flowCase = m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
                          .keepsResults()
                          .onCommit([this](double former) { followFlowCase(m_window.document(), FlowCase(former)); })
                          .as<QComboBox>();

@@ -217,9 +217,9 @@ TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
 
 TEST(LoggerFile, TellsWhichOfSeveralCurrentsCounts)
 {
-    const LoggerReading reading
-        = imported(R"("#","Time, GMT","Current, A","Voltage, VAC","Current, A","Temp, F","Temp, F")",
-                   rowsAt(minutes(4), "20,240,10,60,62"));
+    const LoggerReading reading =
+        imported(R"("#","Time, GMT","Current, A","Voltage, VAC","Current, A","Temp, F","Temp, F")",
+                 rowsAt(minutes(4), "20,240,10,60,62"));
     EXPECT_EQ(reading.test.value().rows[0].power, 2400);
     EXPECT_TRUE(reading.notices.at(0).text().startsWith("Line 2, column 5: of the columns with a current"));
 }
@@ -263,7 +263,7 @@ TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
 {
     const std::tuple<const char *, double, Text> sensors[] = {
         {"60,62,61.9,63.9", 61.95, noText},
-        {"60,71,61,72", 66, noText}, // a strong heater
+        {"60,71,61,72", 66, noText},                               // a strong heater
         {"60,62,64,66", 63, Text::TemperatureDataPossiblyCorrupt}, // one pair isn't in the loop
         {"60,60,64,66", 65, Text::TemperatureDataPossiblyCorrupt},
         {"60,62,64,0", 61, Text::TemperatureDataPossiblyCorrupt},
