@@ -41,6 +41,7 @@ struct ConductivityDocument : ProjectInfo {
     double groundTemp = 51; // °F, undisturbed; 0: not set
     bool estimatesGroundTemp = false;
     double boreholeLength = 250, boreholeDiameter = 5; // ft, in
+    bool lengthEntered = false;                        // for this test, not a former one
 
     // for reference only
     UTubeConfiguration uTubeConfiguration = singleUTube;

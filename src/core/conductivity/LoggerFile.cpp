@@ -43,7 +43,6 @@ private:
 
 struct Readings : SensorReadings {
     bool heatingEnded = false; // before the file did
-    double pumpedHours = 0;    // before a heater that starts late
     size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
 };
 
@@ -135,8 +134,7 @@ public:
             m_firstOff = rows.size() - 1;
         if (end() && rows.back().seconds - rows[m_firstOff].seconds > longestCut)
             return false;
-        if (rows.back().isHeated() && !std::exchange(m_heated, true) && m_rowsOff >= fewestRowsOff)
-            m_pumpedHours = rows.back().hours();
+        m_heated = m_heated || rows.back().isHeated();
         if (!isOff)
             m_rowsOff = 0;
         return true;
@@ -146,12 +144,10 @@ public:
     {
         return m_heated && m_rowsOff >= fewestRowsOff ? std::optional(m_firstOff) : std::nullopt;
     }
-    double pumpedHours() const { return m_pumpedHours; } // before the heating, if that is long
 
 private:
     static constexpr size_t fewestRowsOff = 16;
     size_t m_rowsOff = 0, m_firstOff = 0;
-    double m_pumpedHours = 0;
     bool m_heated = false;
 };
 
@@ -194,7 +190,6 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         if (power && !heater.goesOn(read.rows, fields.number(columns.record)))
             break;
     }
-    read.pumpedHours = heater.pumpedHours();
     const size_t all = read.rows.size();
     const size_t end = heater.end().value_or(read.lineOutOfTime ? all : rowsToEndOfHeating(read.rows));
     read.heatingEnded = end < all;
@@ -210,14 +205,28 @@ static Notice timeOutOfOrder(size_t line)
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
-// The loop's temperature after the first minute, or the last one before that without the heater's heat.
+// Those of a long pumping before the heater starts. A row or two an hour only keep the clock right, for a test whose
+// first hours weren't logged.
+static double pumpedHours(const std::vector<LoggedRow> &rows)
+{
+    constexpr double longest = 1, fewestRowsAnHour = 3;
+    const auto start = std::ranges::find_if(rows, &LoggedRow::isHeated);
+    const double hours = start == rows.end() ? 0 : start->hours();
+    return hours > longest && double(start - rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
+}
+
+// The loop's temperature after the first minute, unless it went on to the ground's before the heater started.
 static double groundTemperature(const std::vector<LoggedRow> &rows)
 {
-    const auto row = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
-    if (row == rows.end())
+    constexpr double scatter = 0.1; // °F
+    const auto early = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
+    if (early == rows.end())
         return 0;
-    const auto before = std::ranges::find_if_not(std::make_reverse_iterator(row), rows.rend(), &LoggedRow::isHeated);
-    return row->isHeated() && before != rows.rend() ? before->temperature : row->temperature;
+    const auto start = std::ranges::find_if(rows, &LoggedRow::isHeated);
+    if (start == rows.begin() || start == rows.end())
+        return early->temperature;
+    const double last = std::prev(start)->temperature;
+    return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
 }
 
 LoggerReading readLoggerFile(const QString &path)
@@ -252,8 +261,10 @@ LoggerReading readLoggerFile(const QString &path)
     };
     if (read.heatingEnded)
         tellHours(read.rows.back().hours(), Text::HoursOfDataImported);
-    if (read.pumpedHours > 0)
-        tellHours(read.pumpedHours, Text::HoursBeforeHeater);
+    if (const double hours = pumpedHours(read.rows); hours > 0)
+        tellHours(hours, Text::HoursBeforeHeater);
+    if (columns.severalCurrents)
+        notices.push_back({.uiString = Text::CurrentColumnCounts, .lead = placeInHeader(*columns.current)});
     if (columns.unitAssumed)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)

@@ -86,7 +86,7 @@ LoggerColumns readLoggerHeader(const QString &header)
         else if (name == "Time" || name == "Date Time" || name == "Date Heure")
             columns.time = column;
         else if (name == "Current")
-            columns.current = column;
+            columns.severalCurrents = std::exchange(columns.current, column).has_value();
         else if (name == "Voltage")
             columns.voltage = column;
         else if (name == "Counts")
@@ -95,7 +95,7 @@ LoggerColumns readLoggerHeader(const QString &header)
             const std::optional<Units> units = temperatureUnits(unit);
             if (!units && !columns.unknownUnit && mayBeUnit(unit))
                 columns.unknownUnit = column;
-            columns.unitAssumed = columns.unitAssumed || (!anyUnit && !unit.isEmpty());
+            columns.unitAssumed = columns.unitAssumed || !anyUnit;
             columns.temperatures.push_back({column, units.value_or(usualUnits)});
         } else if (name == "Pressure")
             columns.pressures.push_back(column);
@@ -104,6 +104,11 @@ LoggerColumns readLoggerHeader(const QString &header)
     }
     columns.temperatures.resize(std::min(columns.temperatures.size(), mostTemperatureSensors));
     return columns;
+}
+
+QString placeInHeader(int column)
+{
+    return GetResString(Text::LoadsLineAndColumn).arg(loggerHeaderLine + 1).arg(column + 1) + ' ';
 }
 
 std::optional<Notice> faultOf(const LoggerColumns &columns)
@@ -115,9 +120,6 @@ std::optional<Notice> faultOf(const LoggerColumns &columns)
     if (columns.temperatures.size() != 2 && columns.temperatures.size() != mostTemperatureSensors)
         return Notice{Text::WrongNumberOfTemperatureSets};
     if (columns.unknownUnit)
-        return Notice{
-            .uiString = Text::TemperatureUnitExpected,
-            .lead =
-                GetResString(Text::LoadsLineAndColumn).arg(loggerHeaderLine + 1).arg(*columns.unknownUnit + 1) + ' '};
+        return Notice{.uiString = Text::TemperatureUnitExpected, .lead = placeInHeader(*columns.unknownUnit)};
     return {};
 }

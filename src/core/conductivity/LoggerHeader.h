@@ -14,6 +14,7 @@ inline constexpr size_t loggerHeaderLine = 1, mostTemperatureSensors = 4;
 struct LoggerColumns {
     int record = 0;
     std::optional<int> time, current, voltage, counts;
+    bool severalCurrents = false; // of which the last counts
     std::vector<int> pressures;
     struct Sensor {
         int column;
@@ -22,7 +23,7 @@ struct LoggerColumns {
     std::vector<Sensor> temperatures;
     std::optional<QString> unknownName; // the first one
     std::optional<int> unknownUnit;     // the first column of temperatures with one
-    bool unitAssumed = false;           // none is named, but other words stand in its place
+    bool unitAssumed = false;           // none is named
 
     FlowSource flowSource() const
     {
@@ -32,5 +33,6 @@ struct LoggerColumns {
 
 LoggerColumns readLoggerHeader(const QString &header);
 std::optional<Notice> faultOf(const LoggerColumns &); // why the file is refused
+QString placeInHeader(int column);                    // before what a message says about it
 
 QString furtherLines(std::initializer_list<Text>); // behind the first line of a message

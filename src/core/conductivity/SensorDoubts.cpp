@@ -10,8 +10,22 @@ using modResource::GetResString;
 
 using PairFlags = std::array<bool, std::tuple_size_v<Sensors>>;
 
-// Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied.
-static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
+// How far the first pair's sensor lies above the second's on average; no number if they never have a reading together.
+static double gapBetweenPairs(const std::vector<Sensors> &rows, double SensorPair::*sensor)
+{
+    double sum = 0, count = 0;
+    for (const auto &[first, second] : rows) {
+        if (first.logged && second.logged) {
+            sum += first.*sensor - second.*sensor;
+            ++count;
+        }
+    }
+    return sum / count;
+}
+
+// Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied. But where
+// the other pair bears it out, a tenth is the heater's work.
+static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair, bool borneOut)
 {
     double inlet = 0, outlet = 0;
     for (const Sensors &sensors : rows) {
@@ -19,7 +33,7 @@ static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair)
         outlet += sensors[pair].outlet;
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
-    return deviation == 0 || deviation > 0.1;
+    return deviation == 0 || (deviation > 0.1 && !borneOut);
 }
 
 // Both sensors of a pair follow the heated fluid. A dead one, or one in the air, stays behind.
@@ -47,20 +61,6 @@ static bool hasDeadSensor(const SensorReadings &read, size_t pair)
     const SensorPair before = meanOfHour(start), after = meanOfHour(end - hour);
     const auto [less, more] = std::minmax({after.inlet - before.inlet, after.outlet - before.outlet});
     return more > 0 && less < more / 2;
-}
-
-// Both pairs measure the same loop, unless one hangs in the air.
-static bool pairsDisagree(const std::vector<Sensors> &rows)
-{
-    constexpr double mostApart = 2; // °F
-    double apart = 0, count = 0;
-    for (const auto &[first, second] : rows) {
-        if (first.logged && second.logged) {
-            apart += (first.inlet + first.outlet - second.inlet - second.outlet) / 2;
-            ++count;
-        }
-    }
-    return std::abs(apart) > mostApart * count;
 }
 
 static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags leftOut)
@@ -94,14 +94,18 @@ static size_t takeMeans(SensorReadings &read, PairFlags leftOut)
 
 std::optional<Notice> averageSensors(SensorReadings &read, size_t sensorCount)
 {
+    constexpr double mostApart = 2; // °F; both pairs measure the same loop, unless one hangs in the air
     const bool twoPairs = sensorCount == mostTemperatureSensors;
+    const double inlets = gapBetweenPairs(read.sensors, &SensorPair::inlet),
+                 outlets = gapBetweenPairs(read.sensors, &SensorPair::outlet);
+    const bool agree = std::max(std::abs(inlets), std::abs(outlets)) <= mostApart;
     const auto isSuspect = [&](size_t pair) {
-        return hasDeadSensor(read, pair) || (twoPairs && isSuspectPair(read.sensors, pair));
+        return hasDeadSensor(read, pair) || (twoPairs && isSuspectPair(read.sensors, pair, agree));
     };
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;
     const size_t firstDropped = takeMeans(read, {twoPairs && firstSuspect && !both, secondSuspect && !both});
-    const bool disagree = twoPairs && !firstSuspect && !secondSuspect && pairsDisagree(read.sensors);
+    const bool disagree = !firstSuspect && !secondSuspect && std::abs(inlets + outlets) / 2 > mostApart;
     if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};
     const QString dropped = firstDropped ? '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped) : QString();

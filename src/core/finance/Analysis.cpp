@@ -44,6 +44,7 @@ private:
 
     SystemResults consumption(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
+    double rentOf(const SystemDetails &, int side) const;
     void install(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addUp(CostSummary &, std::initializer_list<SystemResults *> parts) const;
@@ -53,7 +54,7 @@ private:
     const PresentValues m_present;
 };
 
-// The amounts of a year at their prices, and the lease of each side's room.
+// The amounts of a year at their prices.
 SystemResults Analysis::consumption(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
@@ -63,9 +64,14 @@ SystemResults Analysis::consumption(const SystemDetails &system) const
         results.annualOtherEnergyCost[side] = price(system.fuelType[side]) * results.annualFuelAmount[side];
         results.annualWaterCost[side] = price(Fuel::Water) * results.annualWaterAmount[side];
         results.annualCO2Cost[side] = m_inputs.co2Data.cost * results.annualCO2Amount[side];
-        results.annualMechanicalRoomLeaseCost[side] = m_inputs.leaseRate * system.installationArea[side];
     }
     return results;
+}
+
+// A year in the mechanical room. What a side without capacity once needed may still stand among the inputs.
+double Analysis::rentOf(const SystemDetails &system, int side) const
+{
+    return system.installedCapacity[side] == 0 ? 0 : m_inputs.leaseRate * system.installationArea[side];
 }
 
 // Equipment that serves one side, with its room.
@@ -75,6 +81,7 @@ void Analysis::install(const SystemDetails &system, int side, Cycles cycles, Sys
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
     const double cost
         = costs.installationCost * m_inputs.floorSpace + system.installationArea[side] * m_inputs.buildingCost;
+    results.annualMechanicalRoomLeaseCost[side] = rentOf(system, side);
     sum.Installation += results.lifecycleInstallationCost[side] = cost;
     sum.controlsInstallationCost += results.lifeCycleControlsCost[side] = costs.controlsCost * m_inputs.floorSpace;
     sum.replacementCost += results.lifeCycleReplacementCost[side]
@@ -124,7 +131,8 @@ SystemResults Analysis::heatPumps(CostSummary &summary) const
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
     SystemResults results = consumption(system);
-    results.annualMechanicalRoomLeaseCost[1 - roomSide] = 0;
+    const int rentedSide = rentOf(system, cooling) >= rentOf(system, heating) ? cooling : heating;
+    results.annualMechanicalRoomLeaseCost[rentedSide] = rentOf(system, rentedSide);
     for (int side : {cooling, heating}) {
         if (total(results.annualPower) != 0)
             results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;

@@ -63,6 +63,12 @@ EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) con
     return equipment == Equipment::Woodstove ? EquipmentCosts{} : systemTypeCosts[equipment][system.fuelType[side]];
 }
 
+bool FinanceInputs::loopHasNoPrice() const
+{
+    return costByArea ? totalExcavatedArea > 0 && subsurfaceCostPerArea == 0
+                      : totalPipeLength > 0 && subsurfaceCostPerLength == 0;
+}
+
 double FinanceInputs::subsurfaceCost() const
 {
     return costByArea ? totalExcavatedArea * subsurfaceCostPerArea : totalPipeLength * subsurfaceCostPerLength;

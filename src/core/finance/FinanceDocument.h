@@ -89,6 +89,7 @@ struct FinanceInputs {
     void followSharedPeak(int side, double former);    // the conventional systems that were sized for the former one
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // $
+    bool loopHasNoPrice() const;   // though there is a loop
     bool operator==(const FinanceInputs &) const = default;
 };
 

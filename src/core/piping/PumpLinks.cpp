@@ -23,9 +23,14 @@ CirculationPumpInfo &addUnlinkedPump(PipingDocument &document)
     return document.circPump.emplace_back(pump);
 }
 
+static double flowThrough(const PipingUnit &unit, FlowCase flowCase)
+{
+    return unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate;
+}
+
 static void takeDuty(CirculationPumpInfo &pump, const PipingUnit &unit, FlowCase flowCase)
 {
-    pump.flowRate = unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate;
+    pump.flowRate = flowThrough(unit, flowCase);
     pump.pressureDrop = unit.branchTotalPressureDrop[flowCase];
 }
 
@@ -62,17 +67,15 @@ void takePumpDuties(PipingDocument &document)
     }
 }
 
-static bool hasFlow(const PipingUnit &unit)
-{
-    return std::ranges::any_of(unit.pipeSection[supplyPipe].pipeFlowInfo,
-                               [](const FlowInfo &flow) { return flow.flowRate != 0; });
-}
-
-void followFlowCase(PipingDocument &document)
+void followFlowCase(PipingDocument &document, FlowCase former)
 {
     for (CirculationPumpInfo &pump : document.circPump) {
         const PipingUnit *unit = document.network.find(pump.associationKey);
-        if (unit && hasFlow(*unit))
-            takeDuty(pump, *unit, document.flowCase);
+        if (!unit)
+            continue;
+        if (pump.flowRate == flowThrough(*unit, former))
+            pump.flowRate = flowThrough(*unit, document.flowCase);
+        if (pump.pressureDrop == unit->branchTotalPressureDrop[former])
+            pump.pressureDrop = unit->branchTotalPressureDrop[document.flowCase];
     }
 }

@@ -15,4 +15,4 @@ bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name); /
 
 // Each linked pump takes its element's flow and branch pressure drop, in the flow case shown.
 void takePumpDuties(PipingDocument &);
-void followFlowCase(PipingDocument &); // the same where there are results; without them a typed duty stays
+void followFlowCase(PipingDocument &, FlowCase former); // the same for what was the element's; what was typed stays

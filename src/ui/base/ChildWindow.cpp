@@ -36,8 +36,9 @@ void ChildWindow::setUnits(Units units)
 
 void ChildWindow::switched()
 {
+    const bool showedAll = width() >= sizeHint().width();
     MetricCheck_Click();
-    makeRoom();
+    makeRoom(showedAll);
     emit unitsChanged();
 }
 
@@ -108,9 +109,12 @@ int ChildWindow::cascadeStep(int number)
     return number - 4 * nearest16(number / 4.0);
 }
 
-void ChildWindow::makeRoom()
+void ChildWindow::makeRoom(bool withoutScrolling)
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+    QSize needed = minimumSizeHint();
+    if (withoutScrolling)
+        needed.setWidth(std::max(needed.width(), sizeHint().width()));
     if (QWidget *frame = parentWidget(); frame && !frame->isMinimized()) // it gets its room when it is restored
-        frame->resize(frame->size().expandedTo(minimumSizeHint().grownBy(frame->contentsMargins())));
+        frame->resize(frame->size().expandedTo(needed.grownBy(frame->contentsMargins())));
 }

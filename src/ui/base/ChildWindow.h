@@ -58,7 +58,7 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
     // The Tab key goes through these parts and then through the rest, in each as its controls were made.
     void orderControls(const QList<QWidget *> &parts);
-    void makeRoom(); // for longer texts than the window was opened with
+    void makeRoom(bool withoutScrolling = false); // for longer texts than the window was opened with
     // -2 to 2, for windows that open beside each other four times, then over the first
     static int cascadeStep(int number);
 

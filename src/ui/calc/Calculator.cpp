@@ -66,7 +66,7 @@ frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
                  {{Text::ThermalConductivity, calculatorRule::conductivity, 1.3},
                   {Text::DrySpecificHeat, calculatorRule::drySpecificHeat, 0.2},
                   {Text::DryDensity, calculatorRule::dryDensity, 100},
-                  {GetResString(Text::Moisture) + " (0-20):", calculatorRule::moisture, 0}},
+                  {Text::MoistureRange, calculatorRule::moisture, 0}},
                  {soilTables(shell)})
 {
     setWindowTitle(GetResString(Text::DiffusivityCalculator));

@@ -34,8 +34,8 @@ void addBoreTab(frmConductivity &window)
         document.estimateGroundTemp();
     });
     bore.gap();
-    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength,
-                upTo(quantity::length, 10000, 300));
+    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength, upTo(quantity::length, 10000, 300))
+        .onChange([&document] { document.lengthEntered = true; });
     bore.number("txtBoreholeDiameter", Text::BoreholeDiameter, &document.boreholeDiameter, diameterRule)
         .onCommit([&window] { CheckBoreholeDiameter(window); });
 

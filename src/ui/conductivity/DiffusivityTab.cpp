@@ -29,8 +29,7 @@ void addDiffusivityTab(frmConductivity &window)
         .shownWhile(estimated);
     soil.number("txtDiffCalc(3)", Text::DryDensity, &document.dryDensity, calculatorRule::dryDensity)
         .shownWhile(estimated);
-    soil.number("txtDiffCalc(4)", modResource::GetResString(Text::Moisture) + " (0-20):", &document.moisture,
-                calculatorRule::moisture)
+    soil.number("txtDiffCalc(4)", Text::MoistureRange, &document.moisture, calculatorRule::moisture)
         .shownWhile(estimated);
     soil.button("cmdDiffCalc(1)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
 }

@@ -8,9 +8,9 @@ static constexpr std::pair<const char *, const char *> topics[] = {
      "diffusivity. These are the values that a geothermal design program needs to size a loop field."},
     {"Undisturbed Ground Temperature Determination",
      "The undisturbed ground temperature is normally measured before the heated test begins. The analyser estimates it "
-     "automatically from the first few logged temperatures, or the tester enters a value that was measured with "
-     "probes. Drilling and grouting warm the ground, so a test that is started too soon gives a wrong value. A wait of "
-     "at least 3 to 5 days after installing the borehole is recommended."},
+     "automatically from the loop's temperature before the heater starts, or the tester enters a value that was "
+     "measured with probes. Drilling and grouting warm the ground, so a test that is started too soon gives a wrong "
+     "value. A wait of at least 5 days after installing the borehole is recommended."},
     {"Thermal Conductivity Calculation",
      "The analyser uses the line-source model, which takes the borehole for an infinitely thin heat source in a "
      "homogeneous medium. The mean of the entering and leaving water temperatures is plotted against the natural "
@@ -32,7 +32,7 @@ static constexpr std::pair<const char *, const char *> topics[] = {
      "A) Time between test bore installation and start of TC test:  A 5 day minimum wait time is recommended.\n"
      "B) Undisturbed ground temperature measurement: The undisturbed ground temperature should be recorded prior to "
      "test start up. \n"
-     "C)Test Duration: Test duration typically should be for 48 hours or longer.\n"
+     "C) Test Duration: Test duration typically should be for 48 hours or longer.\n"
      "D) Power Quality: The power standard deviation should be equal to or less than 1.5% of the average power and the "
      "maximum power variation should be less than 10% of the average power. The average heat flux should fall within "
      "the 15 W/ft to 25 W/ft range to best simulate the expected peak loads in the borehole.  "}};

@@ -81,6 +81,8 @@ void frmConductivity::InitialiseProject()
 {
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
+    m_document.groundTemp = 0;
+    m_document.estimatesGroundTemp = true; // unless the last project's was typed
     m_document.takeTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
     tell(table.notices);
@@ -99,6 +101,7 @@ void frmConductivity::opened()
 {
     if (filePath().isEmpty()) // read in part: the bore may be that of the defaults
         return;
+    m_document.lengthEntered = true;
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
@@ -139,10 +142,17 @@ void frmConductivity::TCImportCommand_Click()
     }
     if (!readTest(path))
         return;
-    m_document.importFileName = loggerFileName(path);
+    const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
+    m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
     forgetFile(); // another test is another project
     edited();
     analyseImport();
+    if (!m_document.lengthEntered) {
+        message({.uiString = Text::BoreLengthNotEntered,
+                 .values = {m_document.boreholeLength},
+                 .measuredAs = &quantity::length},
+                units());
+    }
 }
 
 bool frmConductivity::readTest(const QString &path)

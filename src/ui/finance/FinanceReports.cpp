@@ -84,12 +84,17 @@ static void addConventionalSystem(Report &report, const FinanceDocument &documen
 static Table metricsTable(const FinanceDocument &document, Units units)
 {
     std::vector<Row> rows;
+    const auto addNote = [&rows](const QString &name, Text words) {
+        rows.push_back(ruled(lineRow(name, words, rows.back().cells.size(), Look::Muted)));
+    };
     for (const FinanceMetric metric : financeMetrics) {
         const FinanceRow row = metricRow(document, metric, units);
         rows.push_back(resultRow(row.name, row.caption, row.cells));
         rows.back().cells.back() = {row.cells.last(), Look::Unit, 1, Qt::AlignLeft};
+        if (metric == FinanceMetric::SimplePayback && document.loopHasNoPrice())
+            addNote("LoopPriceNote", Text::LoopHasNoPrice);
         if (metric == FinanceMetric::IRR)
-            rows.push_back(ruled(lineRow("IRRNote", Text::RateOfReturnNote, rows.back().cells.size(), Look::Muted)));
+            addNote("IRRNote", Text::RateOfReturnNote);
     }
     return form(Text::FinancialMetrics, rows);
 }

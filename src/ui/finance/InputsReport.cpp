@@ -1,5 +1,6 @@
 #include "InputsReport.h"
 
+#include "core/finance/FinanceRows.h"
 #include "core/finance/InputRules.h"
 #include "ui/reports/ReportRows.h"
 
@@ -40,6 +41,7 @@ public:
     Table heatPumpCosts() const;
     Table hybridComponent() const;
     Table conventionalSystem(int index) const;
+    Table analysis() const;
     Table emissions() const;
     Table building() const;
     Table incentives() const;
@@ -170,6 +172,14 @@ Table InputTables::conventionalSystem(int index) const
     return withCosts(table, prefix, system);
 }
 
+Table InputTables::analysis() const
+{
+    return form(Text::Analysis,
+                {valueRow("AnalysisPeriod", Text::AnalysisPeriod, periodText(m_inputs)),
+                 valueRow("SalvageValueCalculations", Text::SalvageValueCalculations,
+                          GetResString(m_inputs.salvageCheck ? Text::On : Text::Off))});
+}
+
 Table InputTables::emissions() const
 {
     return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
@@ -244,7 +254,7 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
          {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
         report.add(table);
     report.add(Chapter{GetResString(Text::CostInputs)});
-    for (const Table &table : {tables.emissions(), tables.building(), tables.incentives(),
+    for (const Table &table : {tables.analysis(), tables.emissions(), tables.building(), tables.incentives(),
                                tables.depreciation(withConventionalSystems), tables.prices(), tables.inflation()})
         report.add(table);
     for (int index = 0; withConventionalSystems && index < numberOfAlternateSystems; ++index) {

@@ -84,6 +84,12 @@ static void addMetrics(frmFinance &window, PageColumn *column)
 {
     static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> cells{{19, 20, 21, 23, 24, 26, 27, 28}};
     ResultTable table(window.fields, 2);
+    const auto addNote = [&table](const QString &name, Text words) {
+        QLabel *note = label(name, GetResString(words));
+        colour(note, colours::muted);
+        table.note(note);
+        return note;
+    };
     table.heads({"", ""}, GetResString(Text::FinancialMetrics));
     for (const FinanceMetric metric : financeMetrics) {
         const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
@@ -92,11 +98,13 @@ static void addMetrics(frmFinance &window, PageColumn *column)
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(made[1].as<QLabel>(), colours::muted);
-        if (metric == FinanceMetric::IRR) {
-            QLabel *note = label("lblIRRNote", GetResString(Text::RateOfReturnNote));
-            colour(note, colours::muted);
-            table.note(note);
+        if (metric == FinanceMetric::SimplePayback) {
+            window.fields.control(addNote("lblLoopPriceNote", Text::LoopHasNoPrice)).shownWhile([&window] {
+                return window.hasResults() && window.calculated().loopHasNoPrice();
+            });
         }
+        if (metric == FinanceMetric::IRR)
+            addNote("lblIRRNote", Text::RateOfReturnNote);
     }
     column->section({}, GetResString(Text::Analysis))->wide(table);
 }

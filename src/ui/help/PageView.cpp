@@ -58,10 +58,19 @@ PageView::PageView()
     setObjectName("brwWebBrowser");
     setFrameShape(QFrame::NoFrame);
     setOpenLinks(false);
+    setLineWrapMode(FixedPixelWidth);
     document()->setDefaultStyleSheet(::styleSheet());
     document()->setDocumentMargin(16);
     document()->setIndentWidth(24);
     connect(this, &QTextBrowser::anchorClicked, this, [this](const QUrl &link) { navigate(source().resolved(link)); });
+}
+
+// A line's last letter may reach a little beyond its width, and the page would scroll sideways for that.
+void PageView::resizeEvent(QResizeEvent *event)
+{
+    constexpr int overhang = 2;
+    setLineWrapColumnOrWidth(viewport()->width() - overhang);
+    QTextBrowser::resizeEvent(event);
 }
 
 void PageView::navigate(const QUrl &address)

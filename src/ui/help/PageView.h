@@ -18,6 +18,9 @@ public:
 
     QVariant loadResource(int type, const QUrl &address) override;
 
+protected:
+    void resizeEvent(QResizeEvent *event) override;
+
 private:
     QString m_html;
 };

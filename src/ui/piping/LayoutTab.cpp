@@ -78,7 +78,7 @@ QLayout *LayoutTab::makeCommands()
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
     QWidget *exporting = m_window.command("cmdExportReview", "export", Text::ExportFile,
-                                          [this] { exportTable(*lsvReview, !m_window.resultsCurrent()); });
+                                          [this] { exportTable(*lsvReview, m_window.remarksOnResults()); });
     QToolButton *monitor =
         toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
     QToolButton *direction =
@@ -144,10 +144,9 @@ QWidget *LayoutTab::makeElementPane()
 
 QWidget *LayoutTab::makePropertyPane()
 {
-    auto *flowCase = m_window.fields
-                         .list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
+    auto *flowCase = m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
                          .keepsResults()
-                         .onChange([this] { followFlowCase(m_window.document()); })
+                         .onCommit([this](double former) { followFlowCase(m_window.document(), FlowCase(former)); })
                          .as<QComboBox>();
     connect(flowCase, &QComboBox::activated, this, // also when it is the case that shows already
             [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });

@@ -45,7 +45,8 @@ PumpsTab::PumpsTab(frmPiping &window)
     row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
     QLabel *outOfDate = label("lblPumpsOutOfDate", GetResString(Text::ResultsOutOfDate));
     bold(outOfDate);
-    column->addWidget(fields.control(outOfDate).shownWhile([this] { return m_window.pumpsOutOfDate(); }));
+    column->addWidget(fields.control(outOfDate).shownWhile(
+        [this] { return m_window.hasLinkedPumps() && !m_window.resultsCurrent(); }));
     column->addWidget(makeTotals(), 0, Qt::AlignLeft);
 
     connect(CircPumpList, &QListWidget::currentRowChanged, this,
@@ -95,8 +96,9 @@ QLayout *PumpsTab::makeCommands()
     };
     QToolButton *summary =
         m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
-    QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile,
-                                          [this] { exportTable(*lsvCircPumps, m_window.pumpsOutOfDate()); });
+    QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
+        exportTable(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
+    });
 
     FieldSet &fields = m_window.fields;
     summary->setCheckable(true);

@@ -6,7 +6,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ReviewTable.h"
 
-void exportTable(const ReviewTable &table, bool outOfDate)
+void exportTable(const ReviewTable &table, const QStringList &remarks)
 {
     const QString path =
         saveFileDialog({.folder = programPath("Piping"),
@@ -16,9 +16,9 @@ void exportTable(const ReviewTable &table, bool outOfDate)
     if (path.isEmpty())
         return;
     TextTable shown = table.shown();
-    if (outOfDate) {
+    if (!remarks.isEmpty()) {
         QStringList line(shown.heads.size());
-        line[0] = modResource::GetResString(Text::ResultsOutOfDate);
+        line[0] = remarks.join(' ');
         shown.rows.prepend(line);
     }
     writeFile(path, encodeText(csvText(shown, table.wordColumns())));

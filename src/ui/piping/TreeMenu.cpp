@@ -97,8 +97,11 @@ void TreeMenu::managePipesAndFittings(const QString &key)
 
 void TreeMenu::paste(const QString &targetKey)
 {
-    if (!m_copiedKey.isEmpty())
-        placed(pasteElement(m_document, m_copiedKey, targetKey));
+    if (m_copiedKey.isEmpty())
+        return;
+    Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
+    copy.key = targetKey; // stays selected, so that the next copy goes beside this one
+    placed(copy);
 }
 
 void TreeMenu::move(const QString &key, const QString &targetKey)

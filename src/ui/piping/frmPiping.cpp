@@ -5,6 +5,7 @@
 #include "LayoutTab.h"
 #include "PumpsTab.h"
 
+#include "core/piping/ElementTexts.h"
 #include "core/piping/PipingFile.h"
 #include "core/piping/PipingRun.h"
 #include "core/piping/PumpLinks.h"
@@ -113,11 +114,20 @@ void frmPiping::markStale()
         SingleDocumentWindow::markStale();
 }
 
-bool frmPiping::pumpsOutOfDate() const
+bool frmPiping::hasLinkedPumps() const
 {
-    return !resultsCurrent() && std::ranges::any_of(m_document.circPump, [](const CirculationPumpInfo &pump) {
-        return !pump.associationKey.isEmpty();
-    });
+    return std::ranges::any_of(m_document.circPump,
+                               [](const CirculationPumpInfo &pump) { return !pump.associationKey.isEmpty(); });
+}
+
+QStringList frmPiping::remarksOnResults() const
+{
+    QStringList remarks;
+    if (!resultsCurrent())
+        remarks.append(GetResString(Text::ResultsOutOfDate));
+    if (m_document.flowCase != peakLoadFlow)
+        remarks.append(GetResString(Text::ShowsPurgingFlow).arg(GetResString(flowCaseNames[m_document.flowCase])));
+    return remarks;
 }
 
 void frmPiping::forgetElements()

@@ -32,7 +32,8 @@ public:
     void refresh() override;
     void markStale() override;                   // unless Calculate would find the same
     void dropResults() { m_calculated.reset(); } // some are gone: the next change marks the rest stale
-    bool pumpsOutOfDate() const;                 // the duty of those that are linked to elements
+    bool hasLinkedPumps() const;                 // their duty is a result
+    QStringList remarksOnResults() const;        // what a table of them must say outside this window
     QSize sizeHint() const override { return {1050, 650}; }
 
 signals:

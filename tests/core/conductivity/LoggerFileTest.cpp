@@ -27,11 +27,11 @@ static QStringList rowsAt(const QStringList &times, const QString &readings = "2
     return rows;
 }
 
-static QStringList minutes(int count)
+static QStringList minutes(int count, int step = 1)
 {
     QStringList times;
-    for (int minute = 0; minute < count; ++minute)
-        times.append(QDateTime({2024, 5, 14}, {9, 0}, Qt::UTC).addSecs(60 * minute).toString("M/d/yyyy h:mm"));
+    for (int row = 0; row < count; ++row)
+        times.append(QDateTime({2024, 5, 14}, {9, 0}, Qt::UTC).addSecs(60 * step * row).toString("M/d/yyyy h:mm"));
     return times;
 }
 
@@ -121,9 +121,10 @@ TEST(LoggerFile, KnowsTheUnitOfTemperaturesInAnySpelling)
         EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 61) << unit;
     for (const char *unit : {"K", "°R", "mV", "Loop C", "°C or °F"})
         EXPECT_EQ(meanIn(QString("Temp, ") + unit, unit), 0) << unit;
-    const QString labels = QString(usualHeader).replace("Temp, F", "Temp, Inlet");
-    EXPECT_EQ(imported(labels, rowsAt(minutes(4))).notices,
-              (std::vector<Notice>{{Text::TemperaturesTakenAsFahrenheit}}));
+    for (const char *noUnit : {"Temp, Inlet", "Temp, "}) {
+        EXPECT_EQ(imported(QString(usualHeader).replace("Temp, F", noUnit), rowsAt(minutes(4))).notices,
+                  (std::vector<Notice>{{Text::TemperaturesTakenAsFahrenheit}}));
+    }
     EXPECT_NEAR(meanIn("Temp, °C", "Outlet"), 141.8, 1e-9);
     EXPECT_NEAR(meanIn("Temp, °C", ""), 141.8, 1e-9);
     EXPECT_NEAR(meanIn("Temp, °C", "°F"), 101, 1e-9);
@@ -176,7 +177,7 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
     const struct {
         int from, count;
         size_t kept;
-    } cuts[]{{0, 135, 400},   // pumping first
+    } cuts[]{{0, 60, 400},    // pumping first
              {151, 120, 400}, // the power is back after two hours
              {151, 121, 151}, // later
              {384, 16, 384},  // never
@@ -185,12 +186,6 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
         const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count));
         EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count;
         EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count;
-    }
-    for (const int pumped : {136, 300}) {
-        const LoggerReading reading = imported(usualHeader, withCurrentOff(0, pumped));
-        EXPECT_EQ(reading.test.value().rows.size(), 400) << pumped;
-        EXPECT_EQ(reading.notices,
-                  (std::vector<Notice>{{.uiString = Text::HoursBeforeHeater, .lead = pumped == 136 ? "2.3" : "5.0"}}));
     }
     const QStringList anotherTest = rowsAt({"5/16/2024 9:00"});
     const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20).first(171) + anotherTest);
@@ -206,6 +201,29 @@ TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
     EXPECT_EQ(imported(usualHeader, rowsAt(minutes(10), "0,240,60,62")).test.value().rows.size(), 10);
 }
 
+TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
+{
+    const std::tuple<int, int, const char *> tests[] = {
+        {1, 66, "1.1"}, {5, 60, "5.0"}, {20, 12, "4.0"}, {60, 10, ""}}; // the last ones only keep the clock right
+    for (const auto &[step, pumped, hours] : tests) {
+        QStringList rows = rowsAt(minutes(400, step));
+        for (int row = 0; row < pumped; ++row)
+            rows[row].replace(",20,240", ",0,240");
+        const LoggerReading reading = imported(usualHeader, rows);
+        EXPECT_EQ(reading.test.value().rows.size(), 400) << step;
+        EXPECT_EQ(reading.notices.empty() ? QString() : reading.notices[0].lead, hours) << step;
+    }
+}
+
+TEST(LoggerFile, TellsWhichOfSeveralCurrentsCounts)
+{
+    const LoggerReading reading =
+        imported(R"("#","Time, GMT","Current, A","Voltage, VAC","Current, A","Temp, F","Temp, F")",
+                 rowsAt(minutes(4), "20,240,10,60,62"));
+    EXPECT_EQ(reading.test.value().rows[0].power, 2400);
+    EXPECT_TRUE(reading.notices.at(0).text().startsWith("Line 2, column 5: of the columns with a current"));
+}
+
 TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
 {
     const auto groundTemp = [](const QString &currents) { // a row each 30 seconds, a degree warmer
@@ -217,7 +235,7 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
                             .arg(60 + rows.size()));
         return imported(usualHeader, rows).test.value().estimatedGroundTemp;
     };
-    EXPECT_EQ(groundTemp("0 0 0 0 20 20"), 63); // the first after a minute
+    EXPECT_EQ(groundTemp("0 0 0 0 0 0 20"), 65); // the first after a minute still has the pump's warmth
     EXPECT_EQ(groundTemp("0 0 20 20 20 20"), 61);
     EXPECT_EQ(groundTemp("0 0.1 20 20 20 20"), 61);
     EXPECT_EQ(groundTemp("20 20 20 20 20 20"), 63); // none is known
@@ -245,6 +263,7 @@ TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
 {
     const std::tuple<const char *, double, Text> sensors[] = {
         {"60,62,61.9,63.9", 61.95, noText},
+        {"60,71,61,72", 66, noText},                               // a strong heater
         {"60,62,64,66", 63, Text::TemperatureDataPossiblyCorrupt}, // one pair isn't in the loop
         {"60,60,64,66", 65, Text::TemperatureDataPossiblyCorrupt},
         {"60,62,64,0", 61, Text::TemperatureDataPossiblyCorrupt},

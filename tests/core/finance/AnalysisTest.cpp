@@ -66,6 +66,22 @@ TEST(Analysis, ATowerIsMaintainedWhateverItsFanNeeds)
     EXPECT_EQ(RecalculateAll(document).hybridSystem.annualMaintenanceCost[cooling], maintenance);
 }
 
+TEST(Analysis, ASideWithoutCapacityRentsNoRoom)
+{
+    FinanceDocument document = hybridOffice();
+    document.geoSystem.installationArea = {60, 40};
+    document.leaseRate = 2;
+    const auto rents = [&document] {
+        const FinanceResults results = RecalculateAll(document);
+        return std::array{results.geoSystem.annualMechanicalRoomLeaseCost,
+                          results.hybridSystem.annualMechanicalRoomLeaseCost};
+    };
+    using Rents = std::array<Sides<double>, 2>;
+    EXPECT_EQ(rents(), (Rents{{{120, 0}, {40, 70}}})); // the heat pumps' larger room serves both sides
+    document.geoSystem.installedCapacity[cooling] = document.hybridSystem.installedCapacity[cooling] = 0;
+    EXPECT_EQ(rents(), (Rents{{{0, 80}, {0, 70}}}));
+}
+
 TEST(Analysis, ACreditAboveTwiceTheCostLeavesNothingToWriteOff)
 {
     FinanceDocument document = hybridOffice();

@@ -47,7 +47,7 @@ protected:
 
 TEST_F(PropertyRowsOf, eachKindNameItsPipesAndFittings)
 {
-    const QStringList results{"Velocity", "Flow Rate", "Reynold's Number", "Pressure Drop", "Volume"};
+    const QStringList results{"Velocity", "Flow Rate", "Reynolds Number", "Pressure Drop", "Volume"};
     EXPECT_EQ(categories(), (QStringList{"General", "Pipe 1", "Pipe 2", "Fittings - [Pipe 1]", "Fittings - [Pipe 2]",
                                          "Fittings - [End]"} + results));
     EXPECT_EQ(row("End Fitting #1 Pipe Size").value, "1 in. (25 mm)");
@@ -91,7 +91,7 @@ TEST_F(PropertyRowsOf, anElementShowTheChosenFlowCaseInEitherUnits)
         {"Pipe 1 Flow Rate", " (gpm)", "0.00", " (L/s)", "0.00"},
         {"Pipe 2 Flow Rate", " (gpm)", "10.00", " (L/s)", "0.63"},
         {"Pipe 2 Velocity", " (ft/s)", "3.00", " (m/s)", "0.91"},
-        {"Pipe 2 Reynold's Number", "", "876", "", "876"},
+        {"Pipe 2 Reynolds Number", "", "876", "", "876"},
         {"Pipe 2 Pressure Drop", " (ft. hd)", "12.50", " (m. hd)", "3.81"},
         {"End Fitting #1 Pressure Drop", " (ft. hd)", "1.00", " (m. hd)", "0.30"},
         {"Total Local Pressure Drop", " (ft. hd)", "2.00", " (m. hd)", "0.61"},

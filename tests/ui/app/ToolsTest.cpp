@@ -9,6 +9,8 @@
 #include <QDir>
 #include <QLabel>
 #include <QListWidget>
+#include <QScrollArea>
+#include <QTabWidget>
 
 // The tools around a design, reached from the windows that need them.
 class Tools : public OpenProgram
@@ -56,6 +58,23 @@ TEST_F(Tools, ACalculatorTakesTheUnitsOfTheWindowThatAsks)
         click(design, "SOSoilCommand(1)");
         EXPECT_EQ(korvane.active()->objectName(), "frmDiffusivityCalc");
         EXPECT_EQ(korvane.active()->units(), units);
+    }
+}
+
+TEST_F(Tools, AWindowThatShowsAllItsWidthDoesSoInTheOtherUnits)
+{
+    korvane.command("Metric")->trigger();
+    for (const char *command : {"mnuFinance", "mnuDiffCalc"}) {
+        ChildWindow &window = open(command);
+        if (auto *tabs = window.findChild<QTabWidget *>())
+            tabs->setCurrentIndex(1);
+        window.setUnits(Units::English);
+        QCoreApplication::processEvents();
+        for (const QScrollArea *page : window.findChildren<QScrollArea *>()) {
+            if (page->isVisible()) {
+                EXPECT_GE(page->viewport()->width(), page->widget()->minimumSizeHint().width()) << command;
+            }
+        }
     }
 }
 

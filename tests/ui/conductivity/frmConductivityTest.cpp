@@ -27,10 +27,17 @@ protected:
     bool isRed(const QString &button) const { return child(*window, button).property("stale") == "conductivity"; }
     ChildWindow &graph() const { return *shell.window("frmEcGraph2DTC"); }
 
-    void importFile(const QString &path)
+    void importFile(const QString &path, const QString &lengthTold = {})
     {
         dialogs.file(path);
+        if (!lengthTold.isEmpty())
+            expectLength(lengthTold);
         click(*window, "TCImportCommand");
+    }
+
+    void expectLength(const QString &length)
+    {
+        dialogs.message(GetResString(Text::BoreLengthNotEntered).arg(length), QMessageBox::NoIcon);
     }
 
     void enterOn(int tab, const QString &box, const QString &text)
@@ -82,7 +89,7 @@ TEST_F(Analyser, ReopensAProjectWhoseLoggerFileLiesElsewhere)
     const QTemporaryDir elsewhere;
     QFile::copy(exampleLog, elsewhere.filePath("site.csv"));
     enterOn(0, "txtCalculationInterval(0)", "3");
-    importFile(elsewhere.filePath("site.csv"));
+    importFile(elsewhere.filePath("site.csv"), "250.0 ft");
     EXPECT_EQ(shown("txtCalculationInterval(0)"), "3.0");
     enterOn(0, "txtCalculationInterval(0)", "20");
     enterOn(1, "txtBoreholeLength", "280");
@@ -98,7 +105,8 @@ TEST_F(Analyser, ReopensAProjectWhoseLoggerFileLiesElsewhere)
     EXPECT_EQ(window->document().results.thermalConductivity, conductivity);
     EXPECT_EQ(shown("txtImportFileName") + shown("txtWorkingConductivityFile"), "site.csvsite.gtc");
 
-    importFile(exampleLog);
+    importFile(elsewhere.filePath("site.csv")); // the same test, whose length is known
+    importFile(exampleLog, "280.0 ft");
     EXPECT_EQ(window->filePath(), ""); // Save mustn't propose the other test's project
 }
 
@@ -138,7 +146,8 @@ TEST_F(Analyser, AnalysesNothingForAProjectThatEndsEarly)
 TEST_F(Analyser, WantsAGroundTemperature)
 {
     const QString request = GetResString(Text::SetGroundTemperatureOrEstimate);
-    enterOn(1, "txtGroundTemp", "0");
+    click(*window, "GTAutoEntryCheck"); // a new project estimates it
+    enterOn(1, "txtBoreholeLength", "250");
     window->tabs().setCurrentIndex(0);
     dialogs.message("New CSV File Import:  " + request, QMessageBox::NoIcon);
     click(*window, "TCImportCommand");
@@ -261,6 +270,7 @@ TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
 
     openWindow();
     dialogs.file(exampleLog);
+    expectLength("250.0 ft");
     click(graph(), "TCImportCommand");
     EXPECT_EQ(shown("lblResultValues(0)"), "1.63");
 }

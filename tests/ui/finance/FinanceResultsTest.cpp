@@ -108,6 +108,9 @@ TEST_F(FinanceWindow, ASystemThatNeverPaysBackHasNoPayback)
         EXPECT_EQ(printed(report, "SimplePayBack", 1), payback);
         EXPECT_EQ(printed(report, "IRR", 1), rate);
         EXPECT_EQ(printed(report, "IRRNote", 0), shown("lblIRRNote"));
+        const bool unpriced = document.subsurfaceCostPerLength == 0;
+        EXPECT_EQ(report.row("LoopPriceNote") != nullptr, unpriced);
+        EXPECT_EQ(child(window, "lblLoopPriceNote").isVisible(), unpriced);
     };
     FinanceDocument losing = harbourOffice();
     losing.systemTypeCosts[Equipment::GeothermalHeatPump][Fuel::Electricity].maintenanceCost = 1.2;
@@ -152,6 +155,15 @@ TEST(FinanceReports, TheDetailedFormsHaveEachSystemInUse)
     EXPECT_FALSE(results.row("Alt1HeatingEquipment") || inputs.row("Alt1Type"));
     EXPECT_EQ(printed(results, "Alt2HeatingEquipment", 1), "Woodstove");
     EXPECT_EQ(printed(inputs, "Alt2InstallationCosts", 2), "0.00");
+}
+
+TEST(FinanceReports, BothFormsOfTheInputsTellThePeriodAndWhetherSalvageCounts)
+{
+    for (const FinanceForm form : {FinanceForm::ConciseInputs, FinanceForm::DetailedInputs}) {
+        const Report inputs = financeReport(hybridOffice(), form, {});
+        EXPECT_EQ(printed(inputs, "AnalysisPeriod", 1), "20 years");
+        EXPECT_EQ(printed(inputs, "SalvageValueCalculations", 1), "On");
+    }
 }
 
 TEST_F(FinanceWindow, PrintCalculatesFirstAndShowsTheChosenForm)

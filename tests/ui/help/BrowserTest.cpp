@@ -192,6 +192,15 @@ TEST_F(Help, ContentsIndexAndSearchLeadToTheirTopics)
     EXPECT_EQ(shell.windows().size(), 1);
 }
 
+TEST_F(Help, TheManualNeverScrollsSideways)
+{
+    help.HHDisplayContents();
+    for (int width = 1000; width < 1100; width += 7) {
+        window().resize(width, 700);
+        EXPECT_EQ(page().horizontalScrollBar()->maximum(), 0) << width;
+    }
+}
+
 TEST_F(Help, EveryKeywordHasItsPlaceInThePage)
 {
     help.HHDisplayIndex();

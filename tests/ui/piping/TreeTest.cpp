@@ -94,6 +94,15 @@ TEST_F(Tree, ACopyIsPastedAgainAndAgainButNotEverywhere)
     EXPECT_EQ(shape(), "P(C R(C)) P(C R(C)) P(C R(C))");
 }
 
+TEST_F(Tree, CopiesPastedInARowStandBesideEachOther)
+{
+    lay("P C");
+    choose(1, "mnuCopyNode");
+    choose(0, "mnuPasteNode");
+    item("mnuPasteNode").trigger();
+    EXPECT_EQ(shape(), "P(C C) C");
+}
+
 TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
 {
     lay("P(P(C))");

@@ -29,7 +29,8 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     QLocale::setDefault(QLocale::German);
     window->setUnits(Units::Metric);
     EXPECT_EQ(exported("cmdExportReview"),
-              (QStringList{"Name;Pipe 1 Flow Rate;", "Circuit;\"2,84 L/s\";", "\"Bore, west\";\"2,84 L/s\";"}));
+              (QStringList{"Name;Pipe 1 Flow Rate;", "Flow Case: Purge;;", "Circuit;\"2,84 L/s\";",
+                           "\"Bore, west\";\"2,84 L/s\";"}));
     QLocale::setDefault(QLocale::system());
 
     QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.model()->index(1, 1)).center());
@@ -292,6 +293,30 @@ TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
     pick("FlowRateTypeCombo", peakLoadFlow); // it shows already
     EXPECT_EQ(text("txtCircPumpFlowRate"), "16.0");
     EXPECT_FALSE(tinted());
+
+    calculate();
+    enter(*window, "txtCircPumpPressureDrop", "40"); // the maker's, with what isn't in the tree
+    pick("FlowRateTypeCombo", equipmentFlow);
+    EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("txtCircPumpPressureDrop"), "30.0 40.0");
+    calculate();
+    EXPECT_EQ(text("txtCircPumpPressureDrop"), head);
+}
+
+TEST_F(Piping, ExportedTablesNameAFlowThatIsntThePeakLoads)
+{
+    lay("P(C C)");
+    choose(1, "mnuAddCirculationPump");
+    calculate();
+    tick({"Review"});
+    turnTo(pumpsTab);
+    click(*window, "PICircPumpSummaryCommand");
+    const std::pair<FlowCase, const char *> remarks[] = {
+        {equipmentFlow, "Equipment"}, {purgeFlow, "Purge"}, {peakLoadFlow, ""}};
+    for (const auto &[flowCase, remark] : remarks) {
+        pick("FlowRateTypeCombo", flowCase);
+        for (const char *table : {"cmdExportReview", "cmdCircPumpSummaryExport"})
+            EXPECT_EQ(exported(table).value(1).section("Flow Case: ", 1).section(',', 0, 0), remark) << table;
+    }
 }
 
 TEST_F(Piping, AllIsThereAgainInTheNextWindow)
