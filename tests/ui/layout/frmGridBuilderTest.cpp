@@ -81,6 +81,16 @@ TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
     EXPECT_EQ(listed(), "");
 }
 
+TEST_F(frmGridBuilderTest, ANewPointTakesWhatIsTypedNext)
+{
+    for (const char *x : {"100", "200", "300"}) {
+        click(builder, "cmdGridPoint(0)");
+        QTest::keyClicks(builder.focusWidget(), x);
+    }
+    QTest::keyClick(builder.focusWidget(), Qt::Key_Tab);
+    EXPECT_EQ(listed(), "1 100.00 0.00 1 | 2 200.00 0.00 1 | 3 300.00 0.00 1");
+}
+
 TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
 {
     click(builder, "cmdGridPoint(0)");
