@@ -404,7 +404,17 @@ void FieldSet::picked(BoundField &field, const Content &value)
     show();
 }
 
-// False: the text was no number, and all is as before the typing.
+// Whether the user took back all that was typed. The same number typed again isn't that.
+static bool undone(const BoundField &field, Units units)
+{
+    const auto isAsBefore = [&](const QWidget *control) {
+        const auto *box = qobject_cast<const QLineEdit *>(control);
+        return box->isRedoAvailable() && box->text() == field.rule().text(std::get<double>(field.former), units);
+    };
+    return std::holds_alternative<double>(field.former) && std::ranges::any_of(field.controls, isAsBefore);
+}
+
+// False: the text was no number, or was taken back, and all is as before the typing.
 bool FieldSet::leaveNumber(BoundField &field)
 {
     const Content before = field.value.read();
@@ -412,7 +422,7 @@ bool FieldSet::leaveNumber(BoundField &field)
         return true;
     const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
     const std::optional<Edit> edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
-    if (!edit) {
+    if (!edit || undone(field, m_units)) {
         for (const PutBack &state : field.putBack)
             state();
         return false;
