@@ -128,7 +128,7 @@ TEST_F(frmGridBuilderTest, EnterLeadsToTheBuildButtonAndThenPressesIt)
 {
     build(3, "1");
     type(builder, "txtDistance(0)", "20");
-    for (const char *after : {"1 0.00 15.00 1", "1 0.00 15.00 1 | 2 0.00 20.00 1"}) {
+    for (const char *after : {"1 0.00 15.00 1", "1 0.00 15.00 1", "1 0.00 15.00 1 | 2 0.00 20.00 1"}) {
         QTest::keyClick(builder.focusWidget(), Qt::Key_Return);
         EXPECT_EQ(listed(), after);
     }
