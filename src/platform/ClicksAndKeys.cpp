@@ -37,8 +37,13 @@ static bool isAltWithCharacter(const QKeyEvent &key)
         && !key.text().isEmpty() && key.text().front().isPrint();
 }
 
+bool isEnter(const QKeyEvent &key)
+{
+    return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+}
+
 // A group box takes Enter too where options do.
-static bool isChoice(const QWidget &control)
+bool isChoice(const QWidget &control)
 {
     const auto *list = qobject_cast<const QComboBox *>(&control);
     return qobject_cast<const QRadioButton *>(&control) || qobject_cast<const QCheckBox *>(&control) ||
@@ -48,15 +53,15 @@ static bool isChoice(const QWidget &control)
 // True when the control itself mustn't get the key.
 static bool takeKey(QWidget &control, QKeyEvent &key)
 {
-    const bool enterInDialog =
-        (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) && qobject_cast<QDialog *>(control.window());
-    if (auto *button = qobject_cast<QAbstractButton *>(&control); button && enterInDialog && !isChoice(control)) {
+    const bool choice = isChoice(control), enter = isEnter(key);
+    if (auto *button = qobject_cast<QAbstractButton *>(&control);
+        button && enter && !choice && qobject_cast<QDialog *>(control.window())) {
         if (!key.isAutoRepeat())
             button->click();
         return true;
     }
-    const bool passes = (enterInDialog && isChoice(control)) ||
-        (isAltWithCharacter(key) && control.testAttribute(Qt::WA_InputMethodEnabled));
+    const bool passes =
+        (enter && choice) || (isAltWithCharacter(key) && control.testAttribute(Qt::WA_InputMethodEnabled));
     if (passes)
         key.ignore();
     return passes;

@@ -5,13 +5,17 @@
 
 class QKeyEvent;
 class QMouseEvent;
+class QWidget;
+
+bool isEnter(const QKeyEvent &key);
+bool isChoice(const QWidget &control); // an option, a tick, or a list that takes no typing
 
 // While one of these is alive, clicks and keys do what a user expects of them, on every desktop:
 //  - A dialog that opens while a mouse button is down takes the button's release away from the window behind it. The
 //    click that brought it is whole nevertheless, and nothing stays pressed.
 //  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
-//  - In a dialog, Enter on an option, a tick or a list presses the default button, on a button that one. Qt
-//    leaves this to the desktop.
+//  - Enter on an option, a tick or a list is for the window. In a dialog it presses the default button, and on a button
+//    that one. Qt leaves this to the desktop.
 class ClicksAndKeys : public QObject
 {
     Q_OBJECT

@@ -1,5 +1,6 @@
 #include "PropertyGrid.h"
 
+#include "ClicksAndKeys.h"
 #include "Colours.h"
 #include "Dialogs.h"
 
@@ -138,8 +139,7 @@ protected:
 
     void keyPressEvent(QKeyEvent *event) override
     {
-        const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-        if (enter && state() != EditingState && currentItem())
+        if (isEnter(*event) && state() != EditingState && currentItem())
             use(currentItem());
         else
             QTreeWidget::keyPressEvent(event);

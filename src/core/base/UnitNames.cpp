@@ -142,6 +142,17 @@ static bool takeApart(const QString &words, int power, Powers &powers)
     return groups.size() == 1;
 }
 
+// "m²" as "m2", and what keyboards and data sheets have for °, ' and ".
+static QString withPlainSigns(QString words)
+{
+    static constexpr std::pair<const char16_t *, char16_t> others[]{{u"º˚", u'°'}, {u"′’", u'\''}, {u"″”", u'"'}};
+    for (const auto &[signs, plain] : others) {
+        for (const QChar sign : QStringView(signs))
+            words.replace(sign, plain);
+    }
+    return words.normalized(QString::NormalizationForm_KC);
+}
+
 static std::optional<Powers> powersOf(const QString &words)
 {
     namespace spelled = unitPattern;
@@ -151,7 +162,7 @@ static std::optional<Powers> powersOf(const QString &words)
                                                                               {whole(spelled::kBtuPerHour), "kbtu/h"},
                                                                               {whole(spelled::kBtu), "kbtu"},
                                                                               {whole(spelled::BtuPerHour), "btu/h"}}};
-    QString text = simplifiedWords(words.normalized(QString::NormalizationForm_KC)).trimmed(); // "m²" as "m2"
+    QString text = simplifiedWords(withPlainSigns(words)).trimmed();
     for (const auto &[spelling, name] : loads) {
         if (text.contains(spelling))
             text = name;

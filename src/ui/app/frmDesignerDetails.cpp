@@ -49,7 +49,7 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     if (attempt([this] { m_details.read(); }))
         m_saved = m_details;
     m_usesLogo = !m_details.logoFileName.isEmpty();
-    takeLogo(m_details.logoFileName);
+    takeLogo(std::exchange(m_details.logoFileName, {}));
     m_usesLogo = m_usesLogo && !m_logo.isNull();
     showLogo();
 }
@@ -94,12 +94,14 @@ QImage frmDesignerDetails::logo(const QString &logoFileName)
     return QImage::fromData(contentOf(programPath("Logos/" + logoFileName)).value_or(QByteArray()));
 }
 
+// A name stands for a picture; else it is refused, and the former one stays.
 void frmDesignerDetails::takeLogo(const QString &name)
 {
-    m_logo = name.isEmpty() ? QImage() : logo(name);
-    if (!name.isEmpty() && m_logo.isNull())
-        message(GetResString(Text::LogoFileVerificationError));
-    m_details.logoFileName = m_logo.isNull() ? QString() : name;
+    const QImage picture = name.isEmpty() ? QImage() : logo(name);
+    if (!name.isEmpty() && picture.isNull())
+        return void(message(GetResString(Text::LogoFileVerificationError)));
+    m_logo = picture;
+    m_details.logoFileName = name;
     showLogo();
 }
 
@@ -120,7 +122,8 @@ void frmDesignerDetails::selectLogo()
     const QString name = relativeName(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromLogos));
-    takeLogo(name);
+    else
+        takeLogo(name);
 }
 
 void frmDesignerDetails::clearForm()

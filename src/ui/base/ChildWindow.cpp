@@ -1,9 +1,11 @@
 #include "ChildWindow.h"
 
+#include "EnterKey.h"
 #include "Form.h"
 #include "Shell.h"
 
 #include "core/base/Numbers.h"
+#include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
 
 #include <QAbstractButton>
@@ -96,9 +98,12 @@ void ChildWindow::closeEvent(QCloseEvent *event)
 // Enter presses the button that has the focus. Qt leaves that to the desktop, and not every one does it.
 void ChildWindow::keyPressEvent(QKeyEvent *event)
 {
-    auto *button = qobject_cast<QAbstractButton *>(focusWidget());
-    const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (enter && button && button->isVisible() && !button->isCheckable() && !event->isAutoRepeat())
+    QWidget *control = focusWidget();
+    auto *button = qobject_cast<QAbstractButton *>(control);
+    const bool enter = isEnter(*event) && control && control->isVisible();
+    if (enter && isChoice(*control))
+        moveOn(control);
+    else if (enter && button && !button->isCheckable() && !event->isAutoRepeat())
         button->click();
     else
         QWidget::keyPressEvent(event);

@@ -2,11 +2,13 @@
 
 #include "BoundField.h"
 #include "Caption.h"
+#include "EnterKey.h"
 #include "Form.h"
 #include "NumberBox.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
+#include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
 
 #include <QApplication>
@@ -134,10 +136,8 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
 
 Row FieldSet::output(QWidget *control, const Readout &shown)
 {
-    if (auto *box = qobject_cast<QLineEdit *>(control)) {
-        box->setReadOnly(true);
-        box->setFocusPolicy(Qt::ClickFocus); // its text can be copied, but the Tab key passes it
-    }
+    if (auto *box = qobject_cast<QLineEdit *>(control))
+        takeTyping(box, false);
     std::erase_if(m_outputs, [control](const Output &former) { return former.control == control; });
     if (shown.text.follows() == Wording::Follows::Nothing)
         setCaption(control, shown.text.in(m_units));
@@ -177,12 +177,11 @@ void FieldSet::onShow(std::function<void()> work)
 void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
 {
     for (qsizetype i = 0; i < boxes.size(); ++i)
-        m_next[boxes[i]] = boxes[(i + 1) % boxes.size()];
+        enterGoesTo(boxes[i], boxes[(i + 1) % boxes.size()]);
 }
 
 void FieldSet::pasteDown(const QList<QWidget *> &boxes, PasteReader *reader)
 {
-    enterInTurn(boxes);
     for (qsizetype i = 0; i < boxes.size(); ++i) {
         m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
         m_pasteReader[boxes[i]] = reader;
@@ -404,7 +403,17 @@ void FieldSet::picked(BoundField &field, const Content &value)
     show();
 }
 
-// False: the text was no number, and all is as before the typing.
+// Whether the user took back all that was typed. The same number typed again isn't that.
+static bool undone(const BoundField &field, Units units)
+{
+    const auto isAsBefore = [&](const QWidget *control) {
+        const auto *box = qobject_cast<const QLineEdit *>(control);
+        return box->isRedoAvailable() && box->text() == field.rule().text(std::get<double>(field.former), units);
+    };
+    return std::holds_alternative<double>(field.former) && std::ranges::any_of(field.controls, isAsBefore);
+}
+
+// False: the text was no number, or was taken back, and all is as before the typing.
 bool FieldSet::leaveNumber(BoundField &field)
 {
     const Content before = field.value.read();
@@ -412,7 +421,7 @@ bool FieldSet::leaveNumber(BoundField &field)
         return true;
     const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
     const std::optional<Edit> edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
-    if (!edit) {
+    if (!edit || undone(field, m_units)) {
         for (const PutBack &state : field.putBack)
             state();
         return false;
@@ -459,35 +468,15 @@ void FieldSet::settle()
         number->selectAll();
 }
 
-void FieldSet::moveOn(QWidget *box)
-{
-    const auto takesFocus = [](const QWidget *widget) {
-        return widget->isVisible() && widget->isEnabled() && (widget->focusPolicy() & Qt::TabFocus)
-            && !widget->focusProxy();
-    };
-    QWidget *next = m_next.value(box);
-    if (!next || !takesFocus(next)) {
-        next = box->nextInFocusChain();
-        while (next != box && !(m_window->isAncestorOf(next) && takesFocus(next)))
-            next = next->nextInFocusChain();
-    }
-    next->setFocus(Qt::TabFocusReason);
-    if (auto *text = qobject_cast<QLineEdit *>(next))
-        text->selectAll();
-}
-
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
     BoundField *const typed = m_fieldOf.value(boxOf(object));
-    if (event->type() == QEvent::KeyPress && (typed || m_next.contains(object))) {
-        const int key = static_cast<QKeyEvent *>(event)->key();
-        if (key == Qt::Key_Return || key == Qt::Key_Enter) {
-            moveOn(static_cast<QWidget *>(object));
-            return true;
-        }
-    }
     if (!typed)
         return false;
+    if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
+        moveOn(static_cast<QWidget *>(object));
+        return true;
+    }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event)))
             attempt([&] { leave(*typed); });

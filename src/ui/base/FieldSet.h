@@ -44,8 +44,8 @@ public:
 
     // Enter goes from each of these boxes to the next and from the last to the first.
     void enterInTurn(const QList<QWidget *> &boxes);
-    // The same for boxes below each other. A column pasted into one of them goes on in those below it: the reader gives
-    // the values to store, for at most so many boxes, or throws.
+    // A column pasted into one of these boxes below each other goes on in those below it: the reader gives the values
+    // to store, for at most so many boxes, or throws.
     using PasteReader = std::vector<double>(const QString &text, size_t boxes, const Quantity &, Units);
     void pasteDown(const QList<QWidget *> &boxes, PasteReader *reader);
 
@@ -97,7 +97,6 @@ private:
     void picked(BoundField &field, const FieldValue::Content &value);
     void leave(BoundField &field);
     bool leaveNumber(BoundField &field);
-    void moveOn(QWidget *box);
     void pasteColumn(QLineEdit *box);
 
     QWidget *m_window;
@@ -107,7 +106,6 @@ private:
     std::vector<std::function<void()>> m_work;
     std::vector<std::function<PutBack()>> m_putBack;
     QHash<QObject *, BoundField *> m_fieldOf;
-    QHash<QObject *, QWidget *> m_next;
     QHash<QObject *, QLineEdit *> m_below;
     QHash<QObject *, PasteReader *> m_pasteReader;
     Units m_units = Units::English;

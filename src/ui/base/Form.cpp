@@ -143,6 +143,12 @@ QWidget *beside(QWidget *first, QWidget *second)
     return place;
 }
 
+void takeTyping(QLineEdit *box, bool takes)
+{
+    box->setReadOnly(!takes);
+    box->setFocusPolicy(takes ? Qt::StrongFocus : Qt::ClickFocus);
+}
+
 void keepRoom(QWidget *widget)
 {
     QSizePolicy policy = widget->sizePolicy();

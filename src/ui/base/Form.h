@@ -41,6 +41,7 @@ QToolButton *iconButton(const QString &name, const QString &icon,
 int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of a box or label in the widget's font
 
 QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
+void takeTyping(QLineEdit *box, bool takes); // else its text can be copied, but Tab and Enter pass it
 void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
 
 // Where Tab and Enter go from the left one of two boxes: down to the next cooling, or across to what belongs to it.

@@ -93,13 +93,6 @@ Row &Row::storedAsShown()
     return *this;
 }
 
-Row &Row::enterGoesTo(QWidget *next)
-{
-    for (QWidget *control : m_controls)
-        m_set->m_next[control] = next;
-    return *this;
-}
-
 Row &Row::offers(Shell &shell, const QString &command)
 {
     shell.offer(as<QAbstractButton>(), command);

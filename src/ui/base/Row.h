@@ -30,7 +30,6 @@ public:
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &keepsResults() { return on({.marksStale = false}); } // a change isn't told by FieldSet::edited
     Row &storedAsShown();                                     // a typed number counts with the decimals of its box
-    Row &enterGoesTo(QWidget *next);                          // else Enter follows the tab order
     Row &offers(Shell &shell, const QString &command);        // the button runs that item of the menu
 
     Row &unit(const Wording &unit); // in place of that of its quantity

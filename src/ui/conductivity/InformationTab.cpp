@@ -17,6 +17,6 @@ void addInformationTab(frmConductivity &window)
         {"INDesignerPhoneText", Text::PhoneCaption, &document.designerPhone},
         {"INDateDTPicker", Text::DrillDate, &document.currentDate},
         {"INStartDateDTPicker", Text::TestDates, &document.projectStartDate},
-        {.box = "INEndDateDTPicker", .value = &document.projectEndDate, .passedByEnter = true},
+        {"INEndDateDTPicker", {}, &document.projectEndDate},
     });
 }

@@ -8,7 +8,7 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
-static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
+static void addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
 {
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
@@ -31,7 +31,6 @@ static Row addInletTemperatures(DesignWindow &window, PageColumn *column, const 
     panel.row(folded(modResource::GetResString(Text::InletTemperatures)),
               boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
               boxes[heating].again(numberBox("FLInletTempText(3)", heating)));
-    return window.fields.controls({boxes[cooling], boxes[heating]});
 }
 
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
@@ -40,10 +39,10 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Fluid);
 
-    Row inlet = addInletTemperatures(window, page->left(), options.inletTemp);
-    Row flow = Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
-                   .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
-                   .onCommit([&window] { window.loads().enterConditions(); });
+    addInletTemperatures(window, page->left(), options.inletTemp);
+    Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
+        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
+        .onCommit([&window] { window.loads().enterConditions(); });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
@@ -58,6 +57,4 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         solution.specificHeat.shownWhile(window.commercial);
         solution.density.shownWhile(window.commercial);
     }
-    inlet.enterGoesTo(solution.tables);
-    flow.enterGoesTo(solution.tables);
 }

@@ -252,12 +252,12 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             &CorrectionRow::capacityCorrection, pumpRule::correction);
         add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
             &CorrectionRow::wattsCorrection, pumpRule::correction);
-        if (row >= 3) { // the first three points are needed
-            auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
-            zero->setToolTip(GetResString(Text::Clear));
-            connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
-            grid.put(2 + row, column + 3, zero);
-        }
+    }
+    for (const int row : {3, 4}) { // the first three points are needed
+        auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+        zero->setToolTip(GetResString(Text::Clear));
+        connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
+        grid.put(2 + row, column + 3, zero);
     }
 
     static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};

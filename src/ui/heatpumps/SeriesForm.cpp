@@ -113,7 +113,7 @@ void SeriesForm::ask(SeriesChange change, const PumpManufacturerInfo &maker, con
     m_entry = {maker, series};
     const bool knownMaker = change == SeriesChange::NewSeries;
     for (QLineEdit *box : m_makerBoxes)
-        box->setReadOnly(knownMaker);
+        takeTyping(box, !knownMaker);
     setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? Text::Return : Text::Proceed));
     m_fields.show();
     InsidePumpInfoPicture->show();

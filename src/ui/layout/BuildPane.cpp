@@ -3,6 +3,7 @@
 #include "core/base/TextLists.h"
 #include "core/base/Words.h"
 #include "ui/base/Caption.h"
+#include "ui/base/EnterKey.h"
 
 #include <QCheckBox>
 #include <QGridLayout>
@@ -32,15 +33,14 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     m_table->setVerticalSpacing(6);
     m_table->setColumnStretch(3, 1);
     wide(table);
-    const QList<QWidget *> distances = addValues(fields);
+    addValues(fields);
     arrange();
     addSides(fields);
-    const Row command = rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
-                            .enabledWhile([this] { return options.layout != None; });
-    fields.controls(distances).enterGoesTo(command);
+    enterStopsAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
+                     .enabledWhile([this] { return options.layout != None; }));
 }
 
-QList<QWidget *> BuildPane::addValues(FieldSet &fields)
+void BuildPane::addValues(FieldSet &fields)
 {
     const auto circle = [this] { return options.layout == Circle; };
     const auto words = [&fields](const Wording &text) { return fields.output(label({}), text); };
@@ -70,14 +70,12 @@ QList<QWidget *> BuildPane::addValues(FieldSet &fields)
     add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {2, 3}).shownWhile(std::not_fn(circle));
     add(words(firstCaption), {0, 4});
     add(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {1, 4}, {{1, 3}});
-    const Row first = add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {2, 4}, {{1, 4}});
+    add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {2, 4}, {{1, 4}});
     add(words(secondCaption), {0, 5});
     add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {1, 5}, {{3, 5}})
         .shownWhile(std::not_fn(circle));
-    const Row second =
-        add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], [=] { return circle() ? angle : length; }),
-            {2, 5}, {{1, 5}});
-    return {first, second};
+    add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], [=] { return circle() ? angle : length; }),
+        {2, 5}, {{1, 5}});
 }
 
 void BuildPane::addSides(FieldSet &fields)

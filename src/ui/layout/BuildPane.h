@@ -22,7 +22,7 @@ private:
         QPoint inGrid, inCircle; // x is the column
     };
 
-    QList<QWidget *> addValues(FieldSet &fields); // gives the distances
+    void addValues(FieldSet &fields);
     void addSides(FieldSet &fields);
     void arrange();
 

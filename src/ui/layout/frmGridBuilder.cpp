@@ -232,6 +232,9 @@ void frmGridBuilder::addPoint()
     const int number = selectedPoint() ? lstGrid->selectedRow() + 1 : int(m_points.size());
     m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
     pointsChanged(number);
+    auto *x = findChild<QLineEdit *>("txtGridCoordinates(0)");
+    x->setFocus();
+    x->selectAll();
 }
 
 void frmGridBuilder::removePoints()

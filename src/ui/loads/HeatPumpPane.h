@@ -16,7 +16,6 @@ public:
     // conditions: the row of design temperatures and flow that stands above
     HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *conditions);
     void showCatalogue();
-    QListWidget *pumpList() const { return HPPumpList; }
 
 signals:
     void seriesPicked();

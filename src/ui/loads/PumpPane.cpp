@@ -54,7 +54,7 @@ void PumpPane::addName(Rows &rows)
                                zonePump()->enterByHand();
                        })
                        .as<QLineEdit>();
-    number->setReadOnly(!m_model.manager());
+    takeTyping(number, m_model.manager());
 
     auto *both = new QWidget;
     auto *row = new QHBoxLayout(both);

@@ -66,7 +66,6 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     keepRoom(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
-    fields.controls(m_conditions).enterGoesTo(LOZoneFrame->pump->name);
     begin();
 }
 

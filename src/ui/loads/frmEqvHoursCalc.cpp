@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 #include "core/loads/PastedLoads.h"
 #include "ui/base/Caption.h"
+#include "ui/base/EnterKey.h"
 #include "ui/base/Rows.h"
 
 #include <QLineEdit>
@@ -27,7 +28,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
             .widthOf("00000000.0").onChange([this] { followLoads(); });
     };
 
-    Row peak = add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
+    add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
     rows.section()->line({caption({}, Text::MonthlyTotalLoads),
                           fields.output(unitLabel({}), unitOf(quantity::totalLoad))});
     QList<QWidget *> months;
@@ -36,7 +37,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
     rows.number(element("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
-        .widthOf("00000000.0").enterGoesTo(peak)
+        .widthOf("00000000.0")
         .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
 
     const Row run =
@@ -50,8 +51,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.putsBack(m_eqvHours);
     fields.putsBack(m_hoursTyped);
     fields.pasteDown(months, pastedColumn);
-    peak.enterGoesTo(months.first());
-    fields.control(months.last()).enterGoesTo(run);
+    enterGoesTo(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;
         followLoads();

@@ -95,7 +95,6 @@ frmZoneManage::frmZoneManage(Shell &shell)
     strip->addWidget(MetricCheck); // belongs to the first tab
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
-    fields.controls(m_conditions).enterGoesTo(HPFrame->pumpList());
     orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
                   << LOZoneList << loads);
     begin();

@@ -20,17 +20,17 @@ static void orderLimits(std::array<double, 2> &limits)
     message("Adjust Maximum first.");
 }
 
-static QList<Row> addFlows(FieldSet &fields, PageColumn *column, PipingDocument &document)
+static void addFlows(FieldSet &fields, PageColumn *column, PipingDocument &document)
 {
     static constexpr ByFlowCase<Text> captions{Text::PeakLoadFlowRate, Text::InstalledCapacityFlowRate,
                                                Text::PurgingFlowRate};
     Rows flows(fields, column, "FLFrame(2)", Text::FluidInformation);
-    QList<Row> boxes;
-    for (const FlowCase flowCase : flowCases)
-        boxes.append(flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
-                                  flowRule).storedAsShown());
-    boxes[purgeFlow].editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; });
-    return boxes;
+    for (const FlowCase flowCase : flowCases) {
+        Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
+                               flowRule).storedAsShown();
+        if (flowCase == purgeFlow)
+            row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; });
+    }
 }
 
 static void addPurging(frmPiping &window, PageColumn *column)
@@ -52,11 +52,8 @@ static void addPurging(frmPiping &window, PageColumn *column)
 void addFluidPage(frmPiping &window)
 {
     Page *page = window.addTab(Text::Fluid);
-    QList<Row> flows = addFlows(window.fields, page->left(), window.document());
+    addFlows(window.fields, page->left(), window.document());
     addPurging(window, page->left());
-    const SolutionRows solution =
-        addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
-                    window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
-    for (Row &flow : flows)
-        flow.enterGoesTo(solution.tables);
+    addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
+                window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
 }

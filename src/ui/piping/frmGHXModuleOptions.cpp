@@ -3,16 +3,18 @@
 #include "FormDialog.h"
 #include "ModuleForm.h"
 
+#include "ui/base/EnterKey.h"
+
 std::optional<ModuleOrder> askModule(ModuleKind kind, ModuleOrder order, Units units)
 {
     FormDialog dialog("frmGHXModuleOptions", Text::ModuleAndManifoldBuilder);
     auto *column = new PageColumn;
-    Row groupName = Rows(dialog.fields, column, "lblGHXTitle(3)", Text::GroupName)
-                        .text("txtGroupName", Text::GroupName, &order.groupName);
+    const Row groupName = Rows(dialog.fields, column, "lblGHXTitle(3)", Text::GroupName)
+                              .text("txtGroupName", Text::GroupName, &order.groupName);
 
     const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::Builder);
     form.addReturnStyle(column);
-    groupName.enterGoesTo(form.addOutlets(column));
+    enterGoesTo(groupName, form.addOutlets(column));
     form.addRunout(column);
 
     return dialog.ask(column, units) ? std::optional(order) : std::nullopt;

@@ -8,10 +8,9 @@ struct ProjectRow {
     QString box;
     Wording caption;
     std::variant<QString *, QDate *> value;
-    bool passedByEnter = false;
 };
 
-// Fills a page with project, client and comments. Enter leads through them; what is entered changes no results.
+// Fills a page with project, client and comments. What is entered changes no results.
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project);
 // The same with the rows of a design: name, designer and dates.
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info);

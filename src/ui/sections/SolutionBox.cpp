@@ -104,6 +104,6 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
                 upTo(quantity::temperature, 212, 32))
         .shownWhile(byHand);
-    const Row tables = rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
-    return {entry, heat, density, tables};
+    rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
+    return {entry, heat, density};
 }

@@ -3,9 +3,9 @@
 #include "core/calc/Antifreeze.h"
 #include "ui/base/Rows.h"
 
-// What the windows that have the box do differently: rows to hide, a button to go to.
+// The rows that some windows hide.
 struct SolutionRows {
-    Row automaticEntry, specificHeat, density, tables;
+    Row automaticEntry, specificHeat, density;
 };
 
 struct SolutionOptions {

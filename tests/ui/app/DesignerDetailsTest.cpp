@@ -108,11 +108,9 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
         dialogs.file(path(file));
         dialogs.message(text, QMessageBox::NoIcon);
         click(details, "INLogoBrowseCommand(0)");
-        EXPECT_EQ(name.text(), "No File");
+        EXPECT_EQ(name.text(), "ours\\new.bmp");
     }
 
-    dialogs.file(path("Logos/ours/new.bmp"));
-    click(details, "INLogoBrowseCommand(0)");
     click(details, "INUseExternalLogoFileCheck"); // the name stays
     click(details, "cmdOK");
     EXPECT_TRUE(read("kvndes.ini").endsWith("\r\nours\\new.bmp\r\n"));

@@ -159,7 +159,7 @@ TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)
     }
 }
 
-TEST_F(FieldSetTest, dropsWithATextWhatItsDigitsBroughtAbout)
+TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
 {
     QLineEdit *depth = numberBox("Depth");
     window.layout()->addWidget(
@@ -172,6 +172,15 @@ TEST_F(FieldSetTest, dropsWithATextWhatItsDigitsBroughtAbout)
     fields.settle();
     EXPECT_EQ(values.soil, 1);
     EXPECT_EQ(values.inlet, 90);
+
+    type("Depth", "67");
+    while (depth->text() != "90.0")
+        QTest::keySequence(depth, QKeySequence::Undo);
+    QTest::keyClick(depth, Qt::Key_Tab);
+    EXPECT_EQ(values.soil, 1);
+    type("Depth", "90.0");
+    QTest::keyClick(depth, Qt::Key_Tab);
+    EXPECT_EQ(values.soil, 0); // the same number is one, too
 }
 
 TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)

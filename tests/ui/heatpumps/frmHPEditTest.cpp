@@ -173,6 +173,19 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
     EXPECT_EQ(pumps[3].eat[2].point[0], 0);
 }
 
+TEST_F(HeatPumpEditor, tabsThroughTheFiveRowsBeforeTheButtonsThatEmptyThem)
+{
+    openSeries("Aldermoor", "Air 2-6");
+    for (const char *first : {"CoolingELTText(0)", "CoolingPercentNominalText(0)"}) {
+        turnTo(*window, first);
+        child(*window, first).setFocus();
+        for (int box = 0; box < 15; ++box) {
+            EXPECT_TRUE(qobject_cast<QLineEdit *>(window->focusWidget())) << first << ' ' << box;
+            QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
+        }
+    }
+}
+
 TEST_F(HeatPumpEditor, keepsTheMarksOfEachPump)
 {
     openSeries("Aldermoor", "Air 2-6");

@@ -81,6 +81,16 @@ TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
     EXPECT_EQ(listed(), "");
 }
 
+TEST_F(frmGridBuilderTest, ANewPointTakesWhatIsTypedNext)
+{
+    for (const char *x : {"100", "200", "300"}) {
+        click(builder, "cmdGridPoint(0)");
+        QTest::keyClicks(builder.focusWidget(), x);
+    }
+    QTest::keyClick(builder.focusWidget(), Qt::Key_Tab);
+    EXPECT_EQ(listed(), "1 100.00 0.00 1 | 2 200.00 0.00 1 | 3 300.00 0.00 1");
+}
+
 TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
 {
     click(builder, "cmdGridPoint(0)");
@@ -118,7 +128,7 @@ TEST_F(frmGridBuilderTest, EnterLeadsToTheBuildButtonAndThenPressesIt)
 {
     build(3, "1");
     type(builder, "txtDistance(0)", "20");
-    for (const char *after : {"1 0.00 15.00 1", "1 0.00 15.00 1 | 2 0.00 20.00 1"}) {
+    for (const char *after : {"1 0.00 15.00 1", "1 0.00 15.00 1", "1 0.00 15.00 1 | 2 0.00 20.00 1"}) {
         QTest::keyClick(builder.focusWidget(), Qt::Key_Return);
         EXPECT_EQ(listed(), after);
     }

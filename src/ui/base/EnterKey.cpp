@@ -1,0 +1,65 @@
+#include "EnterKey.h"
+
+#include "ChildWindow.h"
+#include "Form.h"
+
+#include "platform/ClicksAndKeys.h"
+
+#include <QComboBox>
+#include <QDialog>
+#include <QPlainTextEdit>
+#include <QStackedWidget>
+#include <QVariant>
+
+static constexpr char nextProperty[] = "enterGoesTo", stopProperty[] = "enterStops";
+
+void enterGoesTo(QWidget *control, QWidget *next)
+{
+    control->setProperty(nextProperty, QVariant::fromValue(next));
+}
+
+void enterStopsAt(QWidget *button)
+{
+    button->setProperty(stopProperty, true);
+}
+
+static bool takesFocus(const QWidget &control)
+{
+    return control.isVisible() && control.isEnabled() && (control.focusPolicy() & Qt::TabFocus) &&
+        !control.focusProxy();
+}
+
+static bool stops(const QWidget &control)
+{
+    return qobject_cast<const QLineEdit *>(&control) || qobject_cast<const QComboBox *>(&control) ||
+        qobject_cast<const QPlainTextEdit *>(&control) || isChoice(control) || control.property(stopProperty).toBool();
+}
+
+// The page of a tab, or else the whole window.
+static const QWidget &pageOf(const QWidget &control)
+{
+    const QWidget *page = &control;
+    while (!qobject_cast<const Page *>(page) && !qobject_cast<const ChildWindow *>(page) && !page->isWindow() &&
+           !qobject_cast<const QStackedWidget *>(page->parentWidget()))
+        page = page->parentWidget();
+    return *page;
+}
+
+void moveOn(QWidget *control)
+{
+    const bool inDialog = qobject_cast<QDialog *>(control->window());
+    const QWidget &page = inDialog ? *control->window() : pageOf(*control);
+    auto *next = control->property(nextProperty).value<QWidget *>();
+    if (!next || !takesFocus(*next)) {
+        next = control->nextInFocusChain();
+        while (next != control && !(page.isAncestorOf(next) && takesFocus(*next) && (inDialog || stops(*next))))
+            next = next->nextInFocusChain();
+    }
+    next->setFocus(Qt::TabFocusReason);
+    if (auto *text = qobject_cast<QLineEdit *>(next))
+        text->selectAll();
+    for (QWidget *around = next->parentWidget(); around; around = around->parentWidget()) {
+        if (auto *area = qobject_cast<QScrollArea *>(around))
+            area->ensureWidgetVisible(next);
+    }
+}

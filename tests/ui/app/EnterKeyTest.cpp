@@ -1,0 +1,154 @@
+#include "OpenProgram.h"
+
+#include "platform/ClicksAndKeys.h"
+#include "ui/base/ChildWindow.h"
+
+#include <QComboBox>
+#include <QPlainTextEdit>
+#include <QTableWidget>
+
+// Enter after each number, as an engineer types a column.
+class EnterKey : public OpenProgram
+{
+protected:
+    ChildWindow &open(const char *command)
+    {
+        choose(command);
+        return *korvane.active();
+    }
+    // Types the numbers one after the other from a box on; Enter goes on from each. Returns the buttons that it pressed
+    // and the boxes that the user doesn't see.
+    static QStringList typeOn(const QWidget &window, const QString &first, const QStringList &numbers)
+    {
+        QStringList wrong;
+        QObject listener;
+        for (const auto *button : window.findChildren<QAbstractButton *>())
+            QObject::connect(button, &QAbstractButton::clicked, &listener,
+                             [&, button] { wrong << button->objectName(); });
+        turnTo(window, first);
+        window.parentWidget()->resize(900, 400); // most pages scroll
+        QCoreApplication::processEvents();
+        child(window, first).setFocus(Qt::TabFocusReason);
+        for (const QString &number : numbers) {
+            QTest::keyClicks(QApplication::focusWidget(), number);
+            QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
+            if (QApplication::focusWidget()->visibleRegion().isEmpty())
+                wrong << QApplication::focusWidget()->objectName();
+        }
+        return wrong;
+    }
+    static QString text(const QWidget &window, const QString &box) { return child<QLineEdit>(window, box).text(); }
+};
+
+static QStringList array(const char *name, int first, int count)
+{
+    QStringList each;
+    for (int place = first; place < first + count; ++place)
+        each << QString("%1(%2)").arg(name).arg(place);
+    return each;
+}
+
+TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
+{
+    const QStringList totals = array("lblTotal", 0, 12), peaks = array("lblPeak", 0, 12);
+    QStringList corrections;
+    for (int row = 0; row < 5; ++row)
+        corrections << array("CoolingELTText", row, 1) << array("CoolingCorrectionsCapacityFactorText", row, 1)
+                    << array("CoolingCorrectionsPowerFactorText", row, 1);
+    const QStringList conditions{"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"};
+    const struct {
+        const char *window, *view; // a button that shows the boxes
+        QStringList boxes;
+        int enters = 0; // without a number, behind the last one
+    } rows[] = {
+        {"mnuAvgBlock", nullptr, conditions},
+        {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
+        {"mnuAvgBlock", "LOEqvHoursCommand(2)", totals + peaks, 4},
+        {"mnuZoneManage", nullptr, conditions},
+        {"NewBorehole", nullptr, {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"}},
+        {"mnuPiping", nullptr, array("FLFlowRateText", 0, 3)},
+        {"EditAdd", nullptr, corrections},
+        {"mnuThermalConductivity", nullptr, {"txtCalculationInterval(0)", "txtCalculationInterval(1)"}},
+    };
+    for (const auto &[command, view, boxes, enters] : rows) {
+        ChildWindow &window = open(command);
+        if (auto *add = window.findChild<QAbstractButton *>("LONewCommand"))
+            add->click();
+        if (view)
+            click(window, view);
+        if (window.objectName() == "frmHPEdit") {
+            pickEntry(window, "MfgCombo", 2);
+            pickEntry(window, "SeriesCombo", 1);
+        }
+        QStringList numbers;
+        for (int number = 11; numbers.size() < boxes.size(); ++number)
+            numbers << QString::number(number);
+        EXPECT_EQ(typeOn(window, boxes.first(), numbers + QStringList(enters, QString())), QStringList()) << command;
+        for (qsizetype i = 0; i < boxes.size(); ++i)
+            EXPECT_EQ(text(window, boxes[i]).section('.', 0, 0), numbers[i])
+                << command << ' ' << boxes[i].toStdString();
+    }
+}
+
+TEST_F(EnterKey, LeadsFromTheStartOfATestToItsEnd)
+{
+    const ChildWindow &window = open("mnuThermalConductivity");
+    typeOn(window, "INStartDateDTPicker", {"", ""});
+    EXPECT_EQ(QApplication::focusWidget()->objectName(), "INClientNameText");
+}
+
+TEST_F(EnterKey, BuildsAGrid)
+{
+    const ChildWindow &window = open("mnuGridBuilder");
+    pickEntry(window, "cbxAutoBuild", 1);
+    EXPECT_EQ(typeOn(window, "cbxAutoBuild", {"", "1", "0", "0", "5", "20", "4", "25"}), QStringList());
+    EXPECT_EQ(QApplication::focusWidget()->objectName(), "cmdAutoBuild");
+    QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
+    const auto &points = child<QTableWidget>(window, "lstGrid");
+    ASSERT_EQ(points.rowCount(), 20);
+    EXPECT_EQ(points.item(19, 1)->text() + ' ' + points.item(19, 2)->text(), "80.00 75.00");
+}
+
+static bool isInput(const QWidget *control)
+{
+    return qobject_cast<const QLineEdit *>(control) || qobject_cast<const QPlainTextEdit *>(control) ||
+        qobject_cast<const QComboBox *>(control) || isChoice(*control);
+}
+
+// The controls that a key leads to on a page, from its first input until it comes back to one.
+static QStringList round(ChildWindow &window, const QWidget &page, Qt::Key key)
+{
+    QStringList names;
+    QWidget *control = window.nextInFocusChain();
+    while (!(page.isAncestorOf(control) && control->isVisible() && control->isEnabled() && isInput(control) &&
+             (control->focusPolicy() & Qt::TabFocus) && !control->focusProxy())) {
+        if (control == &window)
+            return {};
+        control = control->nextInFocusChain();
+    }
+    control->setFocus();
+    for (QList<QWidget *> seen; !seen.contains(QApplication::focusWidget());) {
+        seen << QApplication::focusWidget();
+        if (key == Qt::Key_Return || (isInput(seen.last()) && page.isAncestorOf(seen.last())))
+            names << seen.last()->objectName();
+        if (key == Qt::Key_Return && qobject_cast<QPlainTextEdit *>(seen.last()))
+            break; // it starts a line there
+        QTest::keyClick(seen.last(), key);
+    }
+    return names;
+}
+
+TEST_F(EnterKey, GoesThroughThePageAsTheTabKeyDoesPastButtons)
+{
+    for (const char *command : {"NewBorehole", "NewHorizontal", "NewSurfaceWater", "mnuPiping", "mnuFinance",
+                                "mnuThermalConductivity", "mnuDiffCalc", "mnuPumpPowerCalc", "mnuMonthlyLoadsImport"}) {
+        ChildWindow &window = open(command);
+        auto *tabs = window.findChild<QTabWidget *>();
+        for (int tab = 0; tab < (tabs ? tabs->count() : 1); ++tab) {
+            if (tabs)
+                tabs->setCurrentIndex(tab);
+            const QWidget &page = tabs ? *tabs->currentWidget() : window;
+            EXPECT_EQ(round(window, page, Qt::Key_Return), round(window, page, Qt::Key_Tab)) << command << ' ' << tab;
+        }
+    }
+}
