@@ -153,9 +153,9 @@ void LoadsLink::askForZones(int askedDesign, bool &mayClose)
 }
 
 // The design opens with them next time, even if it isn't saved itself.
-void LoadsLink::zonesSaved()
+void LoadsLink::zonesSaved(const QString &design)
 {
-    if (!serves() || window()->document().designFile != m_design.file().path()) // for one that it is saved as
+    if (!serves() || design != m_design.file().path()) // for one that it is saved as
         return;
     zonesToDesign();
     m_design.saveLink();

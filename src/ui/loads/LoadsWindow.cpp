@@ -361,22 +361,17 @@ bool LoadsWindow::openZoneFile(const QString &path)
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign)
 {
     settle();
-    const QString design = document().designFile;
-    if (!newDesign.isEmpty())
-        document().designFile = newDesign;
-    const bool saved = saveZones();
-    document().designFile = design; // until the new one is written, too
-    return saved;
+    return saveZones(newDesign);
 }
 
-bool LoadsWindow::saveZones()
+bool LoadsWindow::saveZones(const QString &newDesign)
 {
-    const QFileInfo proposed(proposedZoneFile(document()));
+    const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
-    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path); });
+    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
     if (saved)
-        emit zonesSaved();
+        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
     return saved;
 }

@@ -78,7 +78,7 @@ public:
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
     void handedBack(int designID); // the zones, which that design copies now
-    void zonesSaved();
+    void zonesSaved(const QString &design); // for this file of their design, which may not be written yet
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
 
@@ -109,7 +109,7 @@ protected:
 
 private:
     void transfer();
-    bool saveZones();
+    bool saveZones(const QString &newDesign = {});
 
     const Text m_caption;
     int m_transferOption = 0;              // last answer of the transfer dialog
