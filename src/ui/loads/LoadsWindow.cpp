@@ -92,8 +92,10 @@ QWidget *LoadsWindow::conditionsRow()
         return fields.bind(box, value, rule)
             .keepsResults()
             .onChange([this] { conditionsChanged(); })
-            .onCommit([this] { followConditions(); })
-            .onLeave([this] { conditionsLeft(); });
+            .onCommit([this] {
+                followConditions();
+                conditionsEntered();
+            });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {

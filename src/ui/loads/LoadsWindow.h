@@ -91,7 +91,7 @@ protected:
     void checkHourlyLoads();
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
-    virtual void conditionsLeft() {} // their boxes, whether or not anything was entered
+    virtual void conditionsEntered() {} // in their boxes
     virtual void zonesRead() {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones
 
