@@ -124,6 +124,7 @@ protected:
     virtual Basis basisWith(const LoadsHost &loads) = 0;
 
     void open(const QString &path); // a design file, or a new document without one
+    bool losesOtherLoads(); // than those of its results, when it is closed now: they have no file
     void openGraph(const DesignDayCurve &curve);
 
 private:

@@ -297,7 +297,10 @@ void LoadsLink::zonesToWindow()
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
-    if (!loads || !loads->document().modified)
+    if (!loads)
+        return SaveAnswer::NotSaved;
+    zonesToDesign(); // which need not have been active since they changed
+    if (!loads->document().modified)
         return SaveAnswer::NotSaved;
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);

@@ -107,6 +107,39 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
     }
 }
 
+TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
+{
+    for (const QString name : {"New Client", "Harbour Office"}) { // the office's own file at last
+        SCOPED_TRACE(qPrintable(name));
+        const QString file = "work files/" + name + ".kvn";
+        DesignWindow &office = open("work files/Harbour Office.kvn");
+        LoadsWindow &zones = *office.LoadsHome;
+        click(zones, "LOClearCommand");
+        if (name == "New Client") {
+            korvane->activate(&office);
+            dialogs.file(folder.path(file));
+            choose("mnuFileSaveAs");
+        } else { // from the loads window
+            answer("Save Harbour Office.kvn before closing?");
+            EXPECT_TRUE(office.parentWidget()->close());
+        }
+
+        DesignWindow &copy = open(file); // without a message
+        EXPECT_FALSE(copy.resultsCurrent());
+        EXPECT_FALSE(copy.LoadsHome);
+        choose("mnuZoneManage");
+        korvane->activate(&copy);
+        choose("mnuLink");
+        click(*copy.LoadsHome, "LONewCommand");
+        enter(*copy.LoadsHome, "LOGainsText(1)", "21");
+        dialogs.file(folder.path("zones/" + name + " new.zon"));
+        click(*copy.LoadsHome, "LOSaveCommand");
+        DesignWindow &again = open(file); // it wasn't saved itself
+        EXPECT_EQ(load(again), "21.0");
+        EXPECT_FALSE(again.resultsCurrent());
+    }
+}
+
 TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
 {
     const QString first = "Borehole Design Project #1", second = first + " 2";
