@@ -63,6 +63,7 @@ public:
     void MetricCheck_Click() override;
     bool mayClose() override;
     int slot() const override { return m_slot; }
+    const KnownFile &file() const override { return m_file; }
     void settle() override { fields.settle(); }
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
@@ -72,7 +73,6 @@ public:
     bool saveTo(const QString &path);      // the same, and that is its file from then on
     void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
-    const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
