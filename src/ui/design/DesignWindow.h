@@ -62,6 +62,7 @@ public:
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
     const KnownFile &file() const override { return m_file; }
     void settle() override { fields.settle(); }
@@ -124,7 +125,7 @@ protected:
     virtual Basis basisWith(const LoadsHost &loads) = 0;
 
     void open(const QString &path); // a design file, or a new document without one
-    bool losesOtherLoads(); // than those of its results, when it is closed now: they have no file
+    bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
     void openGraph(const DesignDayCurve &curve);
 
 private:

@@ -37,6 +37,10 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             if (designID == m_design.document().myID)
                 zonesToDesign();
         });
+        connect(loads, &LoadsWindow::calledBack, this, [this](int designID) {
+            if (designID == m_design.document().myID && claimWindow(true))
+                zonesToWindow();
+        });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());

@@ -326,10 +326,13 @@ bool LoadsWindow::askBeforeClosing()
 
 bool LoadsWindow::mayClose()
 {
+    const int served = document().designLinkID;
     handBack(0); // the design's zone file may be another one now
     bool may = askBeforeClosing();
     if (may)
-        emit closing(document().designLinkID, may);
+        emit closing(served, may);
+    if (!may)
+        serveAgain(served);
     return may;
 }
 
@@ -564,4 +567,10 @@ void LoadsWindow::handBack(int incomingID)
 {
     if (const int served = document().designLinkID; served != 0 && served != incomingID)
         emit handedBack(served);
+}
+
+void LoadsWindow::serveAgain(int designID)
+{
+    if (document().designLinkID != designID)
+        emit calledBack(designID);
 }
