@@ -125,8 +125,11 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
-    if (!document.workingFileCheck) // unsaved zones: "Untitled.zon" may be those of another design
+    if (!document.workingFileCheck) { // unsaved zones: "Untitled.zon" may be those of another design
         written.workingZoneFile.clear();
+        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty()) // none that could be found again
+            written.linkType.clear();
+    }
     if constexpr (requires { prepareForFile(written); })
         prepareForFile(written);
     LineWriter file;

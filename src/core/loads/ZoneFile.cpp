@@ -280,9 +280,9 @@ bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
     return zoneFile(document) == zoneFile(other);
 }
 
-void SaveZoneFile(LoadsDocument &document, const QString &path)
+void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)
 {
-    const std::optional<QString> owner = ownerAfterSaving(document, path);
+    const std::optional<QString> owner = ownerAfterSaving(document, path, newDesign);
     const QByteArray zones = zoneFile(document);
     writeFile(path, owner ? withOwner(zones, *owner) : zones);
     const QFileInfo place(path);

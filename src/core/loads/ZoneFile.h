@@ -13,8 +13,8 @@
 // unsaved ones without a file.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Writes the zones; the document then names the file and has no unsaved changes.
-void SaveZoneFile(LoadsDocument &, const QString &path);
+// Writes the zones; the document then names the file and has no unsaved changes. For newDesign see ZoneFileOwner.h.
+void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
 
 bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
 bool holdSameZones(const QString &path, const QString &other); // these two files, whosever they are

@@ -18,36 +18,48 @@ QString zoneFileOf(const LoadsHost &loads)
 
 QString ownerOf(const QString &zoneFile)
 {
-    const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
-    QStringList ways{design, "../work files/" + design, programPath("work files") + '/' + design}; // earlier versions
     if (const std::optional<QString> way = ownerIn(contentOf(zoneFile).value_or(QByteArray())))
-        ways = {*way};
-    for (const QString &way : ways) {
+        return *way == noDesign ? QString() : fileAt(*way, zoneFile);
+    // A file of an earlier version.
+    const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
+    for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
         if (const QString owner = fileAt(way, zoneFile); QFileInfo(owner).isFile())
             return owner;
     }
     return {};
 }
 
-bool followsAnotherDesign(const LoadsDocument &loads)
+// One that is gone was perhaps moved: then its name tells.
+static bool isOwner(const QString &owner, const QString &design)
+{
+    const QFileInfo known(owner);
+    return known.exists() ? isSameFile(owner, design) : known.fileName() == QFileInfo(design).fileName();
+}
+
+static QString designOf(const LoadsDocument &loads, const QString &newDesign)
+{
+    return newDesign.isEmpty() ? loads.designFile : newDesign;
+}
+
+bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
     const QString owner = loads.designLinkID != 0 && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
-    return !owner.isEmpty() && !isSameFile(owner, loads.designFile);
+    return !owner.isEmpty() && !isOwner(owner, designOf(loads, newDesign));
 }
 
 // A file without an owner may still have got the zones of another design, which has no file yet.
-static bool mayReplaceFile(const LoadsDocument &loads)
+static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    if (!loads.workingFileCheck || followsAnotherDesign(loads))
+    if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
         return false;
     return loads.designLinkID == 0 || !ownerOf(zoneFileOf(loads)).isEmpty() ||
         loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
-QString proposedZoneFile(const LoadsDocument &loads)
+QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    const QString file = zoneFileOf(loads), design = loads.designFile, zones = programPath("zones");
-    if (mayReplaceFile(loads))
+    const QString file = zoneFileOf(loads), design = designOf(loads, newDesign), zones = programPath("zones");
+    if (mayReplaceFile(loads, newDesign))
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
@@ -63,18 +75,20 @@ void claimZoneFile(const LoadsHost &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    if (!content || !ownerOf(file).isEmpty() || loads.knownZoneFile.state() != KnownFile::Same)
+    const QString owner = ownerOf(file);
+    if (!content || !(owner.isEmpty() || isOwner(owner, design)) || loads.knownZoneFile.state() != KnownFile::Same)
         return;
     try {
-        writeFile(file, withOwner(*content, wayTo(design, file)));
+        if (const QByteArray claimed = withOwner(*content, wayTo(design, file)); claimed != *content)
+            writeFile(file, claimed);
     } catch (const RuntimeError &) {
         // Where nothing can be written no other design will replace the zones either.
     }
 }
 
-std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile)
+std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
-    if (loads.designLinkID != 0)
-        return loads.designFile.isEmpty() ? noDesign : wayTo(loads.designFile, zoneFile);
+    if (const QString design = designOf(loads, newDesign); loads.designLinkID != 0)
+        return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
     return QFileInfo::exists(zoneFile) ? ownerIn(contentOf(zoneFile).value_or(QByteArray())) : noDesign;
 }

@@ -17,6 +17,7 @@
 #include "ui/design/DesignWindow.h"
 #include "ui/help/Splash.h"
 #include "ui/help/frmBrowser.h"
+#include "ui/loads/LoadsWindow.h"
 
 #include <QAction>
 #include <QApplication>
@@ -301,10 +302,23 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 // they would be saved without the link.
 bool Korvane::closeWindows()
 {
+    std::vector<std::pair<QPointer<LoadsWindow>, int>> served; // by each loads window
+    for (ChildWindow *window : m_windows) {
+        if (auto *loads = qobject_cast<LoadsWindow *>(window))
+            served.emplace_back(loads, loads->document().designLinkID);
+    }
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
-    std::stable_partition(frames.begin(), frames.end(),
-                          [](const QMdiSubWindow *frame) { return qobject_cast<DesignWindow *>(frame->widget()); });
-    return std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); });
+    std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
+        const auto *window = qobject_cast<ChildWindow *>(frame->widget());
+        return qobject_cast<const DesignWindow *>(window) ? 0 : window && window->asksBeforeClosing() ? 1 : 2;
+    });
+    if (std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); }))
+        return true;
+    for (const auto &[loads, design] : served) {
+        if (loads)
+            loads->serveAgain(design);
+    }
+    return false;
 }
 
 void Korvane::closeEvent(QCloseEvent *event)

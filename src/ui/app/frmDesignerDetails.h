@@ -18,6 +18,7 @@ public:
     explicit frmDesignerDetails(Shell &shell);
 
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     QPoint startPlace(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }

@@ -27,6 +27,8 @@ public:
     virtual void MetricCheck_Click() {}
     // Asks what must be asked before closing; false keeps the window open.
     virtual bool mayClose() { return true; }
+    // Whether it may ask. The others close last when the program ends, for that may be cancelled on the way.
+    virtual bool asksBeforeClosing() const { return false; }
     // Where the window stands at first: so many others are open, and it leaves so much of the workspace free.
     virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1)); }
     // False for windows that the Units menu leaves alone.

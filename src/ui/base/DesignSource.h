@@ -2,6 +2,7 @@
 
 #include "core/design/CoolingTower.h"
 
+class KnownFile;
 struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
@@ -12,6 +13,7 @@ class DesignSource
 public:
     virtual ~DesignSource() = default;
     virtual DesignDocument &document() = 0;
+    virtual const KnownFile &file() const = 0; // without a path while it has none
     virtual const SizingResults &results() const = 0;
     virtual GroundLoop groundLoop() const = 0;
     virtual TowerAndBoiler towerAndBoiler() const = 0;

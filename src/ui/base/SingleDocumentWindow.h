@@ -56,6 +56,7 @@ public:
     void MetricCheck_Click() override { refresh(); }
     void Form_Activate() override { refresh(); }
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     void settle() override { fields.settle(); }
     void refresh() override { fields.show(units()); }
 

@@ -326,6 +326,11 @@ bool DesignWindow::loadsCurrent(const Basis &now)
     return now.loads == then.loads && now.curves == then.curves;
 }
 
+bool DesignWindow::losesOtherLoads()
+{
+    return LoadsHome && !document().workingFileCheck && !loadsCurrent(basis());
+}
+
 void DesignWindow::dropZones()
 {
     m_formerLoads = basis();

@@ -62,7 +62,9 @@ public:
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
+    const KnownFile &file() const override { return m_file; }
     void settle() override { fields.settle(); }
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
@@ -72,7 +74,6 @@ public:
     bool saveTo(const QString &path);      // the same, and that is its file from then on
     void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
-    const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
@@ -124,6 +125,7 @@ protected:
     virtual Basis basisWith(const LoadsHost &loads) = 0;
 
     void open(const QString &path); // a design file, or a new document without one
+    bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
     void openGraph(const DesignDayCurve &curve);
 
 private:

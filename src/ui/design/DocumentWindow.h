@@ -39,7 +39,13 @@ protected:
         restoreFromZones(results, m_document.ZoneList);
         m_document.replaceResults(std::move(results));
     }
-    void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
+    void writeFile(const QString &path) override
+    {
+        Document saved = m_document;
+        if (losesOtherLoads())
+            saved.calculatedWith.loads.clear(); // so that it opens out of date
+        ::saveKVNFile(saved, path);
+    }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }

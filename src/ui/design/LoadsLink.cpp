@@ -37,6 +37,10 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             if (designID == m_design.document().myID)
                 zonesToDesign();
         });
+        connect(loads, &LoadsWindow::calledBack, this, [this](int designID) {
+            if (designID == m_design.document().myID && claimWindow(true))
+                zonesToWindow();
+        });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
@@ -153,9 +157,9 @@ void LoadsLink::askForZones(int askedDesign, bool &mayClose)
 }
 
 // The design opens with them next time, even if it isn't saved itself.
-void LoadsLink::zonesSaved()
+void LoadsLink::zonesSaved(const QString &design)
 {
-    if (!serves() || window()->document().designFile != m_design.file().path()) // for one that it is saved as
+    if (!serves() || design != m_design.file().path()) // for one that it is saved as
         return;
     zonesToDesign();
     m_design.saveLink();
@@ -297,7 +301,10 @@ void LoadsLink::zonesToWindow()
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
-    if (!loads || !loads->document().modified)
+    if (!loads)
+        return SaveAnswer::NotSaved;
+    zonesToDesign(); // which need not have been active since they changed
+    if (!loads->document().modified)
         return SaveAnswer::NotSaved;
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);

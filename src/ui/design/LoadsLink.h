@@ -48,7 +48,7 @@ private:
     void connectTo(LoadsWindow *window);
     void end(bool forGood);
     void askForZones(int askedDesign, bool &mayClose);
-    void zonesSaved();
+    void zonesSaved(const QString &design);
 
     DesignWindow &m_design;
 };

@@ -39,12 +39,6 @@ static const DocumentKind financeKind{.window = "frmFinance",
 
 static constexpr int resultsTab = 0;
 
-static QString fileOf(ChildWindow &design) // empty while it has none
-{
-    const DesignDocument &document = dynamic_cast<DesignSource &>(design).document();
-    return document.currentFileCheck ? document.directoryName + '/' + document.FileName : QString();
-}
-
 static QString nameOf(const QString &path)
 {
     return withoutEnding(QFileInfo(path).fileName());
@@ -91,7 +85,7 @@ bool frmFinance::readFile(const QString &path)
 void frmFinance::writeFile(const QString &path)
 {
     if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
-        document.importedDesign = fileOf(*m_importedWindow);
+        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).file().path();
     saveFinanceFile(document, path);
 }
 
@@ -198,7 +192,7 @@ void frmFinance::importFrom(ChildWindow &window)
             message(*refusal);
             return;
         }
-        const QString file = fileOf(window);
+        const QString file = design.file().path();
         if (!wasImportedFrom(window, file))
             forgetFile(); // another design is another project
         document.importedDesign = file;

@@ -21,6 +21,7 @@ public:
 
     void MetricCheck_Click() override;
     bool mayClose() override { return leaveSeries(); }
+    bool asksBeforeClosing() const override { return true; }
     void settle() override;
 
 private:

@@ -25,6 +25,7 @@ public:
     void settle() override { fields.settle(); }
     void refresh() override { fields.show(); }
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     QSize sizeHint() const override { return {940, 680}; }
     QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 

@@ -83,10 +83,10 @@ LoadsDocument LoadsModel::forFile()
     return typed;
 }
 
-void LoadsModel::save(const QString &path)
+void LoadsModel::save(const QString &path, const QString &newDesign)
 {
     LoadsDocument saved = forFile();
-    SaveZoneFile(saved, path);
+    SaveZoneFile(saved, path, newDesign);
     saved.fieldTemp = document.fieldTemp;
     document = std::move(saved);
     rateZones();

@@ -32,7 +32,7 @@ public:
     const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
     void rateZones() { ::rateZones(document, m_shelf, ending); }
     // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
-    void save(const QString &path);
+    void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // so that Save would change it
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
     // Their peak exceeds what their pumps can do, or a load has no pump at all, unless no zone has one.

@@ -92,8 +92,10 @@ QWidget *LoadsWindow::conditionsRow()
         return fields.bind(box, value, rule)
             .keepsResults()
             .onChange([this] { conditionsChanged(); })
-            .onCommit([this] { followConditions(); })
-            .onLeave([this] { conditionsLeft(); });
+            .onCommit([this] {
+                followConditions();
+                conditionsEntered();
+            });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {
@@ -324,10 +326,13 @@ bool LoadsWindow::askBeforeClosing()
 
 bool LoadsWindow::mayClose()
 {
+    const int served = document().designLinkID;
     handBack(0); // the design's zone file may be another one now
     bool may = askBeforeClosing();
     if (may)
-        emit closing(document().designLinkID, may);
+        emit closing(served, may);
+    if (!may)
+        serveAgain(served);
     return may;
 }
 
@@ -361,22 +366,17 @@ bool LoadsWindow::openZoneFile(const QString &path)
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign)
 {
     settle();
-    const QString design = document().designFile;
-    if (!newDesign.isEmpty())
-        document().designFile = newDesign;
-    const bool saved = saveZones();
-    document().designFile = design; // until the new one is written, too
-    return saved;
+    return saveZones(newDesign);
 }
 
-bool LoadsWindow::saveZones()
+bool LoadsWindow::saveZones(const QString &newDesign)
 {
-    const QFileInfo proposed(proposedZoneFile(document()));
+    const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
-    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path); });
+    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
     if (saved)
-        emit zonesSaved();
+        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
     return saved;
 }
@@ -567,4 +567,10 @@ void LoadsWindow::handBack(int incomingID)
 {
     if (const int served = document().designLinkID; served != 0 && served != incomingID)
         emit handedBack(served);
+}
+
+void LoadsWindow::serveAgain(int designID)
+{
+    if (document().designLinkID != designID)
+        emit calledBack(designID);
 }

@@ -67,18 +67,21 @@ public:
 
     // Before another design claims the window: the one it served so far gets the zones that it holds.
     void handBack(int incomingID);
+    void serveAgain(int designID); // after questions about others, if it is still open
 
     void Form_Activate() override;
     void refresh() override;                      // the catalogue may have changed, too
     void MetricCheck_Click() override;
     bool mayClose() override;
+    bool asksBeforeClosing() const override { return true; }
     void settle() override { fields.settle(); }
     QPoint startPlace(int others, QSize) const override;
 
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
     void handedBack(int designID); // the zones, which that design copies now
-    void zonesSaved();
+    void calledBack(int designID); // that design, which brings its zones again
+    void zonesSaved(const QString &design); // for this file of their design, which may not be written yet
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
 
@@ -91,7 +94,7 @@ protected:
     void checkHourlyLoads();
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
-    virtual void conditionsLeft() {} // their boxes, whether or not anything was entered
+    virtual void conditionsEntered() {} // in their boxes
     virtual void zonesRead() {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones
 
@@ -109,7 +112,7 @@ protected:
 
 private:
     void transfer();
-    bool saveZones();
+    bool saveZones(const QString &newDesign = {});
 
     const Text m_caption;
     int m_transferOption = 0;              // last answer of the transfer dialog

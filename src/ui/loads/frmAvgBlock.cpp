@@ -95,9 +95,9 @@ void frmAvgBlock::showAll()
     checkRange(false);
 }
 
-void frmAvgBlock::conditionsLeft()
+void frmAvgBlock::conditionsEntered()
 {
-    checkRange(true);
+    checkRange(!document().fieldTemp); // what a field reaches wasn't entered
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them

@@ -19,7 +19,7 @@ public:
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_monthly; }
-    void conditionsLeft() override;
+    void conditionsEntered() override;
     void zonesRead() override;
     void imported() override;
     void openMonths(bool open);

@@ -82,7 +82,8 @@ TEST_F(ZoneFileOwner, IsProposedItsFileAndOtherDesignsGetTheirOwn)
         {"copy/Mill.kvn", "job/Mill.zon", "copy/Mill 2.zon"},
         {"work files/Lawn.kvn", "zones/Shared.zon", "zones/Shared.zon"}, // nobody's
         {"job/Moved.kvn", "zones/Moved.zon", "zones/Moved.zon"},
-        {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Moved.zon"}, // its design is gone
+        {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Lawn.zon"},
+        {"Project #1", "zones/Moved.zon", "zones/Project #1.zon"},
         {"work files/Office.kvn", "", "zones/Office 2.zon"},
         {"Project #1", "zones/Office.zon", "zones/Project #1.zon"},
         {"Project #1", "job/Mill.zon", "zones/Project #1.zon"},
@@ -118,6 +119,23 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const QByteArray other = bytes("zones/Other.zon");
     claimZoneFile(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
+}
+
+TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
+{
+    writeFile(path("work files/Office.kvn"), {});
+    writeFile(path("job/Office.kvn"), {});
+    saveByEarlierVersion("zones/Office.zon");
+    const LoadsDocument lawn = of("work files/Lawn.kvn", "zones/Office.zon");
+    const auto ownerAfter = [&](const QString &design) {
+        claimZoneFile(lawn, path(design));
+        return ownerIn(bytes("zones/Office.zon")).value_or("nobody");
+    };
+    EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "nobody");
+    EXPECT_EQ(ownerAfter("work files/Office.kvn"), "../work files/Office.kvn");
+    ASSERT_TRUE(QFile::remove(path("work files/Office.kvn")));
+    EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "../work files/Office.kvn");
+    EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // it was moved there
 }
 
 TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)

@@ -64,9 +64,27 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
     closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    EXPECT_EQ(load(), "22.0"); // it serves the same design as before
     closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // still unsaved, though No was said before
+    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
     EXPECT_TRUE(zones->close());
+}
+
+TEST_F(LinkedLoads, OfTheActiveDesignStandThereAgainWhenTheEndOfTheProgramIsCancelled)
+{
+    for (const char *tool : {"mnuEqvHours", "mnuMonthlyLoadsImport", "mnuTutorial"})
+        choose(tool);
+    ChildWindow *third = newDesign("33");
+    question("Borehole Design Project #1", "11.0", QMessageBox::No);
+    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    question("Borehole Design Project #2", "22.0", QMessageBox::Cancel);
+    EXPECT_FALSE(korvane.close());
+    EXPECT_EQ(load(), "33.0");
+    EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #3");
+    EXPECT_EQ(korvane.active(), zones);
+    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*third).document().loadsSaveEnabled);
+    for (const char *tool : {"frmEqvHoursCalc", "frmImport1", "frmBrowser"})
+        EXPECT_TRUE(korvane.window(tool)) << tool;
 }
 
 TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)

@@ -107,6 +107,39 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
     }
 }
 
+TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
+{
+    for (const QString name : {"New Client", "Harbour Office"}) { // the office's own file at last
+        SCOPED_TRACE(qPrintable(name));
+        const QString file = "work files/" + name + ".kvn";
+        DesignWindow &office = open("work files/Harbour Office.kvn");
+        LoadsWindow &zones = *office.LoadsHome;
+        click(zones, "LOClearCommand");
+        if (name == "New Client") {
+            korvane->activate(&office);
+            dialogs.file(folder.path(file));
+            choose("mnuFileSaveAs");
+        } else { // from the loads window
+            answer("Save Harbour Office.kvn before closing?");
+            EXPECT_TRUE(office.parentWidget()->close());
+        }
+
+        DesignWindow &copy = open(file); // without a message
+        EXPECT_FALSE(copy.resultsCurrent());
+        EXPECT_FALSE(copy.LoadsHome);
+        choose("mnuZoneManage");
+        korvane->activate(&copy);
+        choose("mnuLink");
+        click(*copy.LoadsHome, "LONewCommand");
+        enter(*copy.LoadsHome, "LOGainsText(1)", "21");
+        dialogs.file(folder.path("zones/" + name + " new.zon"));
+        click(*copy.LoadsHome, "LOSaveCommand");
+        DesignWindow &again = open(file); // it wasn't saved itself
+        EXPECT_EQ(load(again), "21.0");
+        EXPECT_FALSE(again.resultsCurrent());
+    }
+}
+
 TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
 {
     const QString first = "Borehole Design Project #1", second = first + " 2";
@@ -170,3 +203,65 @@ TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
     EXPECT_TRUE(again.resultsCurrent());
     EXPECT_NEAR(again.results().totalCapacity[cooling], capacity[cooling], 1e-6);
 }
+
+// What becomes of the file of a design whose loads a second one follows.
+struct Step {
+    const char *name;
+    QList<QStringList> moves; // of files: from, to
+    QString first, second, proposed; // where the designs are then, and where the second one gets loads of its own
+    QString savedAs = {};
+};
+static void PrintTo(const Step &step, std::ostream *out) { *out << step.name; }
+
+class GoneDesign : public Variants, public testing::WithParamInterface<std::tuple<Step, bool>>
+{
+};
+
+TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
+{
+    const auto &[step, shipped] = GetParam();
+    const QString office = "work files/Harbour Office.kvn", before = shipped ? "13.4" : "14.0";
+    ASSERT_TRUE(QDir().mkdir(folder.path("job")));
+    DesignWindow &first = open(office);
+    if (!shipped) {
+        enter(*first.LoadsHome, "LOGainsText(1)", "14");
+        korvane->activate(&first);
+        acceptZones("zones/Harbour Office.zon");
+    }
+    choose("mnuFileSave");
+    if (!step.savedAs.isEmpty()) {
+        dialogs.file(folder.path(step.savedAs));
+        choose("mnuFileSaveAs");
+        EXPECT_TRUE(QFile::remove(folder.path(office)));
+    }
+    for (const QStringList &move : step.moves)
+        ASSERT_TRUE(QFile::rename(folder.path(move[0]), folder.path(move[1])));
+
+    DesignWindow &second = open(step.second);
+    EXPECT_EQ(load(second), before);
+    enter(*second.LoadsHome, "LOGainsText(1)", "50");
+    korvane->activate(&second);
+    acceptZones(step.proposed);
+    choose("mnuFileSave");
+    EXPECT_EQ(load(open(step.first)), before);
+    EXPECT_EQ(load(open(step.second)), "50.0");
+}
+
+static const QStringList officeMoves{"work files/Harbour Office.kvn", "job/Harbour Office.kvn"},
+    lawnMoves{"work files/Harbour Lawn.kvn", "job/Harbour Lawn.kvn"},
+    zonesMove{"zones/Harbour Office.zon", "job/Harbour Office.zon"};
+
+INSTANTIATE_TEST_SUITE_P(
+    Steps, GoneDesign,
+    testing::Combine(testing::Values(Step{"PassedOnWithAll", {officeMoves, lawnMoves, zonesMove}, officeMoves[1],
+                                          lawnMoves[1], "job/Harbour Lawn.zon"},
+                                     Step{"Moved", {officeMoves, lawnMoves}, officeMoves[1], lawnMoves[1],
+                                          "zones/Harbour Lawn.zon"},
+                                     Step{"Renamed", {{officeMoves[0], "work files/Annex.kvn"}}, "work files/Annex.kvn",
+                                          lawnMoves[0], "zones/Harbour Lawn.zon"},
+                                     Step{"SavedAnewAndDeleted", {}, "work files/Annex.kvn", lawnMoves[0],
+                                          "zones/Harbour Lawn.zon", "work files/Annex.kvn"}),
+                     testing::Bool()),
+    [](const auto &cases) {
+        return std::get<0>(cases.param).name + std::string(std::get<1>(cases.param) ? "AsShipped" : "");
+    });

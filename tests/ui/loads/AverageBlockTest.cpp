@@ -146,7 +146,14 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
         window->Form_Activate();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
         EXPECT_EQ(window->outOfRange()[0] || window->outOfRange()[1], row.later);
+        for (const char *box : {row.box, "FLFlowRateText", "LOZoneReferenceText"}) // a look, but no entry
+            child(*window, box).setFocus();
+        EXPECT_EQ(shown("rangeErrorLbl"), row.later);
     }
+    window->document().fieldTemp = {74, 71}; // which nobody typed
+    enter("FLFlowRateText", "2.9");
+    EXPECT_FALSE(shown("rangeErrorLbl"));
+    window->document().fieldTemp.reset();
     enter("LOInletTempText(0)", "96");
     click("LOClearPumpsCommand");
     EXPECT_FALSE(shown("rangeErrorLbl"));
