@@ -199,6 +199,7 @@ void LoadsWindow::InitializeHeatPumpLists()
 {
     attempt([this] { m_model.readCatalogue(); });
     showSeries();
+    emit catalogueRead();
 }
 
 void LoadsWindow::showSeries()
