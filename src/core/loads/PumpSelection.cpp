@@ -22,11 +22,15 @@ Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
     return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
 
+static bool isOfType(const MiniPump &pump, int pumpType)
+{
+    return (pump.pumpType == waterToAir) == (pumpType == waterToAir);
+}
+
 void renewLoadTemp(LoadsHost &host, int pumpType, int side, double former)
 {
     for (Zone &zone : host.ZoneList) {
-        const bool ofThatType = (zone.pump.pumpType == waterToAir) == (pumpType == waterToAir);
-        if (ofThatType && zone.pump.elt[side] == former)
+        if (isOfType(zone.pump, pumpType) && zone.pump.elt[side] == former)
             zone.pump.elt[side] = designLoadTemp(host, pumpType)[side];
     }
 }
@@ -128,16 +132,29 @@ void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
     }
 }
 
-// What the zone's load side is for this pump: another model than the present one begins with its nominal flow.
-static LoadSide loadSideOf(const pump &unit, const Zone &zone, const LoadSide &present)
+LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsHost &host)
 {
-    return {present.elt, unit.name == zone.pump.name ? present.elf : Sides<double>{}};
+    const MiniPump &present = zone.pump;
+    return {isOfType(present, unit.pumpType) ? present.elt : designLoadTemp(host, unit.pumpType),
+            unit.name == present.name ? present.elf : Sides<double>{}};
+}
+
+static bool haveCapacity(const std::vector<pump> &pumps, int side)
+{
+    return std::ranges::any_of(pumps, [side](const pump &unit) {
+        return std::ranges::any_of(unit.coefficients.capacity,
+                                   [side](const Sides<double> &term) { return term[side] != 0; });
+    });
 }
 
 std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsHost &host,
-                                       const LoadSide &load)
+                                       const LoadSideOf &loadSide)
 {
-    const Sides<double> peaks = designPeaks(zone);
+    Sides<double> peaks = designPeaks(zone);
+    for (int side : {cooling, heating}) {
+        if (!haveCapacity(pumps, side))
+            peaks[side] = 0;
+    }
     if (peaks == Sides<double>{0, 0})
         return {};
     for (int number = 1; number <= 100; ++number) {
@@ -145,14 +162,14 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
         int index = -1;
         for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
             const pump &unit = pumps[candidate];
-            const LoadSide loadSide = loadSideOf(unit, zone, load);
+            const LoadSide load = loadSide(unit);
             Sides<double> surplus{};
             bool better = true;
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
                 surplus[side] = capacitySurplus(unit, number, side, peaks[side], host.ratedAt()[side], host.flowRate,
-                                                loadSide, Ending::EachSide);
+                                                load, Ending::EachSide);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
             if (better) {
@@ -166,28 +183,27 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
     return {};
 }
 
-bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host, const LoadSideOf &loadSide)
 {
-    if (pumps.empty())
-        return false;
-    const auto choice = AutoFindBestPump(pumps, zone, host, {designLoadTemp(host, pumps.front().pumpType), {}});
+    const auto choice = AutoFindBestPump(pumps, zone, host, loadSide);
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, host, {designLoadTemp(host, unit.pumpType), {}}, Ending::EachSide);
+    SetPumpValues(zone, unit, choice->number, host, loadSide(unit), Ending::EachSide);
     return true;
 }
 
-// The number and model of its series that fit the zone best now. The load side stays.
+bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+{
+    return choosePump(zone, pumps, host, [&](const pump &unit) -> LoadSide {
+        return {designLoadTemp(host, unit.pumpType), {}};
+    });
+}
+
+// The number and model of its series that fit the zone best now.
 static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
 {
-    const LoadSide present{zone.pump.elt, zone.pump.elf};
-    const auto choice = AutoFindBestPump(pumps, zone, host, present);
-    if (!choice)
-        return false;
-    const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, host, loadSideOf(unit, zone, present), Ending::EachSide);
-    return true;
+    return choosePump(zone, pumps, host, [&](const pump &unit) { return keptLoadSide(unit, zone, host); });
 }
 
 QStringList updatePumps(LoadsHost &host, SeriesShelf &shelf, Ending ending)

@@ -5,6 +5,7 @@
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceModel.h"
 
+#include <functional>
 #include <optional>
 
 Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
@@ -34,10 +35,16 @@ struct Choice {
     bool operator==(const Choice &) const = default;
 };
 
+using LoadSideOf = std::function<LoadSide(const pump &)>;
+
+// What it would be with this pump if the zone kept what it can: its temperatures with a pump of the same type, its
+// flows with the same model.
+LoadSide keptLoadSide(const pump &, const Zone &, const LoadsHost &);
+
 // The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
-// one with the least surplus. None when the zone has no load or no pump fits. A load flow counts for the model that the
-// zone has; others are tried at their nominal one.
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSide &);
+// one with the least surplus. None when the zone has no load or no pump fits. Where no pump of the series has a
+// capacity, the load plays no part: some houses are cooled by their ground alone.
+std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSideOf &);
 
 // Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);

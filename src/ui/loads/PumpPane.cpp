@@ -239,8 +239,7 @@ void PumpPane::LOSelectPumpCommand_Click()
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document.ZoneList[place];
-            const bool sameType = zone.pump.pumpType == unit.pumpType;
-            const Sides<double> elt = sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType);
+            const Sides<double> elt = keptLoadSide(unit, zone, m_model.document).elt;
             SetPumpValues(zone, unit, m_number, m_model.document, {elt}, m_model.ending);
         }
         if (!m_model.manager())

@@ -148,10 +148,16 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
 {
     const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
     QStringList messages;
-    for (int zone = 0; zone < document().zoneNumber(); ++zone) {
-        if (!autoSelectPump(document().ZoneList[zone], pumps, document()))
-            messages.append(pumpNotFound(document().ZoneList[zone]));
+    bool anyLoad = false;
+    for (Zone &zone : document().ZoneList) {
+        if (designPeaks(zone) == Sides<double>{})
+            continue;
+        anyLoad = true;
+        if (!autoSelectPump(zone, pumps, document()))
+            messages.append(pumpNotFound(zone));
     }
+    if (!anyLoad)
+        return void(message(GetResString(Text::NoZoneHasLoad)));
     changed();
     showAll();
     tell(messages);

@@ -114,6 +114,9 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         {"larger on one side", {unitOf(15, 20), unitOf(13, 22)}, {10, 10}, Choice{0, 1}},
         {"the later of equals", {unitOf(15, 20), unitOf(15, 20)}, {10, 10}, Choice{1, 1}},
         {"a side without load plays no part", {unitOf(15, 0), unitOf(14, -5)}, {10, 0}, Choice{1, 1}},
+        {"the ground alone cools", {unitOf(0, 15), unitOf(0, 30)}, {40, 20}, Choice{1, 1}},
+        {"only the other pump cools", {unitOf(0, 30), unitOf(25, 30)}, {40, 20}, Choice{1, 2}},
+        {"the ground alone cools, and nothing is heated", {unitOf(0, 15)}, {10, 0}, {}},
         {"no load", {unitOf(10)}, {0, 0}, {}},
         {"more than a hundred units", {unitOf(10)}, {1001, 0}, {}},
         {"no pumps", {}, {10, 10}, {}},
@@ -122,7 +125,8 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         SCOPED_TRACE(example.what);
         zone().gains = {};
         zone().gains[2] = example.peaks;
-        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, {{67, 70}, {}}), example.choice);
+        const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
+        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, loadSide), example.choice);
     }
     EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, Ending::EachSide), 0.7, 1e-12);
 }

@@ -37,7 +37,6 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
 
     newZone("100", "60");
     click("LONewCommand"); // a zone without loads gets no pump
-    dialogs.message("Zone 3 pump not found in pump list.  No changes made.", QMessageBox::NoIcon);
     click("LOAutoSelectAllCommand");
     click("LOSummaryCommand");
     EXPECT_EQ(texts(
