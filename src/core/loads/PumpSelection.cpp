@@ -119,6 +119,18 @@ const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
     }
 }
 
+void namePump(Zone &zone, const QString &name, const LoadsHost &host, SeriesShelf &shelf, Ending ending)
+{
+    if (name == zone.pump.name)
+        return;
+    MiniPump named = zone.pump;
+    named.name = name;
+    if (const pump *unit = knownPump(named, shelf))
+        return SetPumpValues(zone, *unit, named.number, host, keptLoadSide(*unit, zone, host), ending);
+    zone.pump.enterByHand();
+    zone.pump.name = name;
+}
+
 void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {

@@ -19,6 +19,10 @@ void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const Lo
 
 void clearPump(Zone &, const LoadsHost &); // no pump, to be entered by hand
 
+// The name that the user gives the pump. One of a catalogue pump's series chooses that model; with any other the pump
+// counts as entered by hand, with the figures that it has.
+void namePump(Zone &, const QString &name, const LoadsHost &, SeriesShelf &, Ending);
+
 // The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
 // series' file can't be read; knownPump gives null then, too.
 const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);

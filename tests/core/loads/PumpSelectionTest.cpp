@@ -131,6 +131,44 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
     EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, Ending::EachSide), 0.7, 1e-12);
 }
 
+TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
+{
+    pump air = unitOf(60), water = unitOf(33);
+    water.pumpType = waterToWater;
+    water.name = "water";
+    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // 1 at 55 °F
+    host.inletLoadWaterTemp[cooling] = 50; // 30 kBtu/h
+    zone().gains = {{{28, 0}}};
+    for (const double warmer : {55.0, 50.0}) {
+        ASSERT_TRUE(autoSelectPump(zone(), {air, water}, host));
+        EXPECT_EQ(zone().pump.name, "water");
+        EXPECT_EQ(zone().pump.elt[cooling], 50);
+        zone().pump.elt[cooling] = warmer;
+    }
+}
+
+TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)
+{
+    const auto type = [&](const char *name) {
+        namePump(zone(), name, host, *shelf, Ending::EachSide);
+        rateZones(host, *shelf, Ending::EachSide);
+        return values(zone().pump);
+    };
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 2, host, {{66, 71}, {1100, 1000}}, Ending::EachSide);
+    EXPECT_EQ(type("AS042"), "AS042 2x 79.7/63.7 6.21/5.44 3.76/3.43 7.5/5.0 0.38/0.31 1400/1400");
+    const MiniPump before = zone().pump;
+    type("WP 1.02");
+    EXPECT_EQ(zone().pump.customPump, 1);
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    EXPECT_EQ(zone().pump.watts, before.watts);
+    host.inletTemp = {95, 35};
+    EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList());
+    EXPECT_EQ(zone().pump.name, "WP 1.02");
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    type("AS042"); // one that was entered by hand stays so, whatever its name
+    EXPECT_EQ(zone().pump.customPump, 1);
+}
+
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 {
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, host, {{67, 70}, {}}, Ending::EachSide);

@@ -3,6 +3,7 @@
 #include "ui/loads/ZoneTable.h"
 #include "ui/loads/frmZoneManage.h"
 
+#include <QCheckBox>
 #include <QComboBox>
 #include <QListWidget>
 #include <QPushButton>
@@ -325,9 +326,34 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
     enter("LONumberOfUnitsText(0)", "");
     EXPECT_EQ(units.text(), "1");
     EXPECT_NEAR(zone().pump.capacity[cooling], capacity, 0.05 * capacity);
-    enter("LOPumpNameText", "Unknown"); // which nothing can rate for two
+    zone().pump.name = "Gone"; // which nothing can rate for two
     enter("LONumberOfUnitsText(0)", "2");
     EXPECT_EQ(zone().pump.customPump, 1);
+}
+
+TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
+{
+    newZone("60", "40");
+    click("LOAutoSelectCommand");
+    const MiniPump before = zone().pump;
+    auto &name = child<QLineEdit>(*window, "LOPumpNameText");
+    name.setFocus();
+    name.selectAll();
+    QTest::keyClicks(&name, "AS036"); // another model, on the way to its longer name
+    EXPECT_EQ(zone().pump, before);
+    QTest::keyClicks(&name, "-X");
+    QTest::keyClick(&name, Qt::Key_Tab);
+    EXPECT_EQ(name.text(), "AS036-X");
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    EXPECT_TRUE(child<QCheckBox>(*window, "LOCustomPumpCheck").isChecked());
+}
+
+TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
+{
+    click("LONewCommand");
+    click("LONewCommand");
+    dialogs.message(modResource::GetResString(Text::NoZoneHasLoad), QMessageBox::NoIcon);
+    click("LOAutoSelectAllCommand");
 }
 
 TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
