@@ -47,7 +47,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
         command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     const auto editing = [this] { return !m_summary; };
-    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; });
+    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
     fields.control(LONewCommand).enabledWhile(editing);
     fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
     fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);

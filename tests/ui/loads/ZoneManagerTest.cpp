@@ -46,6 +46,7 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 1), "AS036");
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 10), ".85");
     EXPECT_FALSE(enabled("LORemoveCommand"));
+    EXPECT_FALSE(enabled("LOImportCommand"));
     window->setUnits(Units::Metric);
     EXPECT_EQ(text("LOPeakLoadLabel(0)"), "38.1");
     EXPECT_EQ(cell("LOZoneSummaryList(1)", 0, 3), "5.9");
@@ -57,10 +58,10 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
 {
     newZone("30", "20");
     newZone("40", "20");
-    click("LOSummaryCommand");
     writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
+    click("LOSummaryCommand");
     EXPECT_EQ(text("LOPeakLoadLabel(0)"), "42.0");
     click("LOSummaryCommand");
     click("LORemoveCommand");
