@@ -62,17 +62,39 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
     }
 }
 
-// What wasn't typed of a pump that was entered by hand.
+// What follows from the zone's loads of a pump that was entered by hand.
+struct Following {
+    double flowRate, plf;
+};
+
+static Following followingOf(const Zone &zone, int side, const LoadsHost &host)
+{
+    const double capacity = zone.pump.capacity[side], load = capacity > 0 ? designPeaks(zone)[side] : 0;
+    return {host.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
+}
+
 static void followLoads(Zone &zone, const LoadsHost &host)
 {
     MiniPump &pump = zone.pump;
-    const Sides<double> peaks = designPeaks(zone);
     for (int side : {cooling, heating}) {
-        const double load = pump.capacity[side] > 0 ? peaks[side] : 0;
+        const Following now = followingOf(zone, side, host);
         if (pump.flowRateFollows[side])
-            pump.flowRate[side] = host.flowRate * load / kBtuPerTon;
+            pump.flowRate[side] = now.flowRate;
         if (pump.plfFollows[side])
-            pump.plf[side] = quotientOrZero(load, pump.capacity[side]);
+            pump.plf[side] = now.plf;
+    }
+}
+
+void followAsBefore(LoadsHost &host)
+{
+    const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
+    for (Zone &zone : host.ZoneList) {
+        MiniPump &pump = zone.pump;
+        for (int side : {cooling, heating}) {
+            const Following now = followingOf(zone, side, host);
+            pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
+            pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
+        }
     }
 }
 

@@ -34,6 +34,9 @@ const pump *knownPump(const MiniPump &, SeriesShelf &);
 // hand, flow and part-load factor follow until they are typed.
 void rateZones(LoadsHost &, SeriesShelf &, Ending);
 
+// No file says which of these were typed: those that are what follows from the loads go on following.
+void followAsBefore(LoadsHost &);
+
 struct Choice {
     int index, number; // position in the series, units
     bool operator==(const Choice &) const = default;
