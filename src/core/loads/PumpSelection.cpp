@@ -275,13 +275,11 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host, Ending ending)
+bool exceedsItsPumps(const Zone &zone, int side, const pump *unit, const LoadsHost &host, Ending ending)
 {
-    const Sides<double> peaks = designPeaks(zone);
-    return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
-        const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peaks[side], host.ratedAt()[side],
-                                                      host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
-                                    : zone.pump.capacity[side] - peaks[side];
-        return surplus < -1e-3 * peaks[side];
-    });
+    const double peak = designPeaks(zone)[side];
+    const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, host.ratedAt()[side],
+                                                  host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
+                                : zone.pump.capacity[side] - peak;
+    return surplus < -1e-3 * peak;
 }

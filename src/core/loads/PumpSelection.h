@@ -65,6 +65,6 @@ QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 // Not always so of a pump that the catalogue lacks.
 bool ratedForItsLoads(const Zone &);
 
-// So many units can't cover the zone's peak at the host's design temperatures and flow; without a catalogue pump, what
+// So many units can't cover the side's peak at the host's design temperatures and flow; without a catalogue pump, what
 // the zone's own pump can do.
-bool exceedsItsPumps(const Zone &, const pump *unit, const LoadsHost &, Ending);
+bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsHost &, Ending);

@@ -73,7 +73,7 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     type(&MiniPump::typeCapacity, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
-    EXPECT_TRUE(exceedsItsPumps(zone(), nullptr, host, Ending::EachSide));
+    EXPECT_TRUE(exceedsItsPumps(zone(), cooling, nullptr, host, Ending::EachSide));
 
     type(&MiniPump::typeFlowRate, 9);
     type(&MiniPump::typePartLoadFactor, 0.8);
@@ -204,7 +204,7 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
 {
     const auto exceeds = [&](Ending ending) {
-        return exceedsItsPumps(zone(), LOGetActivePump(zone().pump, *shelf), host, ending);
+        return exceedsItsPumps(zone(), cooling, LOGetActivePump(zone().pump, *shelf), host, ending);
     };
     zone().gains[1][cooling] = 35;
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));

@@ -167,7 +167,7 @@ TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
     DesignWindow &design = open("Harbour School");
     LoadsWindow &loads = *design.LoadsHome;
     enter(loads, "LOGainsText(4)", "345");
-    dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+    dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Heating)"), QMessageBox::Warning);
     calculate(design);
     const QString sized = length(design, heating);
     loads.LOUpdatePumpsCommand_Click();
