@@ -22,7 +22,7 @@ static int append(LoadsDocument &document, Zone zone)
 static void forgetFile(LoadsDocument &document)
 {
     document.zoneCount = 0;
-    document.told = {};
+    document.told = {}; // the names begin anew
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
     document.modified = false;

@@ -79,9 +79,9 @@ signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
     void handedBack(int designID); // the zones, which that design copies now
     void zonesSaved();
-    void catalogueRead(); // its heat pumps may be others now
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
+    void catalogueRead(); // its heat pumps may be others now
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
