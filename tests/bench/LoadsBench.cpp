@@ -57,8 +57,9 @@ static void searchPump(benchmark::State &state)
     const LargeSeries series;
     Zone zone;
     zone.gains[0] = {1e6, 1e6};
+    const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
     for (auto _ : state)
-        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsHost(), {{67, 70}, {}}));
+        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsHost(), loadSide));
 }
 
 BENCHMARK(readSeries)->Name("Catalogue/read/500")->Unit(benchmark::kMillisecond);

@@ -64,14 +64,17 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
             number * flow};
 }
 
-// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion.
+// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion, if
+// it has a capacity at all.
 static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
     if (coolingToHeating == 0)
         coolingToHeating = 1;
-    const int governing = peaks[cooling] / coolingToHeating < peaks[heating] ? heating : cooling, other = 1 - governing;
-    const double otherToGoverning = governing == heating ? coolingToHeating : 1 / coolingToHeating;
+    const bool cools = sides[cooling].capacity > 0, heats = sides[heating].capacity > 0;
+    const bool heatingGoverns = cools == heats ? peaks[cooling] / coolingToHeating < peaks[heating] : heats;
+    const int governing = heatingGoverns ? heating : cooling, other = 1 - governing;
+    const double otherToGoverning = cools != heats ? 0 : heatingGoverns ? coolingToHeating : 1 / coolingToHeating;
 
     double &plf = sides[governing].plf;
     if (!(plf > 0 && plf <= 1))

@@ -9,6 +9,7 @@
 
 // What Calculate has said of the zones' heat pumps, so that it says it once.
 struct ToldOfPumps {
+    QStringList withoutCapacity, withoutPower;
     QStringList unfitted, overloaded, missing;
 };
 

@@ -22,11 +22,15 @@ Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
     return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
 
+static bool isOfType(const MiniPump &pump, int pumpType)
+{
+    return (pump.pumpType == waterToAir) == (pumpType == waterToAir);
+}
+
 void renewLoadTemp(LoadsHost &host, int pumpType, int side, double former)
 {
     for (Zone &zone : host.ZoneList) {
-        const bool ofThatType = (zone.pump.pumpType == waterToAir) == (pumpType == waterToAir);
-        if (ofThatType && zone.pump.elt[side] == former)
+        if (isOfType(zone.pump, pumpType) && zone.pump.elt[side] == former)
             zone.pump.elt[side] = designLoadTemp(host, pumpType)[side];
     }
 }
@@ -58,17 +62,39 @@ static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending end
     }
 }
 
-// What wasn't typed of a pump that was entered by hand.
+// What follows from the zone's loads of a pump that was entered by hand.
+struct Following {
+    double flowRate, plf;
+};
+
+static Following followingOf(const Zone &zone, int side, const LoadsHost &host)
+{
+    const double capacity = zone.pump.capacity[side], load = capacity > 0 ? designPeaks(zone)[side] : 0;
+    return {host.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
+}
+
 static void followLoads(Zone &zone, const LoadsHost &host)
 {
     MiniPump &pump = zone.pump;
-    const Sides<double> peaks = designPeaks(zone);
     for (int side : {cooling, heating}) {
-        const double load = pump.capacity[side] > 0 ? peaks[side] : 0;
+        const Following now = followingOf(zone, side, host);
         if (pump.flowRateFollows[side])
-            pump.flowRate[side] = host.flowRate * load / kBtuPerTon;
+            pump.flowRate[side] = now.flowRate;
         if (pump.plfFollows[side])
-            pump.plf[side] = quotientOrZero(load, pump.capacity[side]);
+            pump.plf[side] = now.plf;
+    }
+}
+
+void followAsBefore(LoadsHost &host)
+{
+    const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
+    for (Zone &zone : host.ZoneList) {
+        MiniPump &pump = zone.pump;
+        for (int side : {cooling, heating}) {
+            const Following now = followingOf(zone, side, host);
+            pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
+            pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
+        }
     }
 }
 
@@ -115,6 +141,18 @@ const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
     }
 }
 
+void namePump(Zone &zone, const QString &name, const LoadsHost &host, SeriesShelf &shelf, Ending ending)
+{
+    if (name == zone.pump.name)
+        return;
+    MiniPump named = zone.pump;
+    named.name = name;
+    if (const pump *unit = knownPump(named, shelf))
+        return SetPumpValues(zone, *unit, named.number, host, keptLoadSide(*unit, zone, host), ending);
+    zone.pump.enterByHand();
+    zone.pump.name = name;
+}
+
 void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {
@@ -128,16 +166,29 @@ void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
     }
 }
 
-// What the zone's load side is for this pump: another model than the present one begins with its nominal flow.
-static LoadSide loadSideOf(const pump &unit, const Zone &zone, const LoadSide &present)
+LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsHost &host)
 {
-    return {present.elt, unit.name == zone.pump.name ? present.elf : Sides<double>{}};
+    const MiniPump &present = zone.pump;
+    return {isOfType(present, unit.pumpType) ? present.elt : designLoadTemp(host, unit.pumpType),
+            unit.name == present.name ? present.elf : Sides<double>{}};
+}
+
+static bool haveCapacity(const std::vector<pump> &pumps, int side)
+{
+    return std::ranges::any_of(pumps, [side](const pump &unit) {
+        return std::ranges::any_of(unit.coefficients.capacity,
+                                   [side](const Sides<double> &term) { return term[side] != 0; });
+    });
 }
 
 std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsHost &host,
-                                       const LoadSide &load)
+                                       const LoadSideOf &loadSide)
 {
-    const Sides<double> peaks = designPeaks(zone);
+    Sides<double> peaks = designPeaks(zone);
+    for (int side : {cooling, heating}) {
+        if (!haveCapacity(pumps, side))
+            peaks[side] = 0;
+    }
     if (peaks == Sides<double>{0, 0})
         return {};
     for (int number = 1; number <= 100; ++number) {
@@ -145,14 +196,14 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
         int index = -1;
         for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
             const pump &unit = pumps[candidate];
-            const LoadSide loadSide = loadSideOf(unit, zone, load);
+            const LoadSide load = loadSide(unit);
             Sides<double> surplus{};
             bool better = true;
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
                 surplus[side] = capacitySurplus(unit, number, side, peaks[side], host.ratedAt()[side], host.flowRate,
-                                                loadSide, Ending::EachSide);
+                                                load, Ending::EachSide);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
             if (better) {
@@ -166,28 +217,27 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
     return {};
 }
 
-bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host, const LoadSideOf &loadSide)
 {
-    if (pumps.empty())
-        return false;
-    const auto choice = AutoFindBestPump(pumps, zone, host, {designLoadTemp(host, pumps.front().pumpType), {}});
+    const auto choice = AutoFindBestPump(pumps, zone, host, loadSide);
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, host, {designLoadTemp(host, unit.pumpType), {}}, Ending::EachSide);
+    SetPumpValues(zone, unit, choice->number, host, loadSide(unit), Ending::EachSide);
     return true;
 }
 
-// The number and model of its series that fit the zone best now. The load side stays.
+bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+{
+    return choosePump(zone, pumps, host, [&](const pump &unit) -> LoadSide {
+        return {designLoadTemp(host, unit.pumpType), {}};
+    });
+}
+
+// The number and model of its series that fit the zone best now.
 static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
 {
-    const LoadSide present{zone.pump.elt, zone.pump.elf};
-    const auto choice = AutoFindBestPump(pumps, zone, host, present);
-    if (!choice)
-        return false;
-    const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, host, loadSideOf(unit, zone, present), Ending::EachSide);
-    return true;
+    return choosePump(zone, pumps, host, [&](const pump &unit) { return keptLoadSide(unit, zone, host); });
 }
 
 QStringList updatePumps(LoadsHost &host, SeriesShelf &shelf, Ending ending)
@@ -225,13 +275,11 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, const pump *unit, const LoadsHost &host, Ending ending)
+bool exceedsItsPumps(const Zone &zone, int side, const pump *unit, const LoadsHost &host, Ending ending)
 {
-    const Sides<double> peaks = designPeaks(zone);
-    return std::ranges::any_of(std::array{cooling, heating}, [&](int side) {
-        const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peaks[side], host.ratedAt()[side],
-                                                      host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
-                                    : zone.pump.capacity[side] - peaks[side];
-        return surplus < -1e-3 * peaks[side];
-    });
+    const double peak = designPeaks(zone)[side];
+    const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, host.ratedAt()[side],
+                                                  host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
+                                : zone.pump.capacity[side] - peak;
+    return surplus < -1e-3 * peak;
 }

@@ -5,6 +5,7 @@
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceModel.h"
 
+#include <functional>
 #include <optional>
 
 Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
@@ -18,6 +19,10 @@ void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const Lo
 
 void clearPump(Zone &, const LoadsHost &); // no pump, to be entered by hand
 
+// The name that the user gives the pump. One of a catalogue pump's series chooses that model; with any other the pump
+// counts as entered by hand, with the figures that it has.
+void namePump(Zone &, const QString &name, const LoadsHost &, SeriesShelf &, Ending);
+
 // The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
 // series' file can't be read; knownPump gives null then, too.
 const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
@@ -29,15 +34,24 @@ const pump *knownPump(const MiniPump &, SeriesShelf &);
 // hand, flow and part-load factor follow until they are typed.
 void rateZones(LoadsHost &, SeriesShelf &, Ending);
 
+// No file says which of these were typed: those that are what follows from the loads go on following.
+void followAsBefore(LoadsHost &);
+
 struct Choice {
     int index, number; // position in the series, units
     bool operator==(const Choice &) const = default;
 };
 
+using LoadSideOf = std::function<LoadSide(const pump &)>;
+
+// What it would be with this pump if the zone kept what it can: its temperatures with a pump of the same type, its
+// flows with the same model.
+LoadSide keptLoadSide(const pump &, const Zone &, const LoadsHost &);
+
 // The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
-// one with the least surplus. None when the zone has no load or no pump fits. A load flow counts for the model that the
-// zone has; others are tried at their nominal one.
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSide &);
+// one with the least surplus. None when the zone has no load or no pump fits. Where no pump of the series has a
+// capacity, the load plays no part: some houses are cooled by their ground alone.
+std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSideOf &);
 
 // Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
@@ -51,6 +65,6 @@ QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 // Not always so of a pump that the catalogue lacks.
 bool ratedForItsLoads(const Zone &);
 
-// So many units can't cover the zone's peak at the host's design temperatures and flow; without a catalogue pump, what
+// So many units can't cover the side's peak at the host's design temperatures and flow; without a catalogue pump, what
 // the zone's own pump can do.
-bool exceedsItsPumps(const Zone &, const pump *unit, const LoadsHost &, Ending);
+bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsHost &, Ending);

@@ -28,6 +28,12 @@ struct MiniPump {
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
+    // One that was entered by hand, but only in part, so that it doesn't serve the side.
+    bool lacksCapacity(int side) const
+    {
+        return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0);
+    }
+    bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
     // Whoever types a figure enters the pump by hand. Capacity, power and efficiency belong together: what is typed
     // renews the third.

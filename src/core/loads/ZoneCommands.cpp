@@ -67,6 +67,7 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
+    document.told = {}; // another zone may get its name
     if (last == 0)
         forgetFile(document);
     else
@@ -80,6 +81,7 @@ int RefreshZoneList(LoadsDocument &document)
         return -1;
     for (int i = 0; i < document.zoneNumber(); ++i)
         document.ZoneList[i].name = zoneName(i + 1);
+    document.told = {};
     document.modified = true;
     return 0;
 }

@@ -1,6 +1,7 @@
 #include "ZoneFile.h"
 
 #include "LoadsImport.h"
+#include "PumpSelection.h"
 #include "ZoneCommands.h"
 #include "ZoneFileOwner.h"
 
@@ -253,6 +254,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     }
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
         messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
+    followAsBefore(read);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;

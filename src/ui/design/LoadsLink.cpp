@@ -32,6 +32,12 @@ void LoadsLink::connectTo(LoadsWindow *loads)
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::zonesSaved, this, &LoadsLink::zonesSaved);
+        connect(loads, &LoadsWindow::catalogueRead, this, [this] {
+            if (serves())
+                return; // its zones are rated with each showing
+            rateOwnZones();
+            m_design.fields.show();
+        });
         connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
         connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
             if (designID == m_design.document().myID)

@@ -1,6 +1,7 @@
 #include "LoadsModel.h"
 
 #include "core/base/Folders.h"
+#include "core/base/TextLists.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/ZoneFile.h"
 #include "core/loads/ZoneFileOwner.h"
@@ -108,24 +109,42 @@ bool LoadsModel::differsFromItsFile()
     return !isSameInFile(forFile(), inFile);
 }
 
-QStringList LoadsModel::overloadedZones()
+QStringList LoadsModel::loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const
 {
-    constexpr std::array sides{cooling, heating};
-    const bool anyPump = std::ranges::any_of(document.ZoneList, [&](const Zone &zone) {
-        return std::ranges::any_of(sides, [&](int side) { return zone.pump.serves(side); });
-    });
-    const auto lacksPump = [&](const Zone &zone) {
-        const Sides<double> peaks = designPeaks(zone);
-        return std::ranges::any_of(sides, [&](int side) { return peaks[side] > 0 && !zone.pump.serves(side); });
-    };
     QStringList names;
     for (const Zone &zone : document.ZoneList) {
-        const pump *unit = knownPumpOf(zone);
-        const bool rated = unit || (anyPump && zone.pump.customPump);
-        if ((rated && exceedsItsPumps(zone, unit, document, ending)) || (anyPump && lacksPump(zone)))
-            names.append(zone.name);
+        const Sides<double> peaks = designPeaks(zone);
+        for (int side : {cooling, heating}) {
+            if (peaks[side] > 0 && ofThisKind(zone, side))
+                names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
+        }
     }
     return names;
+}
+
+QStringList LoadsModel::withoutCapacity() const
+{
+    return loadedSides([](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
+}
+
+QStringList LoadsModel::withoutPower() const
+{
+    return loadedSides([](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
+}
+
+QStringList LoadsModel::overloadedSides()
+{
+    const bool anyPump = std::ranges::any_of(document.ZoneList, [](const Zone &zone) {
+        return zone.pump.serves(cooling) || zone.pump.serves(heating);
+    });
+    return loadedSides([&](const Zone &zone, int side) {
+        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document, ending))
+            return true;
+        if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
+            return false; // what a pump lacks is told apart
+        return !zone.pump.serves(side)
+               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document, ending));
+    });
 }
 
 QStringList LoadsModel::missingPumps()

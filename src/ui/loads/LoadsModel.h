@@ -35,14 +35,17 @@ public:
     void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // so that Save would change it
     QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    // Their peak exceeds what their pumps can do, or a load has no pump at all, unless no zone has one.
-    QStringList overloadedZones();
+    // Sides of zones, as "Zone 2 (Heating)", with a load and a pump that was entered by hand without the one or other.
+    QStringList withoutCapacity() const, withoutPower() const;
+    // Their peak exceeds what their pumps can do, or they have no pump at all, unless no zone has one.
+    QStringList overloadedSides();
     QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
     SeriesShelf &shelf() { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 
 private:
     LoadsDocument forFile();
+    QStringList loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const;
 
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;

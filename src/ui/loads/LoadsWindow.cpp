@@ -201,6 +201,7 @@ void LoadsWindow::InitializeHeatPumpLists()
 {
     attempt([this] { m_model.readCatalogue(); });
     showSeries();
+    emit catalogueRead();
 }
 
 void LoadsWindow::showSeries()
@@ -532,8 +533,13 @@ void LoadsWindow::warnOfPumps()
     ToldOfPumps &told = document().told;
     if (const QStringList names = news(m_model.unfittedPumps(), told.unfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
-    if (const QStringList names = news(m_model.overloadedZones(), told.overloaded); !names.isEmpty())
-        message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
+    const auto warn = [](Text text, const QStringList &sides) {
+        if (!sides.isEmpty())
+            message(GetResString(text).arg(sides.join(", ")), QMessageBox::Warning);
+    };
+    warn(Text::PumpWithoutCapacity, news(m_model.withoutCapacity(), told.withoutCapacity));
+    warn(Text::PumpWithoutPower, news(m_model.withoutPower(), told.withoutPower));
+    warn(Text::LoadsExceedPumps, news(m_model.overloadedSides(), told.overloaded));
     tell(news(m_model.missingPumps(), told.missing));
 }
 

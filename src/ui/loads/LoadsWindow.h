@@ -84,6 +84,7 @@ signals: // a linked design listens to these, to unitsChanged() and to closed()
     void zonesSaved(const QString &design); // for this file of their design, which may not be written yet
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(int askedDesign, bool &may);
+    void catalogueRead(); // its heat pumps may be others now
 
 protected:
     QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name

@@ -46,7 +46,10 @@ void PumpPane::showSpecifications()
 // The pump's name, and in the same row the number of its units.
 void PumpPane::addName(Rows &rows)
 {
-    name = m_fields.bind(textBox("LOPumpNameText"), at(shownPump(), &MiniPump::name)).as<QLineEdit>();
+    const FieldValue pumpName{
+        [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
+        [this](const QString &typed) { m_typedName = typed; }};
+    name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { nameTyped(); }).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
                        .onChange([this] {
@@ -65,6 +68,13 @@ void PumpPane::addName(Rows &rows)
     row->addWidget(number);
     row->addStretch(1);
     rows.section()->row(label("LOPumpNameText.caption", GetResString(Text::PumpName)), both);
+}
+
+void PumpPane::nameTyped()
+{
+    const std::optional<QString> typed = std::exchange(m_typedName, std::nullopt);
+    if (Zone *zone = m_model.zone(); zone && typed)
+        namePump(*zone, *typed, m_model.document, m_model.shelf(), m_model.ending);
 }
 
 void PumpPane::specifications(PageColumn *column)
@@ -239,8 +249,7 @@ void PumpPane::LOSelectPumpCommand_Click()
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document.ZoneList[place];
-            const bool sameType = zone.pump.pumpType == unit.pumpType;
-            const Sides<double> elt = sameType ? zone.pump.elt : designLoadTemp(m_model.document, unit.pumpType);
+            const Sides<double> elt = keptLoadSide(unit, zone, m_model.document).elt;
             SetPumpValues(zone, unit, m_number, m_model.document, {elt}, m_model.ending);
         }
         if (!m_model.manager())

@@ -37,6 +37,7 @@ signals:
 private:
     enum class View { Specifications, Selection, Details };
     void setView(View view, const char *focus);
+    void nameTyped();
     void specifications(PageColumn *column);
     void selection(PageColumn *column);
     void details(PageColumn *column);
@@ -57,6 +58,7 @@ private:
     View m_view = View::Specifications;
     SeriesChoice *m_series;
     QComboBox *m_pumps;
+    std::optional<QString> m_typedName; // until its box is left: its first letters may be another pump's name
     int m_number = 1; // of units to select
     QString m_browsed; // key of the series shown last
 };

@@ -47,7 +47,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
         command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     const auto editing = [this] { return !m_summary; };
-    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; });
+    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
     fields.control(LONewCommand).enabledWhile(editing);
     fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
     fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);
@@ -147,10 +147,16 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
 {
     const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
     QStringList messages;
-    for (int zone = 0; zone < document().zoneNumber(); ++zone) {
-        if (!autoSelectPump(document().ZoneList[zone], pumps, document()))
-            messages.append(pumpNotFound(document().ZoneList[zone]));
+    bool anyLoad = false;
+    for (Zone &zone : document().ZoneList) {
+        if (designPeaks(zone) == Sides<double>{})
+            continue;
+        anyLoad = true;
+        if (!autoSelectPump(zone, pumps, document()))
+            messages.append(pumpNotFound(zone));
     }
+    if (!anyLoad)
+        return void(message(GetResString(Text::NoZoneHasLoad)));
     changed();
     showAll();
     tell(messages);

@@ -31,6 +31,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
     withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
     equalFlows.ewt[3].flowRate[1].flowRate = 6;
     equalFlows.flowCf = flowSensitive.flowCf;
+    pump heatsOnly = constantPump();
+    heatsOnly.coefficients.capacity[0][cooling] = heatsOnly.coefficients.watts[0][cooling] = 0;
     const struct {
         const char *what;
         pump unit;
@@ -55,6 +57,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
         {"undersized, each side", constantPump(), 1, {72, 0}, Ending::EachSide, {36, 3, 3.517, 9, 2},
          {30, 2.5, 3.517, 0, 0}},
         {"no load", constantPump(), 2, {0, 0}, Ending::GoverningSide, {}, {}},
+        {"the ground alone cools", heatsOnly, 1, {40, 20}, Ending::GoverningSide, {0, 0, 0, 10, 0},
+         {30, 2.5, 3.517, 5, 0.6667}},
         {"two units off their rating flow", flowSensitive, 2, {64, 0}, Ending::EachSide,
          {76.8, 5.6, 4.0195, 16, 0.8333}, {48, 6, 2.3447, 0, 0}},
         {"at 1.2 times the capacity the flow follows the units", flowSensitive, 1, {43.2, 36}, Ending::EachSide,

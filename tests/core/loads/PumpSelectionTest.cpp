@@ -73,7 +73,7 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     type(&MiniPump::typeCapacity, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
-    EXPECT_TRUE(exceedsItsPumps(zone(), nullptr, host, Ending::EachSide));
+    EXPECT_TRUE(exceedsItsPumps(zone(), cooling, nullptr, host, Ending::EachSide));
 
     type(&MiniPump::typeFlowRate, 9);
     type(&MiniPump::typePartLoadFactor, 0.8);
@@ -114,6 +114,9 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         {"larger on one side", {unitOf(15, 20), unitOf(13, 22)}, {10, 10}, Choice{0, 1}},
         {"the later of equals", {unitOf(15, 20), unitOf(15, 20)}, {10, 10}, Choice{1, 1}},
         {"a side without load plays no part", {unitOf(15, 0), unitOf(14, -5)}, {10, 0}, Choice{1, 1}},
+        {"the ground alone cools", {unitOf(0, 15), unitOf(0, 30)}, {40, 20}, Choice{1, 1}},
+        {"only the other pump cools", {unitOf(0, 30), unitOf(25, 30)}, {40, 20}, Choice{1, 2}},
+        {"the ground alone cools, and nothing is heated", {unitOf(0, 15)}, {10, 0}, {}},
         {"no load", {unitOf(10)}, {0, 0}, {}},
         {"more than a hundred units", {unitOf(10)}, {1001, 0}, {}},
         {"no pumps", {}, {10, 10}, {}},
@@ -122,9 +125,48 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         SCOPED_TRACE(example.what);
         zone().gains = {};
         zone().gains[2] = example.peaks;
-        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, {{67, 70}, {}}), example.choice);
+        const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
+        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, loadSide), example.choice);
     }
     EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, Ending::EachSide), 0.7, 1e-12);
+}
+
+TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
+{
+    pump air = unitOf(60), water = unitOf(33);
+    water.pumpType = waterToWater;
+    water.name = "water";
+    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // 1 at 55 °F
+    host.inletLoadWaterTemp[cooling] = 50; // 30 kBtu/h
+    zone().gains = {{{28, 0}}};
+    for (const double warmer : {55.0, 50.0}) {
+        ASSERT_TRUE(autoSelectPump(zone(), {air, water}, host));
+        EXPECT_EQ(zone().pump.name, "water");
+        EXPECT_EQ(zone().pump.elt[cooling], 50);
+        zone().pump.elt[cooling] = warmer;
+    }
+}
+
+TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)
+{
+    const auto type = [&](const char *name) {
+        namePump(zone(), name, host, *shelf, Ending::EachSide);
+        rateZones(host, *shelf, Ending::EachSide);
+        return values(zone().pump);
+    };
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 2, host, {{66, 71}, {1100, 1000}}, Ending::EachSide);
+    EXPECT_EQ(type("AS042"), "AS042 2x 79.7/63.7 6.21/5.44 3.76/3.43 7.5/5.0 0.38/0.31 1400/1400");
+    const MiniPump before = zone().pump;
+    type("WP 1.02");
+    EXPECT_EQ(zone().pump.customPump, 1);
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    EXPECT_EQ(zone().pump.watts, before.watts);
+    host.inletTemp = {95, 35};
+    EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList());
+    EXPECT_EQ(zone().pump.name, "WP 1.02");
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    type("AS042"); // one that was entered by hand stays so, whatever its name
+    EXPECT_EQ(zone().pump.customPump, 1);
 }
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
@@ -162,7 +204,7 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
 {
     const auto exceeds = [&](Ending ending) {
-        return exceedsItsPumps(zone(), LOGetActivePump(zone().pump, *shelf), host, ending);
+        return exceedsItsPumps(zone(), cooling, LOGetActivePump(zone().pump, *shelf), host, ending);
     };
     zone().gains[1][cooling] = 35;
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));

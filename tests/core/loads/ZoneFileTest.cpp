@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
+#include "core/loads/PumpSelection.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
 
@@ -69,6 +70,29 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(read.ZoneList, document.ZoneList);
     EXPECT_EQ(read.activeSeries, "MakerFirst");
     EXPECT_EQ(read.inletLoadAirTemp, (Sides<double>{67, 70}));
+}
+
+TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
+{
+    Catalogue none;
+    SeriesShelf shelf(none);
+    MiniPump &pump = document.ZoneList[0].pump;
+    document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
+    pump.typeCapacity(cooling, 12 / 0.2931);
+    pump.typeCapacity(heating, 25 / 0.2931);
+    pump.flowRateFollows = pump.plfFollows = {true, true};
+    pump.typePartLoadFactor(heating, 0.7);
+    rateZones(document, shelf, Ending::EachSide);
+    SaveZoneFile(document, path("site.zon"));
+
+    LoadsDocument read;
+    OpenZoneFile(read, path("site.zon"), {});
+    read.ZoneList[0].gains[3] = {15 / 0.2931, 10 / 0.2931};
+    rateZones(read, shelf, Ending::EachSide);
+    const MiniPump &now = read.ZoneList[0].pump;
+    EXPECT_NEAR(now.plf[cooling], 1.25, 1e-12);
+    EXPECT_EQ(now.plf[heating], 0.7);
+    EXPECT_NEAR(now.flowRate[heating], 2.5 * 10 / 0.2931 / 12, 1e-12);
 }
 
 TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)

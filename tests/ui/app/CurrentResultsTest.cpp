@@ -167,7 +167,7 @@ TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
     DesignWindow &design = open("Harbour School");
     LoadsWindow &loads = *design.LoadsHome;
     enter(loads, "LOGainsText(4)", "345");
-    dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+    dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Heating)"), QMessageBox::Warning);
     calculate(design);
     const QString sized = length(design, heating);
     loads.LOUpdatePumpsCommand_Click();
@@ -304,19 +304,44 @@ TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
     EXPECT_LT(design.LoadsHome->document().ZoneList[0].pump.capacity[cooling], 275);
 }
 
+TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
+{
+    DesignWindow &school = open("Harbour School");
+    calculate(school);
+    choose("NewBorehole");
+    choose("mnuLink");
+    ASSERT_NE(school.LoadsHome->document().designLinkID, school.document().myID);
+    Catalogue catalogue;
+    readPumpList(catalogue);
+    const SeriesPlace place = *findSeries(catalogue, "Aldermoor", "Air 8-25");
+    std::vector<pump> pumps;
+    readPumps(catalogue, place, pumps);
+    for (pump &unit : pumps)
+        unit.coefficients.watts[0][cooling] += 1;
+    writeFiles({seriesFile(catalogue, place, pumps)});
+    const double before = school.document().ZoneList[0].pump.watts[cooling];
+    EXPECT_TRUE(school.resultsCurrent());
+    school.LoadsHome->refresh();
+    EXPECT_GT(school.document().ZoneList[0].pump.watts[cooling], before);
+    EXPECT_TRUE(tinted(school));
+}
+
 TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
-    for (const auto &[box, text] : {std::pair("LOPumpNameText", "Renamed"), {"LOCOPText(1)", "2.9"}}) {
+    for (const bool byHand : {false, true}) {
         DesignWindow &basin = open("Harbour Basin");
         LoadsWindow &loads = *basin.LoadsHome;
-        enter(loads, box, text);
+        if (byHand)
+            enter(loads, "LOCOPText(1)", "2.9");
+        else
+            loads.document().ZoneList[0].pump.name = "Gone";
         calculate(basin);
         SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
         korvane.activate(&basin);
         choose("mnuFileSave");
         closeWithoutSaving(basin);
         DesignWindow &again = open("Harbour Basin");
-        EXPECT_TRUE(again.resultsCurrent()) << box;
+        EXPECT_TRUE(again.resultsCurrent()) << byHand;
         closeWithoutSaving(again);
     }
 }

@@ -6,6 +6,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QListWidget>
 
 // Two borehole designs linked to one zone manager, which shows the zones of the active one. Neither has been saved.
 class LinkedLoads : public OpenProgram
@@ -128,9 +129,9 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
 
 TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
 {
-    const auto calculate = [this](ChildWindow *design, bool told) {
+    const auto calculate = [this](ChildWindow *design, const char *told) {
         if (told)
-            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg(told), QMessageBox::Warning);
         korvane.activate(design);
         click(*design, "CACalculateCommand(1)");
         EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
@@ -145,14 +146,38 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
         korvane.activate(design);
         overload();
     }
-    calculate(first, true);
-    calculate(second, true);
-    calculate(first, false);
+    calculate(first, "Zone 1 (Cooling)");
+    calculate(second, "Zone 1 (Cooling)");
+    calculate(first, nullptr);
+    enter(*zones, "LOGainsText(5)", "60");
+    calculate(first, "Zone 1 (Heating)");
     question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, true);
+    calculate(first, "Zone 1 (Cooling)");
+    click(*zones, "LONewCommand");
+    overload();
+    calculate(first, "Zone 2 (Cooling)");
+    child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
+    click(*zones, "LORemoveCommand");
+    click(*zones, "LORenumberCommand");
+    calculate(first, "Zone 1 (Cooling)"); // it had another name
+}
+
+TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
+{
+    const struct {
+        const char *box, *value;
+        Text told;
+    } rows[] = {{"LOCOPText(0)", "14", Text::PumpWithoutCapacity}, {"LOCapacityText(0)", "30", Text::PumpWithoutPower}};
+    for (const auto &[box, value, told] : rows) {
+        click(*zones, "LOClearPumpsCommand");
+        enter(*zones, box, value);
+        dialogs.message(modResource::GetResString(told).arg("Zone 1 (Cooling)"), QMessageBox::Warning);
+        click(*second, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*second).resultsCurrent(); }));
+    }
 }
 
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)

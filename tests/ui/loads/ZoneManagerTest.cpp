@@ -3,6 +3,7 @@
 #include "ui/loads/ZoneTable.h"
 #include "ui/loads/frmZoneManage.h"
 
+#include <QCheckBox>
 #include <QComboBox>
 #include <QListWidget>
 #include <QPushButton>
@@ -37,7 +38,6 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
 
     newZone("100", "60");
     click("LONewCommand"); // a zone without loads gets no pump
-    dialogs.message("Zone 3 pump not found in pump list.  No changes made.", QMessageBox::NoIcon);
     click("LOAutoSelectAllCommand");
     click("LOSummaryCommand");
     EXPECT_EQ(texts(
@@ -46,6 +46,7 @@ TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 1), "AS036");
     EXPECT_EQ(cell("LOZoneSummaryList(0)", 0, 10), ".85");
     EXPECT_FALSE(enabled("LORemoveCommand"));
+    EXPECT_FALSE(enabled("LOImportCommand"));
     window->setUnits(Units::Metric);
     EXPECT_EQ(text("LOPeakLoadLabel(0)"), "38.1");
     EXPECT_EQ(cell("LOZoneSummaryList(1)", 0, 3), "5.9");
@@ -57,10 +58,10 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
 {
     newZone("30", "20");
     newZone("40", "20");
-    click("LOSummaryCommand");
     writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
+    click("LOSummaryCommand");
     EXPECT_EQ(text("LOPeakLoadLabel(0)"), "42.0");
     click("LOSummaryCommand");
     click("LORemoveCommand");
@@ -326,9 +327,34 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
     enter("LONumberOfUnitsText(0)", "");
     EXPECT_EQ(units.text(), "1");
     EXPECT_NEAR(zone().pump.capacity[cooling], capacity, 0.05 * capacity);
-    enter("LOPumpNameText", "Unknown"); // which nothing can rate for two
+    zone().pump.name = "Gone"; // which nothing can rate for two
     enter("LONumberOfUnitsText(0)", "2");
     EXPECT_EQ(zone().pump.customPump, 1);
+}
+
+TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
+{
+    newZone("60", "40");
+    click("LOAutoSelectCommand");
+    const MiniPump before = zone().pump;
+    auto &name = child<QLineEdit>(*window, "LOPumpNameText");
+    name.setFocus();
+    name.selectAll();
+    QTest::keyClicks(&name, "AS036"); // another model, on the way to its longer name
+    EXPECT_EQ(zone().pump, before);
+    QTest::keyClicks(&name, "-X");
+    QTest::keyClick(&name, Qt::Key_Tab);
+    EXPECT_EQ(name.text(), "AS036-X");
+    EXPECT_EQ(zone().pump.capacity, before.capacity);
+    EXPECT_TRUE(child<QCheckBox>(*window, "LOCustomPumpCheck").isChecked());
+}
+
+TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
+{
+    click("LONewCommand");
+    click("LONewCommand");
+    dialogs.message(modResource::GetResString(Text::NoZoneHasLoad), QMessageBox::NoIcon);
+    click("LOAutoSelectAllCommand");
 }
 
 TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
