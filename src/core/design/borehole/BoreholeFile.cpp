@@ -130,7 +130,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 }
 
 // Behind all that other programs read.
-template <class File> static void laterLines(File &file, auto &d)
+template <class File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
         d.useGFunction = d.useExternalGridFile;
@@ -149,12 +149,11 @@ template <class File> static void laterLines(File &file, auto &d)
     }
 }
 
-// The file has no lines for the results of a simulation. It holds the field as it stood before Calculate.
+// The file has no lines for the results of a simulation. It holds the field as it was sized before.
 static void prepareForFile(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
-    document.replaceResults({});
     clearResults(document);
     switchFixedLength(document, true);
 }
