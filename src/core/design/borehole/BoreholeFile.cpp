@@ -140,8 +140,8 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     }
     if constexpr (File::reading) {
-        if (d.fixedLengthMode && !d.fixedForSimulation)
-            d.typedBoreLength = d.fixedBoreLength;
+        if (d.fixedLengthMode)
+            (d.fixedForSimulation ? d.simulatedBoreLength : d.typedBoreLength) = d.fixedBoreLength;
     }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())
