@@ -61,8 +61,8 @@ void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &for
                                const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
-    const bool chosen = percent != 0 && percent == hybridPercent[cooling] && share.peakOnly[cooling] == peakOnly[cooling]
-        && capacity > former.leastCondenserCapacity;
+    const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
+        share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
     static_cast<HybridShare &>(*this) = share;
     if (chosen && capacity >= required.leastCondenserCapacity)
         tower.setCondenserCapacity(capacity, {required, percent, fluid});

@@ -93,7 +93,7 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
-// In files of earlier versions both follow from the zones, while these are still the same.
+// Files of earlier versions lack both; they follow from the zones while these are still the same.
 void heatPumpLines(auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);

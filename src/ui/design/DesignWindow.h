@@ -127,7 +127,7 @@ protected:
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
     virtual Basis basisWith(const LoadsHost &loads) = 0;
-    // Gives the inputs and loads that the present results would be calculated with, later on too.
+    // Gives, now and later on, the inputs and loads as the results that are shown now depend on them.
     virtual std::function<Basis()> basisOfResults();
     const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own
 

@@ -183,8 +183,9 @@ void HybridFrame::step(const Figure &figure, int direction)
     const auto whole = [&](double value) { return toInt32(figure.kind.quantity.shown(value, units)); };
     const int least = std::min(whole(figure.least(m_window)), figure.most);
     const int present = whole(figure.value(tower)), next = std::clamp(present + direction, least, figure.most);
-    (tower.*(present < least ? figure.begin : figure.change))(figure.kind.quantity.stored(next, units),
-                           {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
+    (tower.*(present < least ? figure.begin : figure.change))(
+        figure.kind.quantity.stored(next, units),
+        {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
     show();
 }
 

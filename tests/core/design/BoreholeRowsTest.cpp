@@ -91,8 +91,8 @@ TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
 
     changeResults(document, [](auto &sized) { sized.totalLength = {1500, 1200}; });
     setDesignMode(document, TimeMode::DesignDay); // only the lengths are left of it
-    for (const char *control : {"CATotalCapacityLabel", "CAPeakLoadLabel", "CAPumpCOPLabel", "CAFlowRateLabel",
-                                "CASoilTempChangeLabel"})
+    for (const char *control :
+         {"CATotalCapacityLabel", "CAPeakLoadLabel", "CAPumpCOPLabel", "CAFlowRateLabel", "CASoilTempChangeLabel"})
         EXPECT_EQ(shown(document, Units::English, control).mid(1), (QStringList{"N/A", "N/A"})) << control;
     EXPECT_EQ(shown(document, Units::English, "CATotalLengthLabel").mid(1), (QStringList{"1500.0", "1200.0"}));
     setDesignMode(document, TimeMode::Monthly);

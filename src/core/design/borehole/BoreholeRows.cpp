@@ -127,9 +127,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    // Choosing another method gives the results up, but for the lengths of the design day.
-    const bool unknown = !isCalculated(document.results)
-        && (simulated || document.results.totalLength != Sides<double>{});
+    // Choosing another method gives the results up, but for the lengths of the design day; a given field has its own.
+    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
