@@ -33,6 +33,12 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
     }
 }
 
+void CoolingTower::beginCoolingRange(double degrees, const Duty &duty)
+{
+    coolingRange = degrees;
+    setCondenserCapacity(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
+}
+
 void CoolingTower::setFlowRate(double gpm, const Duty &duty)
 {
     if (carries(gpm, duty))
@@ -55,8 +61,9 @@ void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &for
                                const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
-    const bool chosen = percent != 0 && percent == hybridPercent[cooling] && capacity > former.leastCondenserCapacity;
-    hybridPercent = share.hybridPercent;
+    const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
+        share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
+    static_cast<HybridShare &>(*this) = share;
     if (chosen && capacity >= required.leastCondenserCapacity)
         tower.setCondenserCapacity(capacity, {required, percent, fluid});
     else

@@ -23,6 +23,7 @@ struct CoolingTower {
     void setCondenserCapacity(double kBtuPerHour, const Duty &);
     void setCoolingRange(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
+    void beginCoolingRange(double degrees, const Duty &); // the condenser stays
 
 private:
     bool carries(double flow, const Duty &);
@@ -33,7 +34,7 @@ struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
 
     // Follows a calculation with this share. A larger condenser that was chosen since the former one stays while it
-    // carries the tower's share; for another share the smallest is proposed.
+    // carries the tower's share; for another share, or another kind of it, the smallest is proposed.
     void takeShare(const HybridShare &share, const modCalculations::HybridSystem &former,
                    const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

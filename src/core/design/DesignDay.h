@@ -26,7 +26,7 @@ bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::ve
 // the fluid leaves the heat pumps, which carry the whole load.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
-// What a design's file doesn't hold of its design day.
+// What the files of earlier versions lack of a design day.
 void restoreFromZones(DesignDay &, const std::vector<Zone> &);
 
 // The same loads with heat pumps that were rated anew for these entering temperatures.

@@ -19,10 +19,11 @@
 // says what follows from them. The document is constant but for the reader:
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
+//     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other five
 //
-// A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
+// A kind may add prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
 //
 // A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
 // that the defaults file holds too goes to the end of body, in file.since(version, ...).
@@ -92,6 +93,13 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
+// Files of earlier versions lack both; they follow from the zones while these are still the same.
+void heatPumpLines(auto &file, auto &results)
+{
+    pairLine(file, results.totalCapacity);
+    pairLine(file, results.annualLoadTonHours);
+}
+
 // Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
@@ -114,8 +122,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
         body(file, document, results, false);
         if (!file.atEnd()) // older files end here
             readBasis(file.next(), document.calculatedWith, results.failed);
-        if constexpr (requires { laterLines(file, document); })
-            laterLines(file, document);
+        laterLines(file, document, results);
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     results.seasonalCOP = results.pumpCOP;
@@ -136,8 +143,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
     file.fixed(basisLine(written.calculatedWith, written.results.failed)); // behind all that other programs read
-    if constexpr (requires { laterLines(file, written); })
-        laterLines(file, std::as_const(written));
+    laterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
 
@@ -183,21 +189,25 @@ template <class Document> void saveLink(const Document &document, const QString 
         writeFile(path, encodeLines(lines));
 }
 
+template <class Document> QString sumOfInputs(const Document &document, const QString &formulas)
+{
+    LineDigest inputs;
+    inputs.fixed(formulas);
+    body(inputs, document, document.results, false);
+    laterLines(inputs, document, document.results);
+    return inputs.sum();
+}
+
 template <class Document> Basis basisOf(const Document &document, const LoadsHost &loads)
 {
     bool simulated = false;
     if constexpr (requires { document.timeModeValue; })
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
-        LineDigest inputs;
-        inputs.fixed(formulas);
-        body(inputs, document, document.results, false);
-        if constexpr (requires { laterLines(inputs, document); })
-            laterLines(inputs, document);
         LineDigest curves;
         for (const Zone &zone : loads.ZoneList)
             curves.fixed(zone.pump.curves);
-        return {inputs.sum(), sumOfLoads(loads, simulated), curves.sum()};
+        return {sumOfInputs(document, formulas), sumOfLoads(loads, simulated), curves.sum()};
     } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
         return {};
     }

@@ -13,7 +13,7 @@ Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Unit
 LoopFigures loopFigures(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-    // No file holds the capacity: it comes from the zones, which may be missing.
+    // Files of earlier versions lack the capacity, and the zones may be missing or others now.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
     return {document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad,

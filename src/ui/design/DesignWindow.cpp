@@ -292,13 +292,7 @@ const LoadsHost &DesignWindow::presentLoads()
 
 Basis DesignWindow::basis()
 {
-    Basis now = basisWith(presentLoads());
-    const bool dropped = !LoadsHome && document().ZoneList.empty() && m_formerLoads != Basis();
-    if (dropped) { // graphs still show what was calculated with them
-        now.loads = m_formerLoads.loads;
-        now.curves = m_formerLoads.curves;
-    }
-    return now;
+    return basisWith(presentLoads());
 }
 
 bool DesignWindow::resultsCurrent()
@@ -309,13 +303,33 @@ bool DesignWindow::resultsCurrent()
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
 
+std::function<Basis()> DesignWindow::basisOfResults()
+{
+    return [this] { return basis(); };
+}
+
 std::function<bool()> DesignWindow::watchResults(bool current)
 {
-    return [window = QPointer(this), shown = basis(), current, last = current]() mutable {
-        if (window)
-            last = current && window->basis() == shown;
-        return last;
+    struct Watch : QObject {
+        bool sameLoads = true, current;
     };
+    const auto watch = std::make_shared<Watch>();
+    watch->current = current;
+    if (current) {
+        const std::function<Basis()> present = basisOfResults();
+        connect(this, &DesignWindow::reviewed, watch.get(), [this, watch = watch.get(), present, shown = present()] {
+            const Basis now = present();
+            if (LoadsHome || !document().ZoneList.empty()) // else they went with their link, which changes no result
+                watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
+            watch->current = watch->sameLoads && now.inputs == shown.inputs;
+        });
+    }
+    return [watch] { return watch->current; };
+}
+
+void DesignWindow::keepMarked(ChildWindow *view)
+{
+    connect(this, &DesignWindow::reviewed, view, &ChildWindow::Form_Activate, Qt::UniqueConnection);
 }
 
 bool DesignWindow::loadsCurrent(const Basis &now)
@@ -333,8 +347,7 @@ bool DesignWindow::losesOtherLoads()
 
 void DesignWindow::dropZones()
 {
-    m_formerLoads = basis();
-    if (!loadsCurrent(m_formerLoads))
+    if (!loadsCurrent(basis()))
         document().calculatedWith.loads.clear();
     document().ZoneList.clear();
     document().zoneCount = 0;
@@ -345,6 +358,7 @@ void DesignWindow::review()
     if (m_status->run.isRunning() && basis() != m_calculating)
         m_status->run.cancel();
     m_status->showCurrent(resultsCurrent());
+    emit reviewed();
 }
 
 void DesignWindow::markCurrent()
@@ -352,12 +366,13 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const HybridShare &share, const std::function<void()> &next)
+void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std::function<void()> &next)
 {
     if (!m_status->run.isRunning()) {
         settle();
         attempt([&] {
             m_loads->prepareCalculation();
+            const HybridShare share = wished.value_or(HybridShare{.peakOnly = towerAndBoiler().peakOnly});
             Work work = run(share);
             if (work && next)
                 work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
@@ -367,18 +382,29 @@ void DesignWindow::calculate(const HybridShare &share, const std::function<void(
                             next();
                     };
                 };
-            start(work);
+            start(work, share);
         });
     }
     fields.show(); // a share that was refused goes back
 }
 
-void DesignWindow::start(const Work &work)
+std::optional<HybridShare> DesignWindow::shareInWork() const
+{
+    return m_status->run.isRunning() ? m_calculatedShare : std::nullopt;
+}
+
+void DesignWindow::start(const Work &work, const std::optional<HybridShare> &share)
 {
     if (!work || m_status->run.isRunning())
         return;
     m_calculating = basis();
-    m_status->run.start(work);
+    m_calculatedShare = share;
+    m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
+        return [this, takeOver = work(control)] {
+            if (basis() == m_calculating) // else an input was changed, and a message is still open about it
+                takeOver();
+        };
+    });
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()
@@ -403,12 +429,15 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
 void DesignWindow::openGraph(const DesignDayCurve &curve)
 {
     showNotices(curve.notices);
-    if (!curve.timeSteps.empty())
-        m_shell.show(new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
-                                                .units = units(),
-                                                .design = windowTitle(),
-                                                .current = watchResults(true), // it was calculated for the graph
-                                                .inletOnly = true}));
+    if (curve.timeSteps.empty())
+        return;
+    auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
+                                             .units = units(),
+                                             .design = windowTitle(),
+                                             .current = watchResults(true), // it was calculated for the graph
+                                             .inletOnly = true});
+    m_shell.show(graph);
+    keepMarked(graph);
 }
 
 bool DesignWindow::mayClose()

@@ -95,19 +95,24 @@ public:
     void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
     // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
     std::function<bool()> watchResults(bool current);
+    void keepMarked(ChildWindow *view); // such a window says so as soon as it changes
     void displayResults(); // shows the result rows anew, and which temperatures leave the heat pumps' range
 
     // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
-    void calculate(const HybridShare &share = {}, const std::function<void()> &next = {});
+    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
+    std::optional<HybridShare> shareInWork() const; // while Calculate works
     // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
-    void start(const Work &work);
+    void start(const Work &work, const std::optional<HybridShare> &share = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
     std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
     void showNotices(const std::vector<Notice> &notices);
 
     QSize sizeHint() const override;
+
+signals:
+    void reviewed(); // inputs or loads may have changed
 
 protected:
     // The kind's own part.
@@ -123,6 +128,9 @@ protected:
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
     virtual Basis basisWith(const LoadsHost &loads) = 0;
+    // Gives, now and later on, the inputs and loads as the results that are shown now depend on them.
+    virtual std::function<Basis()> basisOfResults();
+    const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own
 
     void open(const QString &path); // a design file, or a new document without one
     bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
@@ -136,7 +144,6 @@ private:
     void takeResidentialFluid();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
-    const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own
     Basis basis(); // the inputs and loads as they are now
     bool loadsCurrent(const Basis &now);
 
@@ -153,7 +160,7 @@ private:
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
-    Basis m_formerLoads; // as the link ended
     Basis m_calculating; // what the work that runs was given
+    std::optional<HybridShare> m_calculatedShare; // and the share
     bool m_compact = false;
 };

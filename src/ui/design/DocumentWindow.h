@@ -33,8 +33,8 @@ protected:
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
     void completeResults() override
     {
-        if (m_document.results.unreducedPeakLoad == Sides<double>{})
-            return; // nothing was calculated
+        if (m_document.results.totalCapacity != Sides<double>{} || !wasCalculatedWith(m_document, m_document))
+            return;
         auto results = m_document.results;
         restoreFromZones(results, m_document.ZoneList);
         m_document.replaceResults(std::move(results));

@@ -111,7 +111,8 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                    [](DesignWindow &design) {
                        return design.document().outletTemp[cooling] - design.document().inletTemp[cooling];
                    },
-               .change = &CoolingTower::setCoolingRange});
+               .change = &CoolingTower::setCoolingRange,
+               .begin = &CoolingTower::beginCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(
         line({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
@@ -125,14 +126,6 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
     window.fields.onShow([this] { show(); });
 }
 
-void HybridFrame::calculate(const HybridShare &share)
-{
-    if (share.peakOnly[cooling] != m_inputs.peakOnly[cooling])
-        m_inputs.tower.propose(m_window.results()); // as for another share
-    m_inputs.peakOnly = share.peakOnly;
-    m_window.calculate(share);
-}
-
 // The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
 void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
@@ -140,7 +133,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         auto *made = new ShareSlider([this, side](int percent) {
             HybridShare share = m_inputs;
             share.hybridPercent[side] = percent;
-            calculate(share);
+            m_window.calculate(share);
         });
         made->setObjectName(element("CAHybridSlider", index));
         made->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
@@ -161,7 +154,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
         HybridShare share = m_inputs;
         share.peakOnly[side] = on;
-        calculate(share);
+        m_window.calculate(share);
     });
     QLabel *balance = label({}, GetResString(Text::LoadBalance));
     m_frame->wide(line({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
@@ -189,9 +182,10 @@ void HybridFrame::step(const Figure &figure, int direction)
     CoolingTower &tower = m_inputs.tower;
     const auto whole = [&](double value) { return toInt32(figure.kind.quantity.shown(value, units)); };
     const int least = std::min(whole(figure.least(m_window)), figure.most);
-    const int next = std::clamp(whole(figure.value(tower)) + direction, least, figure.most);
-    (tower.*figure.change)(figure.kind.quantity.stored(next, units),
-                           {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
+    const int present = whole(figure.value(tower)), next = std::clamp(present + direction, least, figure.most);
+    (tower.*(present < least ? figure.begin : figure.change))(
+        figure.kind.quantity.stored(next, units),
+        {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
     show();
 }
 
@@ -205,13 +199,14 @@ void HybridFrame::show()
 {
     const Units units = m_window.units();
     const CoolingTower &tower = m_inputs.tower;
+    const HybridShare share = m_window.shareInWork().value_or(m_inputs);
     for (const int side : {cooling, heating}) {
-        showShare(side, m_inputs.hybridPercent[side]);
+        showShare(side, share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {
             const QSignalBlocker byProgram(slider);
-            slider->setValue(int(m_inputs.hybridPercent[side]));
+            slider->setValue(int(share.hybridPercent[side]));
         }
-        m_peakOnly[side]->setChecked(m_inputs.peakOnly[side]);
+        m_peakOnly[side]->setChecked(share.peakOnly[side]);
     }
     for (const Figure &figure : m_figures) {
         setCaption(figure.caption, figure.kind.caption(units));

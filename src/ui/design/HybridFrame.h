@@ -29,6 +29,7 @@ private:
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
+        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change; // from below the least value
         QLabel *caption = nullptr, *shown = nullptr;
     };
 
@@ -37,7 +38,6 @@ private:
     void step(const Figure &figure, int direction);
     void showShare(int side, double percent);
     void show();
-    void calculate(const HybridShare &share);
 
     DesignWindow &m_window;
     TowerAndBoiler &m_inputs;

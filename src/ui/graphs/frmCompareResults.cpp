@@ -99,8 +99,9 @@ void frmCompareResults::print()
     ReportWindow::replace(this, compareReport(m_results, m_current()), ReportWindow::usualSize);
 }
 
-void frmCompareResults::compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
-                                Units units, std::function<bool()> current)
+frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,
+                                              const std::array<SavedResults, 3> &saved, Units units,
+                                              std::function<bool()> current)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
@@ -115,4 +116,5 @@ void frmCompareResults::compare(Shell &shell, const QString &designCaption, cons
         shell.activate(window);
     else
         shell.show(window);
+    return window;
 }

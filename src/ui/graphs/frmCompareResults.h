@@ -16,8 +16,9 @@ public:
     explicit frmCompareResults(Shell &shell);
 
     // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
-    static void compare(Shell &shell, const QString &designCaption, const std::array<SavedResults, 3> &saved,
-                        Units units, std::function<bool()> current);
+    static frmCompareResults *compare(Shell &shell, const QString &designCaption,
+                                      const std::array<SavedResults, 3> &saved, Units units,
+                                      std::function<bool()> current);
 
     void Form_Activate() override;
     bool followsUnitsMenu() const override { return false; }

@@ -1,5 +1,8 @@
 #include "core/design/borehole/BoreholeRows.h"
 
+#include "core/design/borehole/DesignMode.h"
+#include "support/Results.h"
+
 #include <gtest/gtest.h>
 
 static QStringList shown(const BoreholeDocument &document, Units units, const QString &control)
@@ -80,12 +83,19 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
 TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
 {
     BoreholeDocument document;
-    document.timeModeValue = TimeMode::Monthly;
-    document.fixedLengthMode = true;
+    setDesignMode(document, TimeMode::Monthly);
     for (const char *control : {"CAUnitInletLabel", "CAPeakLoadLabel", "CAPeakDemandLabel", "CAPumpCOPLabel",
                                 "CASystemCOPLabel", "CAEnergyUsageLabel", "CAFlowRateLabel"})
         EXPECT_EQ(shown(document, Units::English, control).mid(1), (QStringList{"N/A", "N/A"})) << control;
     EXPECT_EQ(shown(document, Units::English, "CABoreholeLengthLabel").mid(1), (QStringList{"300.0", "300.0"}));
+
+    changeResults(document, [](auto &sized) { sized.totalLength = {1500, 1200}; });
+    setDesignMode(document, TimeMode::DesignDay); // only the lengths are left of it
+    for (const char *control :
+         {"CATotalCapacityLabel", "CAPeakLoadLabel", "CAPumpCOPLabel", "CAFlowRateLabel", "CASoilTempChangeLabel"})
+        EXPECT_EQ(shown(document, Units::English, control).mid(1), (QStringList{"N/A", "N/A"})) << control;
+    EXPECT_EQ(shown(document, Units::English, "CATotalLengthLabel").mid(1), (QStringList{"1500.0", "1200.0"}));
+    setDesignMode(document, TimeMode::Monthly);
 
     BoreholeResults results; // of one in which the heating failed
     results.systemFlowRate = {30, 20};

@@ -1,6 +1,8 @@
 #include "core/design/borehole/DesignMode.h"
 
 #include "core/design/DesignFile.h"
+#include "core/design/borehole/BorePattern.h"
+#include "core/design/borehole/BoreholeRun.h"
 #include "support/Results.h"
 
 #include <QTemporaryDir>
@@ -44,6 +46,36 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     setDesignMode(document, TimeMode::DesignDay);
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 250);
+}
+
+// Also when the design was saved and opened in between. The lengths of the design day stay meanwhile.
+TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.kvn");
+    for (const bool reopened : {false, true}) {
+        BoreholeDocument document = sized();
+        setDesignMode(document, TimeMode::Monthly);
+        giveBoreLength(document, 300);
+        if (reopened) {
+            saveKVNFile(document, path);
+            document = {};
+            openKVNFile(document, path);
+        }
+        setDesignMode(document, TimeMode::DesignDay);
+        EXPECT_DOUBLE_EQ(requiredBoreLength(document), 231.6);
+        setDesignMode(document, TimeMode::Hourly);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, 300);
+
+        setDesignMode(document, TimeMode::DesignDay);
+        BoreholeRun run;
+        run.completed = true;
+        run.numberOfBoreholes = 8;
+        run.results.totalLength = {10, 8 * 263};
+        takeRun(document, std::move(run));
+        setDesignMode(document, TimeMode::Monthly);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
+    }
 }
 
 TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)

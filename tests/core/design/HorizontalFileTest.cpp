@@ -33,6 +33,11 @@ static HorizontalDocument design()
     changeResults(document, [](auto &results) {
         results.requiredLength = {3161.017772, 1161.4};
         results.groundResistance = {0.3, 1.1, 3.73849e-05};
+        results.trenches = 12;
+        results.pipesPerTrench = 4;
+        results.fieldLength = 168;
+        results.totalCapacity = {194.4, 120};
+        results.annualLoadTonHours = {9000, 7000};
     });
     document.fieldArea = {126, 350.5};
     document.slabThermalResistance = 0.4;
@@ -55,8 +60,9 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
         {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "85,43"},
-        {113, "95,34"}, {114, "0"}, {115, "0"}};
-    ASSERT_EQ(lines.size(), 17 + 2 + 115);
+        {113, "95,34"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
+        {120, "9000,7000"}};
+    ASSERT_EQ(lines.size(), 17 + 2 + 120);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)
@@ -155,7 +161,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     written.calculatedWith = basisOf(written, written);
     saveKVNFile(written, path);
     const QStringList lines = readLines(path);
-    writeFile(path, encodeLines(lines.first(lines.size() - 5))); // without slab and what a given field set aside
+    writeFile(path, encodeLines(lines.first(lines.size() - 10))); // without slab and what a given field set aside
     for (const bool slab : {false, true}) {
         HorizontalDocument read(slab);
         openKVNFile(read, path);
@@ -178,7 +184,7 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
     EXPECT_EQ(read.trenchConfiguration, lyingCoil);
     EXPECT_EQ(basisOf(read, read), coils); // results of before would be current again
 
-    HorizontalDocument older = opened(lines.first(lines.size() - 2));
+    HorizontalDocument older = opened(lines.first(lines.size() - 7));
     switchFixedArea(older, false);
     EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
@@ -207,4 +213,21 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     HorizontalDocument slab(true);
     readINIFile(slab, path);
     EXPECT_EQ(slab.slabPipeLines, 6);
+}
+
+// Files of earlier versions lack the field that was sized. The present one stands for it unless it was changed since.
+TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileNothingHasChanged)
+{
+    const auto earlier = [this](const HorizontalDocument &written) {
+        saveKVNFile(written, path);
+        const QStringList lines = readLines(path);
+        return opened(lines.first(lines.size() - 5)).results;
+    };
+    HorizontalDocument written = design();
+    written.calculatedWith = basisOf(written, written);
+    EXPECT_EQ(earlier(written).pipesPerTrench, 6);
+    EXPECT_EQ(earlier(written).trenches, 9);
+    EXPECT_EQ(earlier(written).fieldLength, 126);
+    written.pipesPerTrench = 3;
+    EXPECT_EQ(earlier(written).pipesPerTrench, 0);
 }

@@ -29,6 +29,7 @@ static SurfaceWaterDocument lake()
         results.totalLength = {3397.2, 3811.5};
         results.maxParallelLoops = {10, 7};
         results.headerLoss = {4, 5};
+        results.totalCapacity = {130, 110};
     });
     return document;
 }
@@ -49,8 +50,8 @@ TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
         {48, "62"}, {51, "2"}, {52, "0.96"}, {53, "1"}, {54, "5"}, {57, "4000"}, {59, "3"}, {60, "80"},
         {62, "boathouse.zon"}, {64, "0"}, {66, "120"}, {71, "3397.2"}, {72, "8"}, {73, "10"}, {76, "4"}, {83, "6"},
         {88, "frmAvgBlock"}, {89, "25"}, {90, "a@example.org"}, {92, "0"}, {93, "30"}, {94, "1"},
-        {95, "inputs,loads,curves"}};
-    ASSERT_EQ(lines.size(), head + 95);
+        {95, "inputs,loads,curves"}, {96, "130,110"}, {97, "0,0"}};
+    ASSERT_EQ(lines.size(), head + 97);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Surface Water Design");
     for (const auto &[line, text] : rows)

@@ -1,6 +1,7 @@
 #include "OpenProgram.h"
 
 #include "core/design/ChoiceNames.h"
+#include "core/loads/ZoneFile.h"
 #include "support/PilesAndSlabs.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -127,6 +128,55 @@ TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
     EXPECT_EQ(again.document().peakOnly, (Sides<bool>{true, false}));
     click(again, "CACondenserCapacityUpDownUp");
     EXPECT_EQ(text(again, "CACoolingTowerHoursLabel(0)"), hours);
+}
+
+// A new design has a smaller range than the fluid gains.
+TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
+{
+    for (const char *arrow : {"CACoolingRangeUpDownUp", "CACoolingRangeUpDownDown"}) {
+        frmHZDesign &window = open();
+        window.document().tower.coolingRange = 5;
+        child<QSlider>(window, "CAHybridSlider(0)").setValue(30);
+        ASSERT_TRUE(waitFor([&] { return window.document().hybridPercent[cooling] == 30; }));
+        click(window, "CACondenserCapacityUpDownUp");
+        const CoolingTower before = window.document().tower;
+        click(window, arrow);
+        const CoolingTower &tower = window.document().tower;
+        EXPECT_EQ(tower.coolingRange, 10);
+        EXPECT_EQ(tower.condenserCapacity, before.condenserCapacity);
+        EXPECT_EQ(tower.coolingTowerHours, before.coolingTowerHours);
+        EXPECT_NEAR(tower.coolingTowerFlowRate, before.coolingTowerFlowRate / 2, 1e-9);
+        dialogs.dialog("QMessageBox", [](QDialog &question) {
+            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+        });
+        window.parentWidget()->close();
+    }
+}
+
+// Its zones were saved with other heat pumps since. The file of an earlier version lacks the capacity.
+TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
+{
+    const QString path = folder.path("work files/Harbour Lawn.kvn");
+    frmHZDesign &window = open();
+    press(window, "CACalculateCommand(1)");
+    const QString calculated = text(window, "CATotalCapacityLabel(0)");
+    choose("mnuFileSave");
+    LoadsWindow &loads = *window.LoadsHome;
+    enter(loads, "LONumberOfUnitsText(0)", "2");
+    SaveZoneFile(loads.document(), loads.document().workingZoneDirectory + '/' + loads.document().workingZoneFile);
+    const QStringList lines = readLines(path);
+    const auto reopened = [this](frmHZDesign &design) -> frmHZDesign & {
+        dialogs.dialog("QMessageBox", [](QDialog &question) {
+            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
+        });
+        design.parentWidget()->close();
+        return open();
+    };
+    frmHZDesign &again = reopened(window);
+    EXPECT_FALSE(again.resultsCurrent());
+    EXPECT_EQ(text(again, "CATotalCapacityLabel(0)"), calculated);
+    writeFile(path, encodeLines(lines.first(lines.size() - 5)));
+    EXPECT_EQ(text(reopened(again), "CATotalCapacityLabel(0)"), "N/A");
 }
 
 TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)

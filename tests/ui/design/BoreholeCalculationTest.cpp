@@ -262,6 +262,78 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     EXPECT_EQ(files("Hourly Data").size(), 1);
 }
 
+TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
+{
+    chooseMode(2);
+    child<QSlider>(window, "CAHybridSlider(0)").setValue(25);
+    ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+    press("CAPeakOnlyCheck(1)");
+    click(window, "CACondenserCapacityUpDownUp");
+    const QString chosen = text("CACondenserCapacityLabel(0)");
+    EXPECT_GT(chosen.toDouble(), 23);
+
+    window.document().numberOfYears = 200;
+    const auto &peak = child<QCheckBox>(window, "CAPeakOnlyCheck(0)");
+    hourlyQuestion(QMessageBox::No);
+    click(window, "CAPeakOnlyCheck(0)");
+    EXPECT_FALSE(peak.isChecked());
+    hourlyQuestion(QMessageBox::Yes);
+    click(window, "CAPeakOnlyCheck(0)");
+    EXPECT_TRUE(peak.isChecked());
+    dialogs.message("Hourly Simulation Cancelled.", QMessageBox::NoIcon);
+    click(window, "cmdCancelHrly");
+    EXPECT_FALSE(peak.isChecked());
+
+    const auto &share = child<QSlider>(window, "CAHybridSlider(0)");
+    hourlyQuestion(QMessageBox::Yes);
+    child<QSlider>(window, "CAHybridSlider(2)").setValue(40);
+    EXPECT_EQ(share.value(), 40);
+    EXPECT_EQ(text("CAPercentHybridLabel(0)"), "40 %");
+    dialogs.message("Hourly Simulation Cancelled.", QMessageBox::NoIcon);
+    click(window, "cmdCancelHrly");
+    EXPECT_EQ(share.value(), 25);
+    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), chosen);
+    EXPECT_EQ(window.document().peakOnly, (Sides<bool>{false, true}));
+}
+
+// A message holds up the review that would end the run.
+TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
+{
+    chooseMode(2);
+    window.document().numberOfYears = 60;
+    click(window, "CACalculateCommand(1)");
+    ASSERT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
+    window.document().boreSeparation = 25;
+    ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+    EXPECT_EQ(window.document().results.numberOfTimeSteps(), 0);
+    EXPECT_FALSE(window.resultsCurrent());
+}
+
+TEST_F(BoreholeCalculation, AComparisonSaysAtOnceWhenItsDesignHasChanged)
+{
+    press("CACalculateCommand(1)");
+    chooseMode(1);
+    press("CARecallLast");
+    const ChildWindow &comparison = *shell.window("frmCompareResults");
+    const auto marked = [&comparison] { return !child(comparison, "outOfDateLbl").isHidden(); };
+    EXPECT_FALSE(marked());
+    for (const int mode : {0, 2, 1, 0}) { // changes no result
+        chooseMode(mode);
+        EXPECT_FALSE(marked()) << mode;
+    }
+    press("CACalculateCommand(1)");
+    EXPECT_FALSE(marked());
+
+    double &july = loads.document().ZoneList[0].totalLoads[6][cooling];
+    for (const double change : {1000, -1000}) { // of which the design day knows nothing
+        july += change;
+        loads.showDocument(0);
+        EXPECT_EQ(marked(), change > 0);
+    }
+    enter(window, "PASeparationText(1)", "25");
+    EXPECT_TRUE(marked());
+}
+
 TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
 {
     window.unlink();

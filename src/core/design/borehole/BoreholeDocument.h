@@ -51,6 +51,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
     Grid grid;                            // of the file in use
     double fixedBoreLength = 300;         // ft, of one bore; counts in fixedLengthMode
     std::optional<double> typedBoreLength; // that of the user, since the design was opened; no file holds it
+    std::optional<double> simulatedBoreLength; // typed for months or hours since the field was sized
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 

@@ -130,7 +130,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 }
 
 // Behind all that other programs read.
-template <class File> static void laterLines(File &file, auto &d)
+template <class File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
         d.useGFunction = d.useExternalGridFile;
@@ -140,8 +140,8 @@ template <class File> static void laterLines(File &file, auto &d)
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     }
     if constexpr (File::reading) {
-        if (d.fixedLengthMode && !d.fixedForSimulation)
-            d.typedBoreLength = d.fixedBoreLength;
+        if (d.fixedLengthMode)
+            (d.fixedForSimulation ? d.simulatedBoreLength : d.typedBoreLength) = d.fixedBoreLength;
     }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())
@@ -149,12 +149,11 @@ template <class File> static void laterLines(File &file, auto &d)
     }
 }
 
-// The file has no lines for the results of a simulation. It holds the field as it stood before Calculate.
+// The file has no lines for the results of a simulation. It holds the field as it was sized before.
 static void prepareForFile(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
-    document.replaceResults({});
     clearResults(document);
     switchFixedLength(document, true);
 }

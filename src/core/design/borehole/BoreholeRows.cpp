@@ -127,7 +127,9 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    const bool unknown = simulated && !isCalculated(document.results); // as in one that was saved and opened again
+    // Choosing another method gives the results up, but for the lengths of the design day; a given field has its own.
+    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
+    const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
@@ -161,7 +163,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                                     results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures,
                                     missing.performance},
                                    units)) {
-        if (unknown)
+        if (unknown && !(isTemperature(row) && typedTemperatures))
             row.value = notAvailable();
         if (simulated)
             describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
@@ -180,6 +182,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     }
 
     rows.push_back(groundChangeRow(results.savedSoilTempChange, units, missing.groundChange));
+    if (unknown)
+        rows.back().value = notAvailable();
     if (simulated)
         disable(rows.back());
     return rows;

@@ -242,5 +242,7 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
     if (!takeSizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
+    if (document.timeModeValue == TimeMode::DesignDay)
+        document.simulatedBoreLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

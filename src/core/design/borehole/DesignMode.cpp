@@ -14,6 +14,8 @@ void setFixedLength(BoreholeDocument &document, bool on)
 void giveBoreLength(BoreholeDocument &document, double length)
 {
     document.typedBoreLength = document.fixedBoreLength = length;
+    if (document.fixedForSimulation)
+        document.simulatedBoreLength = length;
 }
 
 void setDesignMode(BoreholeDocument &document, TimeMode mode)
@@ -25,7 +27,7 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
         return;
     }
     if (!document.fixedLengthMode) {
-        document.fixedBoreLength = boreLength(document);
+        document.fixedBoreLength = document.simulatedBoreLength.value_or(boreLength(document));
         document.fixedForSimulation = true;
     }
     switchFixedLength(document, true); // first, for it sets the outlet temperatures aside

@@ -20,7 +20,7 @@ enum SlabLayer { slabItself, slabInsulation };
 struct HorizontalResults : SizingResults {
     Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
     Sides<double> totalPipeLength{}; // ft
-    int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines
+    int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines; 0 pipes: unknown
     double fieldLength = 0;          // ft, across them
 };
 

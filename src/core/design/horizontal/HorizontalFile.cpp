@@ -162,9 +162,9 @@ template <class File> static void coilLines(File &file, auto &d)
     }
 }
 
-// Whether tower and boiler take the peaks alone, whether it is a slab, and the temperatures and the coil that a given
-// field set aside. Older files end before any of them.
-template <class File> static void laterLines(File &file, auto &d)
+// Whether tower and boiler take the peaks alone, whether it is a slab, the temperatures and the coil that a given field
+// set aside, and the field that was sized with its heat pumps. Older files end before any of them.
+template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading) {
         d.peakOnly = {};
@@ -191,6 +191,14 @@ template <class File> static void laterLines(File &file, auto &d)
         }
         if (!file.atEnd())
             coilLines(file, d);
+        if (!file.atEnd()) {
+            place(file, results.trenches, 32767);
+            place(file, results.pipesPerTrench, 32767);
+            file.line(results.fieldLength);
+            heatPumpLines(file, results);
+        } else if constexpr (File::reading) {
+            results.pipesPerTrench = 0;
+        }
     });
     if constexpr (File::reading) {
         if (d.energySlabMode)
@@ -218,12 +226,23 @@ static void completeDefaults(HorizontalDocument &document)
         document.spanTrenches();
 }
 
-static void complete(HorizontalResults &results, const HorizontalDocument &document)
+// Of a file without the field that was sized. It is the present one, unless that was changed since.
+static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
 {
-    results.peakLoad = results.unreducedPeakLoad;
+    const QString formulasOfOlderFiles = "formulas 4", &inputs = document.calculatedWith.inputs;
+    if (results.requiredLength != Sides<double>{} && inputs != sumOfInputs(document, formulas)
+        && inputs != sumOfInputs(document, formulasOfOlderFiles))
+        return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
     results.fieldLength = document.fieldArea[acrossTrenches];
+}
+
+static void complete(HorizontalResults &results, const HorizontalDocument &document)
+{
+    results.peakLoad = results.unreducedPeakLoad;
+    if (results.pipesPerTrench == 0)
+        restoreSizedField(results, document);
     results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.requiredLength);
 }
 

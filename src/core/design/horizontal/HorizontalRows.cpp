@@ -17,15 +17,17 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const auto measured = [metric](Text text, Text metricUnit, Text englishUnit) {
         return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
-    const Sides<bool> withoutLength = MissingResults(results, fixed).length;
+    const int trenches = fixed ? document.trenches() : results.trenches;
+    const bool unknown = results.pipesPerTrench == 0 && !fixed;
+    const Sides<bool> withoutLength = MissingResults(results, fixed).length,
+                      withoutField = unknown ? Sides<bool>{true, true} : withoutLength;
     const auto lengths = [&](const Sides<double> &values) {
-        return texts(values, quantity::length, units, withoutLength);
+        return texts(values, quantity::length, units, withoutField);
     };
 
-    const int trenches = fixed ? document.trenches() : results.trenches;
     Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
     for (int side : {cooling, heating}) {
-        all[side] = results.requiredLength[side] / results.pipesPerTrench;
+        all[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
         single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);
         areas[side] = fixed ? document.area() : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
@@ -34,13 +36,13 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     if (document.hybridPercent[cooling] != 0)
         loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
-    const QString count = QString::number(trenches);
+    const QString count = unknown ? GetResString(Text::NotAvailable) : QString::number(trenches);
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
          .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = showsArea ? texts(areas, quantity::fieldArea, units, withoutLength) : lengths(all),
+         .value = showsArea ? texts(areas, quantity::fieldArea, units, withoutField) : lengths(all),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -56,7 +58,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
          .value = {count, count}},
         {.control = "CATotalPipeLengthLabel",
          .caption = measured(Text::TotalPipeLength, Text::UnitMetres, Text::UnitFeet),
-         .value = lengths(results.totalPipeLength)},
+         .value = texts(results.totalPipeLength, quantity::length, units, withoutLength)},
         {.control = "CAPipeLengthPerTrenchLabel",
          .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(pipe),

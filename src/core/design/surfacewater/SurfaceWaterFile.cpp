@@ -95,6 +95,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
 }
 
+template <class File> static void laterLines(File &file, auto &, auto &results)
+{
+    besideInputs(file, [&] {
+        if (!file.atEnd())
+            heatPumpLines(file, results);
+    });
+}
+
 static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 {
     results.unreducedPeakLoad = results.peakLoad;

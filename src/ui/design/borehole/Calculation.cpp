@@ -121,15 +121,35 @@ void frmBHDesign::leaveRefusedMode()
 void frmBHDesign::openSimulationGraph()
 {
     const QList<TimeStep> &steps = m_document.results.timeSteps;
-    if (!steps.empty())
-        shell().show(new frmEcGraph2D(shell(),
-                                      {.steps = steps,
-                                       .hourly = m_document.timeModeValue == TimeMode::Hourly,
-                                       .units = units(),
-                                       .fileName = m_timeDataFileName,
-                                       .design = windowTitle(),
-                                       .current = watchResults(resultsCurrent()),
-                                       .afterwards = m_document.results.afterwards}));
+    if (steps.empty())
+        return;
+    auto *graph = new frmEcGraph2D(shell(), {.steps = steps,
+                                             .hourly = m_document.timeModeValue == TimeMode::Hourly,
+                                             .units = units(),
+                                             .fileName = m_timeDataFileName,
+                                             .design = windowTitle(),
+                                             .current = watchResults(resultsCurrent()),
+                                             .afterwards = m_document.results.afterwards});
+    shell().show(graph);
+    keepMarked(graph);
+}
+
+// Another design mode changes no result that is shown, nor does what it switches by itself.
+std::function<Basis()> frmBHDesign::basisOfResults()
+{
+    return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
+        BoreholeDocument design = m_document;
+        if (design.timeModeValue != mode)
+            ::setDesignMode(design, mode);
+        const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
+        design.hybridPercent = calculated ? m_document.hybridPercent : share;
+        if (design.fixedLengthMode) // else they are a result
+            design.inletTemp = fixedLengthStart;
+        LoadsHost loads = presentLoads();
+        loads.ZoneList = pumps()->zonesAt(design.inletTemp);
+        loads.fieldTemp = design.inletTemp;
+        return basisOf(design, loads);
+    };
 }
 
 void frmBHDesign::showTimeGraph()
@@ -173,7 +193,8 @@ void frmBHDesign::compareModes()
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
                 m_document.calculatedWith = {}; // they tell of a single year
-            frmCompareResults::compare(shell(), windowTitle(), saved, this->units(), watchResults(true));
+            keepMarked(
+                frmCompareResults::compare(shell(), windowTitle(), saved, this->units(), watchResults(true)));
         };
     });
 }

@@ -32,6 +32,7 @@ protected:
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
+    std::function<Basis()> basisOfResults() override;
 
 private:
     void findBores(const QString &path); // of the design that was opened
