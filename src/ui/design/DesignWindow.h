@@ -38,7 +38,6 @@ struct DesignKind {
     Text caption;
     int idOffset;         // myID = slot + idOffset
     Text resultsTitle = Text::RequiredBoreLengths;
-    bool usesHours = true; // the linked loads window shows full-load hours and days a week
     bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
 };
 
@@ -75,7 +74,6 @@ public:
     const KnownFile &file() const { return m_file; }
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
 
     // What its tabs ask.
     FieldSet fields;

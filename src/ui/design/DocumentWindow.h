@@ -19,7 +19,6 @@ public:
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
-    Sides<double> usualInletTemp() const override { return Document().inletTemp; }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
     TowerAndBoiler towerAndBoiler() const override
     {
