@@ -71,6 +71,7 @@ void LoadsLink::link(LoadsWindow *loads)
 {
     m_design.settle(); // or what is typed there would stay over the value that counts
     loads->settle();
+    m_ofAverageBlock = false;
     connectTo(loads);
     claimWindow(false);
     const Sides<double> inletTemp = m_design.document().typedInletTemp();
@@ -227,8 +228,8 @@ void LoadsLink::reopen()
         return;
     }
     tell(zones);
-    const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
-    LoadsWindow *loads = loadsWindow(m_design.shell(), averageBlock);
+    m_ofAverageBlock = document.linkType == "frmAvgBlock";
+    LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
     if (!loads)
         return;
     connectTo(loads);
@@ -275,6 +276,7 @@ void LoadsLink::zonesToDesign()
     if (host.fieldTemp != fieldTemp(document))
         sendInletTemps();
     copyZonesToDesign(host, document);
+    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     handOverProject(document, host);
     loads->flashTransfer();
