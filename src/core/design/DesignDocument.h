@@ -76,6 +76,7 @@ struct DesignDocument : LoadsHost {
     ExtraPower extraKW{};
     Sides<double> outletTemp{95, 34}; // °F
     FluidInputs fluid;
+    std::optional<FluidInputs> fluidByHand; // while Residential has the table's values in its place
     bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result
     bool fixedForSimulation = false; // a simulation asked for that, not the user
     Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
@@ -87,4 +88,10 @@ struct DesignDocument : LoadsHost {
     // What the user typed, also while inletTemp holds the temperatures that a given field reaches.
     const Sides<double> &typedInletTemp() const { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
     Sides<double> &typedInletTemp() { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
+
+    // What was entered by hand, unless another solution was chosen since.
+    const FluidInputs &enteredFluid() const
+    {
+        return fluidByHand && sameSolution(fluid, enteredFromTable(*fluidByHand)) ? *fluidByHand : fluid;
+    }
 };

@@ -54,6 +54,15 @@ void flowAndFluid(auto &file, auto &document)
     file.line(fluid.specificHeat);
 }
 
+// By hand or from the table, equal properties have equal results; the sums of saved ones have a 1 here.
+template <class File> void entryMode(File &file, auto &fluid)
+{
+    if constexpr (std::same_as<File, LineDigest>)
+        file.line(true);
+    else
+        file.line(fluid.automaticEntry);
+}
+
 // The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
 template <class File> void zoneFile(File &file, auto &document)
 {
@@ -125,6 +134,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
+    written.fluid = document.enteredFluid();
     if (!document.workingFileCheck) // unsaved zones: "Untitled.zon" may be those of another design
         written.workingZoneFile.clear();
     if constexpr (requires { prepareForFile(written); })

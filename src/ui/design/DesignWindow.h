@@ -55,7 +55,7 @@ public:
     ~DesignWindow() override;
 
     const DesignKind &kind() const { return m_kind; }
-    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
+    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names the one to open next time
 
     // What the main window, the loads windows, reports and graphs ask.
     void Form_Activate() override;
@@ -129,7 +129,7 @@ private:
     void showFile(); // in the titles
     QPushButton *calculateCommand(int place);
     void readStartValues();
-    void takeResidentialFluid();
+    void takeFluidOfMode();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own

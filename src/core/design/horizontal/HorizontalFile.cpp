@@ -138,7 +138,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             }
         }
     });
-    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
 }
 
 // The pipes under a slab lie side by side, whatever trenches its file describes.

@@ -92,7 +92,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
-    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
 }
 
 static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
