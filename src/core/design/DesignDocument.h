@@ -46,6 +46,12 @@ struct PipeInputs {
     FlowRegime flowRegime = turbulentFlow;
     std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
+
+    void takeCatalogueDiameters()
+    {
+        for (const PipeFace face : {pipeOutside, pipeInside})
+            pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
+    }
 };
 
 // The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal

@@ -20,9 +20,10 @@
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other five
+//     template void openKVNFile(SiteDocument &, const QString &); // and the other six
 //
-// A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
+// A kind may add laterLines(file, site), prepareForFile(site), prepareDefaults(site) and completeDefaults(site), and
+// takeHidden(site, from) for what its window hides in Residential.
 //
 // A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
 // that the defaults file holds too goes to the end of body, in file.since(version, ...).
@@ -228,9 +229,31 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     document = read;
 }
 
-template <class Document> void saveINIFile(const Document &document, const QString &path)
+template <class Document> void beginResidential(Document &document)
+{
+    document.fluid = enteredFromTable(document.fluid);
+    if constexpr (requires { takeHidden(document, document); })
+        takeHidden(document, Document());
+}
+
+template <class Document> void keepHidden(Document &document, const QString &path)
+{
+    Document saved;
+    try {
+        readINIFile(saved, path);
+    } catch (const RuntimeError &) { // the program's own, then
+    }
+    if (sameSolution(document.fluid, enteredFromTable(saved.fluid)))
+        document.fluid = saved.fluid;
+    if constexpr (requires { takeHidden(document, saved); })
+        takeHidden(document, saved);
+}
+
+template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential)
 {
     Document written = document;
+    if (residential)
+        keepHidden(written, path);
     written.inletTemp = document.typedInletTemp();
     if (document.fixedLengthMode) {
         written.outletTemp = document.outletTempBeforeFixedLength;

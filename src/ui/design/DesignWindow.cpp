@@ -171,6 +171,8 @@ void DesignWindow::readStartValues()
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
         attempt([&] { readDefaults(defaults); });
+    if (residential())
+        beginResidential();
     attempt([this] { takeDesignerDetails(document()); });
 }
 

@@ -115,6 +115,7 @@ protected:
     virtual void completeResults() = 0; // by what their file lacks, from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
+    virtual void beginResidential() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;

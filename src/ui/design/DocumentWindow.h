@@ -41,7 +41,8 @@ protected:
     void writeFile(const QString &path) override { ::saveKVNFile(m_document, path); }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
-    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
+    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path, residential()); }
+    void beginResidential() override { ::beginResidential(m_document); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
     {
         return ::projectReport(m_document, form, context);

@@ -172,4 +172,5 @@ template void saveKVNFile(const BoreholeDocument &, const QString &);
 template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
-template void saveINIFile(const BoreholeDocument &, const QString &);
+template void saveINIFile(const BoreholeDocument &, const QString &, bool);
+template void beginResidential(BoreholeDocument &);

@@ -5,6 +5,8 @@
 
 #include "core/design/DesignLines.h"
 
+#include <tuple>
+
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
@@ -218,6 +220,22 @@ static void completeDefaults(HorizontalDocument &document)
         document.spanTrenches();
 }
 
+// The numbers of a pipe are those of the one that is chosen.
+static void takeHidden(HorizontalDocument &document, const HorizontalDocument &from)
+{
+    const auto chosen = [](const PipeInputs &pipe) {
+        return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
+    };
+    if (chosen(document) == chosen(from)) {
+        static_cast<PipeInputs &>(document) = from;
+    } else {
+        document.takeCatalogueDiameters();
+        document.pipeResistance = calculatePipeResistance(document);
+    }
+    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    document.numberOfYears = from.numberOfYears;
+}
+
 static void complete(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
@@ -232,4 +250,5 @@ template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
-template void saveINIFile(const HorizontalDocument &, const QString &);
+template void saveINIFile(const HorizontalDocument &, const QString &, bool);
+template void beginResidential(HorizontalDocument &);
