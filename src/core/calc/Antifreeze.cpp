@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 struct Row {
     double percentByWeight, fluidDensity, specificHeat, fluidViscosity;
@@ -82,6 +83,21 @@ void applyAntifreezeTable(FluidInputs &fluid)
     fluid.fluidDensity = solution->fluidDensity;
     fluid.specificHeat = solution->specificHeat;
     fluid.fluidViscosity = solution->fluidViscosity;
+}
+
+FluidInputs enteredFromTable(FluidInputs fluid)
+{
+    fluid.automaticEntry = true;
+    applyAntifreezeTable(fluid);
+    return fluid;
+}
+
+bool sameSolution(const FluidInputs &one, const FluidInputs &other)
+{
+    const auto listed = [](const FluidInputs &fluid) {
+        return std::tie(fluid.fluidType, fluid.fluidName, fluid.freezePoint, fluid.percentByWeight);
+    };
+    return listed(one) == listed(other);
 }
 
 // The same one, or the next colder one that the fluid is listed for.

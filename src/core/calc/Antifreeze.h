@@ -47,6 +47,8 @@ struct FluidInputs {
 };
 
 void applyAntifreezeTable(FluidInputs &);  // where it has a row for the type and the freezing point
+FluidInputs enteredFromTable(FluidInputs); // with automatic entry
+bool sameSolution(const FluidInputs &, const FluidInputs &); // for the table, whatever was typed
 void chooseFluid(FluidInputs &, int type); // one antifreeze in place of another protects from the same frost
 // A name that is being typed changes no property. One of the list counts in any letter case, any other is the user's
 // own; once it is complete, a listed fluid brings its properties as if it had been chosen.

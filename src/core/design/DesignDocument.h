@@ -46,6 +46,12 @@ struct PipeInputs {
     FlowRegime flowRegime = turbulentFlow;
     std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
+
+    void takeCatalogueDiameters()
+    {
+        for (const PipeFace face : {pipeOutside, pipeInside})
+            pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
+    }
 };
 
 // The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal
@@ -76,6 +82,7 @@ struct DesignDocument : LoadsHost {
     ExtraPower extraKW{};
     Sides<double> outletTemp{95, 34}; // °F
     FluidInputs fluid;
+    std::optional<FluidInputs> fluidByHand; // while Residential has the table's values in its place
     bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result
     bool fixedForSimulation = false; // a simulation asked for that, not the user
     Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
@@ -87,4 +94,10 @@ struct DesignDocument : LoadsHost {
     // What the user typed, also while inletTemp holds the temperatures that a given field reaches.
     const Sides<double> &typedInletTemp() const { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
     Sides<double> &typedInletTemp() { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
+
+    // What was entered by hand, unless another solution was chosen since.
+    const FluidInputs &enteredFluid() const
+    {
+        return fluidByHand && sameSolution(fluid, enteredFromTable(*fluidByHand)) ? *fluidByHand : fluid;
+    }
 };

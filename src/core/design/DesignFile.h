@@ -16,7 +16,10 @@ template <class Document> void saveLink(const Document &document, const QString 
 template <class Document> Basis basisOf(const Document &, const LoadsHost &);
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
-template <class Document> void saveINIFile(const Document &document, const QString &path);
+// Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.
+template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential = false);
+// A new design there has the program's own, whatever the defaults say.
+template <class Document> void beginResidential(Document &document);
 
 bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
 

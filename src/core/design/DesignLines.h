@@ -21,9 +21,10 @@
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other five
+//     template void openKVNFile(SiteDocument &, const QString &); // and the other six
 //
-// A kind may add prepareForFile(site), prepareDefaults(site) and completeDefaults(site).
+// A kind may add prepareForFile(site), prepareDefaults(site) and completeDefaults(site), and takeHidden(site, from) for
+// what its window hides in Residential.
 //
 // A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
 // that the defaults file holds too goes to the end of body, in file.since(version, ...).
@@ -53,6 +54,15 @@ void flowAndFluid(auto &file, auto &document)
     file.line(fluid.fluidName);
     file.line(fluid.fluidDensity);
     file.line(fluid.specificHeat);
+}
+
+// By hand or from the table, equal properties have equal results; the sums of saved ones have a 1 here.
+template <class File> void entryMode(File &file, auto &fluid)
+{
+    if constexpr (std::same_as<File, LineDigest>)
+        file.line(true);
+    else
+        file.line(fluid.automaticEntry);
 }
 
 // The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
@@ -132,6 +142,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
+    written.fluid = document.enteredFluid();
     if (!document.workingFileCheck) { // unsaved zones: "Untitled.zon" may be those of another design
         written.workingZoneFile.clear();
         if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty()) // none that could be found again
@@ -231,9 +242,31 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     document = read;
 }
 
-template <class Document> void saveINIFile(const Document &document, const QString &path)
+template <class Document> void beginResidential(Document &document)
+{
+    document.fluid = enteredFromTable(document.fluid);
+    if constexpr (requires { takeHidden(document, document); })
+        takeHidden(document, Document());
+}
+
+template <class Document> void keepHidden(Document &document, const QString &path)
+{
+    Document saved;
+    try {
+        readINIFile(saved, path);
+    } catch (const RuntimeError &) { // the program's own, then
+    }
+    if (sameSolution(document.fluid, enteredFromTable(saved.fluid)))
+        document.fluid = saved.fluid;
+    if constexpr (requires { takeHidden(document, saved); })
+        takeHidden(document, saved);
+}
+
+template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential)
 {
     Document written = document;
+    if (residential)
+        keepHidden(written, path);
     written.inletTemp = document.typedInletTemp();
     if (document.fixedLengthMode) {
         written.outletTemp = document.outletTempBeforeFixedLength;

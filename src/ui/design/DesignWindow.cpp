@@ -158,7 +158,7 @@ void DesignWindow::open(const QString &path)
             design.linkType.clear();
         }
     }
-    takeResidentialFluid();
+    takeFluidOfMode();
     showFile();
     m_loads->reopen();
     if (!design.ZoneList.empty())
@@ -171,6 +171,8 @@ void DesignWindow::readStartValues()
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
         attempt([&] { readDefaults(defaults); });
+    if (residential())
+        beginResidential();
     attempt([this] { takeDesignerDetails(document()); });
 }
 
@@ -239,18 +241,19 @@ bool DesignWindow::residential() const
 }
 
 // Residential designs have the fluid's properties from the table alone.
-void DesignWindow::takeResidentialFluid()
+void DesignWindow::takeFluidOfMode()
 {
-    FluidInputs &fluid = document().fluid;
-    if (!residential() || std::exchange(fluid.automaticEntry, true))
-        return;
-    applyAntifreezeTable(fluid);
+    DesignDocument &design = document();
+    design.fluid = design.enteredFluid();
+    design.fluidByHand.reset();
+    if (residential() && !design.fluid.automaticEntry)
+        design.fluidByHand = std::exchange(design.fluid, enteredFromTable(design.fluid));
 }
 
 void DesignWindow::Form_Activate()
 {
     m_loads->activate();
-    takeResidentialFluid();
+    takeFluidOfMode();
     MetricCheck_Click();
 }
 

@@ -38,7 +38,6 @@ struct DesignKind {
     Text caption;
     int idOffset;         // myID = slot + idOffset
     Text resultsTitle = Text::RequiredBoreLengths;
-    bool usesHours = true; // the linked loads window shows full-load hours and days a week
     bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
 };
 
@@ -56,7 +55,7 @@ public:
     ~DesignWindow() override;
 
     const DesignKind &kind() const { return m_kind; }
-    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names its kind
+    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names the one to open next time
 
     // What the main window, the loads windows, reports and graphs ask.
     void Form_Activate() override;
@@ -76,7 +75,6 @@ public:
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
 
     // What its tabs ask.
     FieldSet fields;
@@ -123,6 +121,7 @@ protected:
     virtual void completeResults() = 0; // by what their file lacks, from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
+    virtual void beginResidential() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
@@ -141,7 +140,7 @@ private:
     void showFile(); // in the titles
     QPushButton *calculateCommand(int place);
     void readStartValues();
-    void takeResidentialFluid();
+    void takeFluidOfMode();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
     Basis basis(); // the inputs and loads as they are now

@@ -19,7 +19,6 @@ public:
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
-    Sides<double> usualInletTemp() const override { return Document().inletTemp; }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
     TowerAndBoiler towerAndBoiler() const override
     {
@@ -48,7 +47,8 @@ protected:
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
-    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
+    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path, residential()); }
+    void beginResidential() override { ::beginResidential(m_document); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
     {
         return ::projectReport(m_document, form, context);

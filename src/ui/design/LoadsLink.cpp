@@ -5,6 +5,7 @@
 #include "core/base/Texts.h"
 #include "core/design/DesignFile.h"
 #include "core/design/LoadsTransfer.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
@@ -80,6 +81,7 @@ void LoadsLink::link(LoadsWindow *loads)
 {
     m_design.settle(); // or what is typed there would stay over the value that counts
     loads->settle();
+    m_ofAverageBlock = false;
     connectTo(loads);
     claimWindow(false);
     const Sides<double> inletTemp = m_design.document().typedInletTemp();
@@ -89,23 +91,25 @@ void LoadsLink::link(LoadsWindow *loads)
     keepTyped(inletTemp, flowRate);
 }
 
-// What the design had before it was linked holds where it isn't the program's own value and the loads window still has
-// that of a new one, as if it were typed now.
+// What the design had before it was linked holds where nobody typed another value in the loads window, as if it were
+// typed now. There may still be what a new pond brought along.
 void LoadsLink::keepTyped(const Sides<double> &inletTemp, double flowRate)
 {
     DesignDocument &document = m_design.document();
     const LoadsHost newLoads;
+    const SurfaceWaterDocument newPond;
     bool kept = false;
-    const auto keep = [&kept](double &value, double ofNewLoads, double before, double ofNewDesign) {
-        if (value != ofNewLoads || before == ofNewDesign || before == value)
+    const auto keep = [&kept](double &value, bool typed, double before) {
+        if (typed || before == value)
             return;
         value = before;
         kept = true;
     };
-    for (const int side : {cooling, heating})
-        keep(document.typedInletTemp()[side], newLoads.inletTemp[side], inletTemp[side],
-             m_design.usualInletTemp()[side]);
-    keep(document.flowRate, newLoads.flowRate, flowRate, newLoads.flowRate);
+    for (const int side : {cooling, heating}) {
+        double &value = document.typedInletTemp()[side];
+        keep(value, value != newLoads.inletTemp[side] && value != newPond.inletTemp[side], inletTemp[side]);
+    }
+    keep(document.flowRate, document.flowRate != newLoads.flowRate, flowRate);
     if (!kept)
         return;
     enterConditions();
@@ -177,7 +181,6 @@ void LoadsLink::cleanUp()
     loads->document().designLinkID = 0;
     loads->document().fieldTemp.reset();
     static_cast<ProjectInfo &>(loads->document()) = {};
-    loads->showHours(true);
     loads->showLink({});
     loads->showAll();
 }
@@ -235,8 +238,8 @@ void LoadsLink::reopen()
         return;
     }
     tell(zones);
-    const bool averageBlock = document.linkType == "frmAvgBlock" && !m_design.residential();
-    LoadsWindow *loads = loadsWindow(m_design.shell(), averageBlock);
+    m_ofAverageBlock = document.linkType == "frmAvgBlock";
+    LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
     if (!loads)
         return;
     connectTo(loads);
@@ -283,9 +286,9 @@ void LoadsLink::zonesToDesign()
     if (host.fieldTemp != fieldTemp(document))
         sendInletTemps();
     copyZonesToDesign(host, document);
+    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
     document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
     handOverProject(document, host);
-    loads->showHours(m_design.kind().usesHours);
     loads->flashTransfer();
     emit transferred();
     m_design.fields.show();
@@ -297,7 +300,6 @@ void LoadsLink::zonesToWindow()
     const DesignDocument &document = m_design.document();
     copyZonesToWindow(document, loads->document());
     handOverProject(document, loads->document());
-    loads->showHours(m_design.kind().usesHours);
     loads->showSeries();
     loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();

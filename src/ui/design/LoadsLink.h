@@ -51,4 +51,5 @@ private:
     void zonesSaved(const QString &design);
 
     DesignWindow &m_design;
+    bool m_ofAverageBlock = false; // as its file says; Residential opens the zone manager and leaves the file so
 };

@@ -19,8 +19,7 @@ static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipePa
     const PipeInputs before = pipe;
     pipe.pipeTypeIndex = chosen.type;
     pipe.pipeSizeIndex = chosen.size;
-    for (const PipeFace face : {pipeOutside, pipeInside})
-        pipe.pipeDiameter[face] = GetPipeDimension(face, chosen.size, chosen.type);
+    pipe.takeCatalogueDiameters();
     if (options.accepts())
         renewResistance(pipe, options);
     else

@@ -15,7 +15,6 @@ public:
     QList<int> selected;  // places of the selected zones, ascending; the first is shown
     const Ending ending;  // how this window rates heat pumps
     bool residential = false; // loads are a peak and a running time
-    bool hours = true;    // full-load hours and days a week are shown; some designs don't use them
 
     bool manager() const { return ending == Ending::EachSide; } // the zone manager, else the average-block window
     Zone *zone();         // the one that is shown; null for none

@@ -389,7 +389,7 @@ void LoadsWindow::LOPrintCommand_Click()
     if (!LOPrintOption)
         return;
     handBack(0); // project and client as they stand in the design now
-    const ZonesShown shown{.months = !m_model.manager(), .hours = m_model.hours && !m_model.residential};
+    const ZonesShown shown{.months = !m_model.manager(), .hours = !m_model.residential};
     const PrintContext context{units(), m_shell.reportLogo()};
     ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
 }
@@ -556,12 +556,6 @@ void LoadsWindow::showLink(const QString &designCaption, const QString &designFi
     const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
     setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
     m_lamp->setPartner(kind);
-}
-
-void LoadsWindow::showHours(bool shown)
-{
-    m_model.hours = shown;
-    fields.show();
 }
 
 void LoadsWindow::flashTransfer()

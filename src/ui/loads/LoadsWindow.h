@@ -62,7 +62,6 @@ public:
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and its file
     // says where zones are proposed to be saved.
     void showLink(const QString &designCaption, const QString &designFile = {});
-    void showHours(bool shown);                   // full-load hours and days a week, which some designs don't use
     void flashTransfer();                         // the lamp of a transfer, beside the work
 
     // Before another design claims the window: the one it served so far gets the zones that it holds.

@@ -8,6 +8,7 @@
 #include "ui/base/Rows.h"
 
 #include <QToolButton>
+#include <algorithm>
 
 using modResource::GetResString;
 
@@ -28,14 +29,16 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     widenBoxes();
 }
 
-// In residential mode the peak of a side is its second block, and the other blocks are hidden while they are empty.
+// In residential mode the peak of a side is its second block. The other blocks are hidden while they are empty, and the
+// days while they are a whole week, but none of them while it is typed into.
 void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 {
     const auto zone = [&model] { return model.zone(); };
-    const auto peakOnly = [&model] {
+    const auto typing = [](const QList<QWidget *> &boxes) { return std::ranges::any_of(boxes, &QWidget::hasFocus); };
+    const auto peakOnly = [this, &model, typing] {
         const Zone *zone = model.zone();
         return model.manager() && model.residential
-               && (!zone || (zone->hasPeakAlone(cooling) && zone->hasPeakAlone(heating)));
+               && (!zone || (zone->hasPeakAlone(cooling) && zone->hasPeakAlone(heating))) && !typing(m_otherBlocks);
     };
     const auto blocks = std::not_fn(peakOnly);
     const auto byMode = [&model](Text residential, Text commercial) {
@@ -59,15 +62,19 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
         const auto caption = [=] {
             return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
         };
-        loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
-                   fromZero(quantity::blockLoad))
-            .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
+        const Row boxes = loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
+                                     fromZero(quantity::blockLoad))
+                              .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
+        if (block != Zone::residentialBlock)
+            m_otherBlocks.append({boxes[cooling], boxes[heating]});
     }
     const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
-    Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule)
-                    .withoutUnit().shownWhile([&model] { return model.hours; });
-    loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days), rules::daysPerWeek)
-        .shownWhile([&model] { return model.hours && !model.residential; });
+    Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
+    Row days = loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days),
+                            rules::daysPerWeek);
+    days.shownWhile([=, &model, box = static_cast<QWidget *>(days)] {
+        return !model.residential || (zone() && zone()->days != rules::daysPerWeek.high) || typing({box});
+    });
 
     calculateHours =
         loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();

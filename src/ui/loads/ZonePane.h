@@ -24,4 +24,6 @@ public:
 private:
     void addLoads(LoadsModel &model, FieldSet &fields);
     void widenBoxes();
+
+    QList<QWidget *> m_otherBlocks; // without a place in residential mode
 };

@@ -130,6 +130,22 @@ TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
     EXPECT_EQ(pond->document().inletTemp, (Sides<double>{115, 45}));
 }
 
+TEST_F(LinkCommands, APondAndABoreFieldKeepTheirOwnTemperaturesWhereNobodyTypedAny)
+{
+    blocks->parentWidget()->close();
+    auto *pond = open<DesignWindow>("NewSurfaceWater");
+    for (DesignWindow *each : {pond, static_cast<DesignWindow *>(design)}) {
+        const Sides<double> own = each->document().inletTemp;
+        korvane.activate(each);
+        choose("mnuLink");
+        EXPECT_EQ(each->document().inletTemp, own);
+        EXPECT_EQ(zones->document().inletTemp, own);
+        EXPECT_FALSE(child(*zones, "LODaysperWeekText").isHidden()); // the hours count in a cost analysis
+    }
+    korvane.activate(pond);
+    EXPECT_EQ(zones->document().inletTemp, (Sides<double>{55, 36}));
+}
+
 TEST_F(LinkCommands, WhatIsBeingTypedCountsInTheLoadsWindowToo)
 {
     auto &box = child<QLineEdit>(*design, "FLInletTempText(0)");

@@ -409,3 +409,21 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(text("LOHoursText(0)"), "2190");
     EXPECT_TRUE(shown("LOGainsText(0)"));
 }
+
+TEST_F(ZoneManager, AResidentialBoxThatCountsStaysInSightAndNoneGoesWhileItIsTypedInto)
+{
+    newZone("30", "20");
+    enter("LODaysperWeekText", "5");
+    shell.residentialMode = true;
+    window->Form_Activate();
+    for (const auto &[box, uncounted] : {std::pair("LODaysperWeekText", Qt::Key_7), {"LOGainsText(4)", Qt::Key_0}}) {
+        EXPECT_TRUE(shown(box)) << box;
+        auto &edit = child<QLineEdit>(*window, box);
+        edit.setFocus();
+        edit.selectAll();
+        QTest::keyClick(&edit, uncounted);
+        EXPECT_TRUE(edit.hasFocus()) << box;
+        QTest::keyClick(&edit, Qt::Key_Tab);
+        EXPECT_FALSE(shown(box)) << box;
+    }
+}

@@ -31,7 +31,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
     file.line(d.fluid.fluidDesignTemperature);
-    file.line(d.fluid.automaticEntry);
+    entryMode(file, d.fluid);
 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
@@ -171,4 +171,5 @@ template void saveKVNFile(const BoreholeDocument &, const QString &);
 template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
 template void readINIFile(BoreholeDocument &, const QString &);
-template void saveINIFile(const BoreholeDocument &, const QString &);
+template void saveINIFile(const BoreholeDocument &, const QString &, bool);
+template void beginResidential(BoreholeDocument &);

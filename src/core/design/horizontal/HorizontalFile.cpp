@@ -5,6 +5,8 @@
 
 #include "core/design/DesignLines.h"
 
+#include <tuple>
+
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
@@ -138,7 +140,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             }
         }
     });
-    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
 }
 
 // The pipes under a slab lie side by side, whatever trenches its file describes.
@@ -226,6 +228,22 @@ static void completeDefaults(HorizontalDocument &document)
         document.spanTrenches();
 }
 
+// The numbers of a pipe are those of the one that is chosen.
+static void takeHidden(HorizontalDocument &document, const HorizontalDocument &from)
+{
+    const auto chosen = [](const PipeInputs &pipe) {
+        return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
+    };
+    if (chosen(document) == chosen(from)) {
+        static_cast<PipeInputs &>(document) = from;
+    } else {
+        document.takeCatalogueDiameters();
+        document.pipeResistance = calculatePipeResistance(document);
+    }
+    document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
+    document.numberOfYears = from.numberOfYears;
+}
+
 // Of a file without the field that was sized. It is the present one, unless that was changed since.
 static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
 {
@@ -251,4 +269,5 @@ template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
 template void readINIFile(HorizontalDocument &, const QString &);
-template void saveINIFile(const HorizontalDocument &, const QString &);
+template void saveINIFile(const HorizontalDocument &, const QString &, bool);
+template void beginResidential(HorizontalDocument &);

@@ -73,14 +73,12 @@ static Notices fitField(HorizontalDocument &document, Notices notices = {})
 
 Notices limitSlinkyPipe(HorizontalDocument &document)
 {
-    using modPipeDiameterList::GetPipeDimension;
     if (!document.slinky() || document.pipeSizeIndex <= oneInchPipe)
         return {};
     document.pipeSizeIndex = threeQuarterInchPipe;
     if (!modPipeDiameterList::isMade(document.pipeSizeIndex, document.pipeTypeIndex)) // some types are wide only
         document.pipeTypeIndex = pipeSDR11;
-    for (const PipeFace face : {pipeOutside, pipeInside})
-        document.pipeDiameter[face] = GetPipeDimension(face, document.pipeSizeIndex, document.pipeTypeIndex);
+    document.takeCatalogueDiameters();
     document.pipeResistance = calculatePipeResistance(document);
     return {pipeTooLarge};
 }

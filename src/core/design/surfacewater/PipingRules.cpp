@@ -31,6 +31,16 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
+void followCircuits(SurfaceWaterDocument &document, int side, double former)
+{
+    const double usual = SurfaceWaterDocument().headers[primaryHeader].headerWaterTemperature[side];
+    for (HeaderInputs &header : document.headers) {
+        double &temperature = header.headerWaterTemperature[side];
+        if (temperature == former || temperature == usual)
+            temperature = document.loopWaterTemperature[side];
+    }
+}
+
 std::optional<Notice> checkApproach(double approachTemp, int side)
 {
     if (side == cooling ? approachTemp > 0 : approachTemp < 0)

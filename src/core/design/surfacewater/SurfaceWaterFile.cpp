@@ -92,7 +92,17 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
     designerDetails(file, d, defaults);
     solutionBasis(file, d.fluid);
-    file.since({7, 4}, [&] { file.line(d.fluid.automaticEntry); });
+    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
+}
+
+// The water around the headers is that around the circuits.
+static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
+{
+    static_cast<YearlyWave &>(document) = from;
+    document.soilType = from.soilType;
+    document.headerDepth = from.headerDepth;
+    for (HeaderInputs &header : document.headers)
+        header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
 template <class File> static void laterLines(File &file, auto &, auto &results)
@@ -114,4 +124,5 @@ template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);
 template Basis basisOf(const SurfaceWaterDocument &, const LoadsHost &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
-template void saveINIFile(const SurfaceWaterDocument &, const QString &);
+template void saveINIFile(const SurfaceWaterDocument &, const QString &, bool);
+template void beginResidential(SurfaceWaterDocument &);

@@ -6,15 +6,24 @@
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
 
+// Residential shows no water around the headers.
+static void moveHeaders(frmSWDesign &window, int side, double former)
+{
+    if (window.residential())
+        followCircuits(window.document(), side, former);
+}
+
 // The water stays colder than the fluid that cools, warmer than the fluid that heats.
 static void keepApart(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
+    double &temperature = document.loopWaterTemperature[side];
+    const double typed = temperature;
     const auto notice = limitWaterTemperature(document, side);
     if (!notice)
         return;
-    double &temperature = document.loopWaterTemperature[side];
     temperature = quantity::temperature.rounded(temperature, window.units());
+    moveHeaders(window, side, typed);
     window.fields.show();
     message(*notice);
 }
@@ -35,7 +44,8 @@ void addWaterTab(frmSWDesign &window)
     const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
                                      {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onLeave([&window, side] { keepApart(window, side); });
+        around[side].onCommit([&window, side](double former) { moveHeaders(window, side, former); })
+            .onLeave([&window, side] { keepApart(window, side); });
 
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
     headers.shownWhile(window.commercial);

@@ -17,8 +17,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .icon = "surface-water",
                                   .caption = Text::SurfaceWaterDesignProject,
                                   .idOffset = 50,
-                                  .resultsTitle = Text::RequiredPipeLengths,
-                                  .usesHours = false};
+                                  .resultsTitle = Text::RequiredPipeLengths};
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {

@@ -1,0 +1,75 @@
+#include "core/design/DesignFile.h"
+#include "core/design/horizontal/HorizontalDocument.h"
+#include "core/design/surfacewater/SurfaceWaterDocument.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+// The last design that was saved in Commercial had a resistance and years that Residential hides.
+class ResidentialDefaults : public testing::Test
+{
+protected:
+    ResidentialDefaults()
+    {
+        HorizontalDocument commercial;
+        commercial.pipeResistance = 0.4;
+        commercial.numberOfYears = 25;
+        commercial.groundTemperature = 50;
+        commercial.fluid = {.fluidType = ethyleneGlycol, .percentAntifreeze = 14.6, .specificHeat = 0.7};
+        saveINIFile(commercial, path);
+    }
+    HorizontalDocument next(bool residential) const
+    {
+        HorizontalDocument document;
+        readINIFile(document, path);
+        if (residential)
+            beginResidential(document);
+        return document;
+    }
+
+    QTemporaryDir folder;
+    const QString path = folder.filePath("defaults.ini");
+};
+
+TEST_F(ResidentialDefaults, ANewDesignHasTheProgramsOwnWhereItShowsNothing)
+{
+    const HorizontalDocument own, house = next(true);
+    EXPECT_EQ(house.groundTemperature, 50);
+    EXPECT_EQ(house.pipeResistance, own.pipeResistance);
+    EXPECT_EQ(house.numberOfYears, own.numberOfYears);
+    EXPECT_EQ(house.fluid.specificHeat, antifreezeSolution(ethyleneGlycol, 20, true)->specificHeat);
+}
+
+TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
+{
+    HorizontalDocument house = next(true);
+    house.groundTemperature = 55;
+    saveINIFile(house, path, true);
+    HorizontalDocument commercial = next(false);
+    EXPECT_EQ(commercial.groundTemperature, 55);
+    EXPECT_EQ(commercial.pipeResistance, 0.4);
+    EXPECT_EQ(commercial.numberOfYears, 25);
+    EXPECT_EQ(commercial.fluid.specificHeat, 0.7);
+    EXPECT_FALSE(commercial.fluid.automaticEntry);
+
+    house.pipeSizeIndex = oneAndAHalfInchPipe; // the typed resistance isn't that of this pipe
+    house.pipeResistance = 0.3;                // nor was this one shown
+    chooseFluid(house.fluid, methanol);
+    saveINIFile(house, path, true);
+    commercial = next(false);
+    EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // walls of equal proportions
+    EXPECT_NEAR(commercial.pipeDiameter[pipeOutside], 1.9, 0.001);
+    EXPECT_EQ(commercial.fluid.fluidType, methanol);
+    EXPECT_EQ(commercial.numberOfYears, 25);
+}
+
+TEST_F(ResidentialDefaults, ThePondsWaterIsAsWarmAroundTheHeadersAsAroundTheCircuits)
+{
+    SurfaceWaterDocument pond;
+    pond.loopWaterTemperature = {60, 41};
+    pond.headerDepth = 9;
+    beginResidential(pond);
+    for (const HeaderInputs &header : pond.headers)
+        EXPECT_EQ(header.headerWaterTemperature, pond.loopWaterTemperature);
+    EXPECT_EQ(pond.headerDepth, SurfaceWaterDocument().headerDepth);
+}

@@ -1,0 +1,102 @@
+#include "OpenProgram.h"
+
+#include "ui/design/surfacewater/frmSWDesign.h"
+#include "ui/loads/LoadsWindow.h"
+
+#include <QComboBox>
+
+// What becomes of a design from Commercial that is seen in Residential.
+class Residential : public OpenProgram
+{
+protected:
+    template <class Window = DesignWindow> Window &window(const char *command)
+    {
+        choose(command);
+        return dynamic_cast<Window &>(*korvane.active());
+    }
+    DesignWindow &open(const QString &name)
+    {
+        dialogs.file(folder.path("work files/" + name + ".kvn"));
+        return window("mnuFileOpen");
+    }
+    void close(DesignWindow &design)
+    {
+        dialogs.message("Save " + design.document().FileName + " before closing?", QMessageBox::Question, "Save Dialog",
+                        QMessageBox::No);
+        design.parentWidget()->close();
+        QCoreApplication::processEvents();
+    }
+};
+
+TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
+{
+    DesignWindow &design = open("Harbour Lawn");
+    click(design, "FLAutoEntryCheck");
+    pickEntry(design, "FLFluidTypeCombo", "Water");
+    pickEntry(design, "FLFluidTypeCombo", "Ethylene Glycol"); // at 32 °F, where the table has water alone
+    enter(design, "FLPercentAntifreezeText", "22");
+    enter(design, "FLSpecificHeatText", "0.91");
+    const FluidInputs typed = design.document().fluid;
+
+    choose("mnuResidential");
+    EXPECT_EQ(design.document().fluid.specificHeat, 1);
+    choose("mnuCommercial");
+    EXPECT_EQ(design.document().fluid, typed);
+
+    choose("mnuResidential");
+    choose("mnuFileSave");
+    close(design);
+    choose("mnuCommercial");
+    DesignWindow &reopened = open("Harbour Lawn");
+    EXPECT_EQ(reopened.document().fluid.specificHeat, 0.91);
+    EXPECT_FALSE(reopened.document().fluid.automaticEntry);
+
+    choose("mnuResidential");
+    pickEntry(reopened, "FLFluidTypeCombo", "Methanol");
+    choose("mnuCommercial");
+    EXPECT_EQ(reopened.document().fluid.fluidType, methanol);
+}
+
+TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
+{
+    for (const bool second : {false, true}) {
+        choose("mnuResidential");
+        DesignWindow &design = open("Harbour School");
+        EXPECT_EQ(design.LoadsHome->objectName(), "frmZoneManage");
+        if (second)
+            click(*design.LoadsHome, "LOCopyCommand");
+        korvane.activate(&design);
+        if (second) {
+            dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                            QMessageBox::Yes);
+            dialogs.file(folder.path("zones/two.zon"));
+        }
+        choose("mnuFileSave");
+        close(design);
+        choose("mnuCommercial");
+        DesignWindow &reopened = open("Harbour School");
+        EXPECT_EQ(reopened.LoadsHome->objectName(), second ? "frmZoneManage" : "frmAvgBlock");
+        EXPECT_TRUE(reopened.document().ZoneList.at(0).hasMonths(heating));
+        close(reopened);
+    }
+}
+
+TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
+{
+    choose("mnuResidential");
+    auto &pond = window<frmSWDesign>("NewSurfaceWater");
+    const auto around = [&pond](HeaderLevel level) { return pond.document().headers[level].headerWaterTemperature; };
+    enter(pond, "WALoopTempText(0)", "48");
+    EXPECT_EQ(around(primaryHeader), (Sides<double>{48, 39.2}));
+    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
+                    QMessageBox::Warning);
+    enter(pond, "WALoopTempText(0)", "60");
+    EXPECT_EQ(around(branchHeader)[cooling], 54.8);
+
+    choose("mnuCommercial");
+    enter(pond, "WAHeaderTempText(0)", "50");
+    enter(pond, "WALoopTempText(0)", "45");
+    choose("mnuResidential");
+    enter(pond, "WALoopTempText(0)", "46");
+    EXPECT_EQ(around(primaryHeader)[cooling], 50);
+}
