@@ -32,6 +32,7 @@ static void copyConditions(const LoadsHost &from, LoadsHost &to)
     to.inletLoadAirTemp = from.inletLoadAirTemp;
     to.inletLoadWaterTemp = from.inletLoadWaterTemp;
     to.told = from.told;
+    to.openMonths = from.openMonths;
 }
 
 std::optional<Sides<double>> fieldTemp(const DesignDocument &design)

@@ -13,6 +13,12 @@ struct ToldOfPumps {
     QStringList unfitted, overloaded, missing;
 };
 
+// The monthly loads of the first zone while they are edited.
+struct OpenMonths {
+    Zone before;        // Cancel goes back to it
+    Sides<bool> told{}; // by a pasted table: a side without any month has no load
+};
+
 // What every window that holds zones has: the two loads windows and the three design windows.
 struct LoadsHost : ProjectInfo {
     std::vector<Zone> ZoneList;
@@ -33,6 +39,7 @@ struct LoadsHost : ProjectInfo {
     std::optional<Sides<double>> fieldTemp;
 
     ToldOfPumps told; // to this design, of these zones
+    std::optional<OpenMonths> openMonths;
 
     int zoneNumber() const { return int(ZoneList.size()); }
     const Sides<double> &ratedAt() const { return fieldTemp ? *fieldTemp : inletTemp; }

@@ -129,6 +129,7 @@ ImportedLoads readLoadsFile(const QString &path)
 {
     ImportedLoads loads;
     loads.path = path;
+    loads.told = {true, true};
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
@@ -163,11 +164,19 @@ ImportedLoads readLoadsFile(const QString &path)
     return loads;
 }
 
-void setImportedLoads(Zone &zone, const ImportedLoads &loads)
+QStringList setImportedLoads(Zone &zone, const ImportedLoads &loads)
 {
-    setMonthlyLoads(zone, loads, loads.eqvHours);
-    if (!loads.hourlyLoads.empty()) {
-        zone.hourlyLoads = loads.hourlyLoads;
-        zone.hourlyLoadsFile = loads.path;
+    Sides<KnownYear> years = knownYears(loads, loads.told);
+    for (int side : {cooling, heating}) {
+        years[side].givenHours = loads.eqvHours[side];
+        if (!loads.hasMonths(side) && !years[side].hasNoLoad)
+            continue;
+        for (int month = 0; month < 12; ++month) {
+            zone.totalLoads[month][side] = loads.totalLoads[month][side];
+            zone.peakLoads[month][side] = loads.peakLoads[month][side];
+        }
     }
+    zone.hourlyLoads = loads.hourlyLoads;
+    zone.hourlyLoadsFile = loads.hourlyLoads.empty() ? QString() : loads.path;
+    return setDesignLoads(zone, years);
 }

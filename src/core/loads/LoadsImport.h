@@ -11,6 +11,7 @@ struct ImportedLoads : MonthlyLoads {
     QString path;
     Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
+    Sides<bool> told{};                               // by a file or a pasted table: a side without any month has no load
     bool unitAssumed = false;                         // a table that names no unit is English
     bool sidesAssumed = false;                        // and one whose headings name no side has the usual order
 };
@@ -21,4 +22,6 @@ ImportedLoads readLoadsFile(const QString &path);
 // The 8760 hours of the file. Throws likewise.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
-void setImportedLoads(Zone &, const ImportedLoads &);
+// Replaces the zone's loads, hourly ones included, but not those of a side of which nothing is known. Returns what is
+// to be said, see setDesignLoads.
+QStringList setImportedLoads(Zone &, const ImportedLoads &);

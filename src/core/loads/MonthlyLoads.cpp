@@ -4,9 +4,12 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 
 #include <algorithm>
 #include <numeric>
+
+using modResource::GetResString;
 
 double loadFactor(double load, double peak, int month)
 {
@@ -63,39 +66,62 @@ std::array<double, 4> designDay(double peak, double loadFactor, int side)
     return blocks;
 }
 
-void setDesignLoads(Zone &zone, int side, double peak, double eqvHours, double loadFactor)
+Sides<KnownYear> knownYears(const MonthlyLoads &loads, const Sides<bool> &told)
+{
+    const auto year = [&](int side) {
+        return KnownYear{loadFigures(loads, side), 0, told[side] && !loads.hasMonths(side)};
+    };
+    return {year(cooling), year(heating)};
+}
+
+static void setDay(Zone &zone, int side, const std::array<double, 4> &blocks)
+{
+    for (size_t block = 0; block < blocks.size(); ++block)
+        zone.gains[block][side] = blocks[block];
+}
+
+static void scaleDay(Zone &zone, int side, double former, double peak)
+{
+    for (Sides<double> &block : zone.gains)
+        block[side] = block[side] == former ? peak : block[side] * peak / former;
+}
+
+QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     constexpr double wholeWeek = 7;
-    if (zone.days == 0 || designPeaks(zone)[1 - side] == 0)
+    const Sides<double> formerPeaks = designPeaks(zone);
+    Sides<bool> makesDay{};
+    for (int side : {cooling, heating}) {
+        KnownYear &year = years[side];
+        if (year.hasNoLoad)
+            zone.hours[side] = 0;
+        else if (year.fullLoad == 0)
+            year.fullLoad = formerPeaks[side];
+        makesDay[side] = year.fullLoad > 0 && year.total() > 0;
+        if (year.hasNoLoad || makesDay[side])
+            setDay(zone, side, {});
+    }
+    const bool noDayStays = designPeaks(zone) == Sides<double>{};
+    if ((makesDay[cooling] || makesDay[heating]) && (noDayStays || zone.days == 0))
         zone.days = wholeWeek;
-    const auto blocks = designDay(peak, loadFactor * wholeWeek / zone.days, side);
-    for (int block = 0; block < 4; ++block)
-        zone.gains[block][side] = blocks[block];
-    zone.hours[side] = nearest16(std::min<double>(eqvHours, hoursPerYear));
-}
 
-void setMonthlyLoads(Zone &zone, const MonthlyLoads &loads, const Sides<double> &eqvHours)
-{
-    static_cast<MonthlyLoads &>(zone) = loads;
-    zone.hourlyLoads.clear();
-    zone.hourlyLoadsFile.clear();
-    zone.gains = {};
+    QStringList messages;
     for (int side : {cooling, heating}) {
-        const LoadFigures year = loadFigures(loads, side);
-        setDesignLoads(zone, side, year.fullLoad, eqvHours[side], year.loadFactor());
+        const KnownYear &year = years[side];
+        if (year.fullLoad == 0) {
+            if (year.total() > 0)
+                messages.append(
+                    GetResString(Text::SideWithoutPeak).arg(zone.name, GetResString(textList::sides[side])));
+            continue;
+        }
+        if (makesDay[side])
+            setDay(zone, side, designDay(year.fullLoad, year.loadFactor() * wholeWeek / zone.days, side));
+        else if (formerPeaks[side] == 0)
+            setDay(zone, side, designDay(year.fullLoad, 0, side));
+        else if (year.fullLoad != formerPeaks[side])
+            scaleDay(zone, side, formerPeaks[side], year.fullLoad);
+        if (const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours(); hours > 0)
+            zone.hours[side] = nearest16(std::min<double>(hours, hoursPerYear));
     }
-}
-
-void updateFromMonthlyLoads(Zone &zone, const Zone &before)
-{
-    const auto fromMonths = [&](int side) { return zone.hasMonths(side) || before.hasMonths(side); };
-    if (fromMonths(cooling) && fromMonths(heating))
-        zone.gains = {}; // no loads are left for which the days a week were typed
-    for (int side : {cooling, heating}) {
-        const LoadFigures year = loadFigures(zone, side);
-        if (fromMonths(side))
-            setDesignLoads(zone, side, year.fullLoad, year.eqvHours(), year.loadFactor());
-        else
-            zone.hours[side] = before.hours[side]; // clearing the months empties them
-    }
+    return messages;
 }

@@ -27,13 +27,16 @@ LoadFigures loadFigures(const MonthlyLoads &, int side);
 // The four blocks of a day with the peak (kBtu/h) in one and the rest of the day's load spread over the others.
 std::array<double, 4> designDay(double peak, double loadFactor, int side);
 
-// Gives the zone one side's peak (kBtu/h), full-load hours and design day. They are those of a week of seven days; if
-// the other side has loads, its days a week stay, and these days have the whole week's load.
-void setDesignLoads(Zone &, int side, double peak, double eqvHours, double loadFactor);
+// What is known of the year of a zone's side.
+struct KnownYear : YearOfLoads {
+    double givenHours = 0; // at the peak; 0: those of the loads
+    bool hasNoLoad = false;
+};
+// Of twelve months. Where a file or a pasted table has told them, a side without any has no load.
+Sides<KnownYear> knownYears(const MonthlyLoads &, const Sides<bool> &told);
 
-// Replaces the zone's loads by monthly ones, hourly loads included.
-void setMonthlyLoads(Zone &, const MonthlyLoads &, const Sides<double> &eqvHours);
-
-// Turns the zone's own monthly loads into its design day and full-load hours. A side that has none now and had none
-// before keeps what was typed.
-void updateFromMonthlyLoads(Zone &, const Zone &before);
+// Gives the zone the design day and full-load hours of these years. What isn't known stays: loads without a peak count
+// with the zone's own, and a peak without loads scales the zone's day and leaves its hours. Days made of loads belong
+// to a week of seven days; where the other side keeps its day, the days a week stay and have the whole week's load.
+// Returns what is to be said of sides that have loads, but no peak at all.
+QStringList setDesignLoads(Zone &, Sides<KnownYear>);

@@ -23,6 +23,7 @@ static void forgetFile(LoadsDocument &document)
 {
     document.zoneCount = 0;
     document.told = {}; // the names begin anew
+    document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
     document.modified = false;

@@ -227,6 +227,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     read.ZoneList.clear();
     read.includesHourlyData = false;
     read.told = {};
+    read.openMonths.reset();
     const LoadsHost usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
@@ -279,7 +280,14 @@ static QByteArray zoneFile(const LoadsDocument &document)
 
 bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
 {
-    return zoneFile(document) == zoneFile(other);
+    const auto isSame = [](const QString &line, const QString &otherLine) {
+        bool isNumber = false, otherIsNumber = false;
+        const double number = line.toDouble(&isNumber), otherNumber = otherLine.toDouble(&otherIsNumber);
+        return line == otherLine
+               || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber)); // ratings of rounded values
+    };
+    const auto linesOf = [](const LoadsDocument &zones) { return copiedLines(decodeText(zoneFile(zones))); };
+    return std::ranges::equal(linesOf(document), linesOf(other), isSame);
 }
 
 void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)

@@ -30,6 +30,8 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
          .texts = captions, .preselected = int(designs.size()) - 1, .question = GetResString(choice.question),
          .asList = true});
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
+    if (chosen)
+        chosen->refresh(); // files that it depends on may have changed since it was the active window
     if (!chosen && choice.cancelled != noText)
         message(GetResString(choice.cancelled));
     return chosen;

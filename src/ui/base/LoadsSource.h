@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QStringList>
+
 struct Zone;
 
 // A tool window whose results the loads windows take into their selected zones.
@@ -9,5 +11,5 @@ public:
     virtual ~LoadsSource() = default;
     virtual bool hasLoads() const = 0;
     virtual bool oneSide() const = 0; // the user is asked whether the result is a cooling or a heating load
-    virtual void transferTo(Zone &zone, int side) const = 0;
+    virtual QStringList transferTo(Zone &zone, int side) const = 0; // returns what is to be said
 };

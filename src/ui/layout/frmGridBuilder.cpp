@@ -339,6 +339,7 @@ void frmGridBuilder::cmdExportGrid_Click()
     const Text refusal = m_points.empty()       ? Text::NoGridPointsToExport
         : m_file.path().isEmpty() || m_modified ? Text::SaveGridBeforeExport
         : name.isEmpty()                        ? Text::MustSelectFromGridFiles
+        : m_file.state() != KnownFile::Same     ? Text::GridFileChangedSince
                                                 : noText;
     if (refusal != noText) {
         message(GetResString(refusal));

@@ -415,14 +415,16 @@ void LoadsWindow::LOImportCommand_Click()
     if (path.isEmpty() || m_model.selected.isEmpty())
         return;
     const ImportedLoads loads = readLoadsFile(path);
+    QStringList messages;
     for (const int zone : m_model.selected)
-        setImportedLoads(document().ZoneList[zone], loads);
+        messages += setImportedLoads(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
     showAll();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
+    tell(messages);
     QStringList assumed;
     if (loads.sidesAssumed)
         assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
@@ -481,11 +483,13 @@ void LoadsWindow::transfer()
         : 0;
     if (side < 0)
         return;
+    QStringList messages;
     for (const int zone : m_model.selected)
-        source->transferTo(document().ZoneList[zone], side);
+        messages += source->transferTo(document().ZoneList[zone], side);
     checkHourlyLoads();
     changed();
     fields.show();
+    tell(messages);
 }
 
 // The catalogue pumps of the window at other design temperatures.

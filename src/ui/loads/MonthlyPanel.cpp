@@ -53,7 +53,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     addSide(cooling);
     addSide(heating);
     fields.onShow([this] {
-        if (isVisible() && zone())
+        if (m_model.document.openMonths)
             showPeaks();
     });
     for (int column = 0; column < 4; ++column) {
@@ -63,7 +63,13 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
                           ClearRow, 1 + column);
     }
 
-    rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile(m_monthly);
+    const auto hasHoursAtPeak = [this] { // which no file with hourly loads gives
+        const std::optional<OpenMonths> &months = m_model.document.openMonths;
+        return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
+    };
+    rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile([this, hasHoursAtPeak] {
+        return m_monthly() || hasHoursAtPeak();
+    });
     rows.button("cmdImport(2)", Text::Cancel, [this] { cancel(); });
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
     rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
@@ -114,8 +120,7 @@ Zone *MonthlyPanel::zone() const
 
 void MonthlyPanel::open()
 {
-    m_saved = *zone();
-    showPeaks();
+    m_model.document.openMonths = {*zone()};
     m_fields.show();
     findControl(this, "lblTotal(0)")->setFocus();
 }
@@ -138,38 +143,40 @@ void MonthlyPanel::showPeaks()
 void MonthlyPanel::update()
 {
     const Zone shown = *zone();
-    updateFromMonthlyLoads(*zone(), m_saved);
+    QStringList messages;
+    if (m_monthly())
+        messages = setDesignLoads(*zone(), knownYears(*zone(), m_model.document.openMonths->told));
     if (*zone() != shown)
         emit changed();
-    emit finished();
+    emit finished(messages);
 }
 
 void MonthlyPanel::cancel()
 {
+    LoadsDocument &document = m_model.document;
+    const Zone &before = document.openMonths->before;
     Zone &now = *zone();
     const Zone edited = now;
-    static_cast<MonthlyLoads &>(now) = m_saved;
-    now.hours = m_saved.hours;
-    now.hourlyLoads = m_saved.hourlyLoads;
-    now.hourlyLoadsFile = m_saved.hourlyLoadsFile;
-    LoadsDocument &document = m_model.document;
+    static_cast<MonthlyLoads &>(now) = before;
+    now.hoursAtPeak = before.hoursAtPeak;
+    now.hourlyLoads = before.hourlyLoads;
+    now.hourlyLoadsFile = before.hourlyLoadsFile;
     if (now != edited && document.workingFileCheck) // what was edited may have been saved
         document.modified = m_model.differsFromItsFile();
-    emit finished();
+    emit finished({});
 }
 
 void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads)
 {
     for (Sides<double> &month : zone()->*loads)
         month[side] = 0;
-    zone()->hours[side] = 0;
     monthsChanged();
     emit changed();
 }
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    if (!pasteMonths(*zone(), m_fields.units()))
+    if (!pasteMonths(*zone(), m_model.document.openMonths->told, m_fields.units()))
         return;
     monthsChanged();
     emit changed();

@@ -6,8 +6,8 @@
 class FieldSet;
 class LoadsModel;
 
-// The monthly totals and peaks of the first zone, in place of its other values. Update turns them into the zone's
-// design day and full-load hours, but for a side without months; Cancel takes the changes back.
+// The monthly totals and peaks of the first zone, in place of its other values, while the document has openMonths.
+// Update turns them into the zone's design day and full-load hours; Cancel takes the changes back.
 class MonthlyPanel : public Page
 {
     Q_OBJECT
@@ -18,7 +18,7 @@ public:
 
 signals:
     void changed(); // the zone
-    void finished(); // the zone's other values come back
+    void finished(const QStringList &messages); // the zone's other values come back
 
 private:
     void addSide(int side); // its totals and peaks
@@ -34,5 +34,4 @@ private:
     FieldSet &m_fields;
     QGridLayout *m_grid;
     const std::function<bool()> m_monthly; // the loads are no hourly ones
-    Zone m_saved; // as the panel was opened
 };

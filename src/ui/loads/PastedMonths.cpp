@@ -7,7 +7,7 @@
 #include <QApplication>
 #include <QClipboard>
 
-bool pasteMonths(MonthlyLoads &loads, Units units)
+bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units)
 {
     PastedTable table = pastedTable(QApplication::clipboard()->text());
     if (table.isEmpty())
@@ -17,13 +17,17 @@ bool pasteMonths(MonthlyLoads &loads, Units units)
     const auto quantityOf = [](qsizetype, qsizetype column) -> const Quantity & {
         return column % 2 ? quantity::monthPeak : quantity::monthTotal;
     };
-    std::vector<std::vector<double>> months = pastedLoads(table, quantityOf, units);
-    for (size_t month = 0; month < months.size(); ++month) {
-        months[month].resize(4);
-        for (int side : {cooling, heating}) {
-            loads.totalLoads[month][side] = months[month][2 * side];
-            loads.peakLoads[month][side] = months[month][2 * side + 1];
-        }
+    const std::vector<std::vector<double>> months = pastedLoads(table, quantityOf, units);
+    bool any = false;
+    for (size_t column = 0; column < 4; ++column) {
+        const auto isEmpty = [column](const QStringList &line) { return line.value(qsizetype(column)).isEmpty(); };
+        if (std::ranges::all_of(table, isEmpty))
+            continue;
+        const size_t side = column / 2;
+        auto &pasted = column % 2 ? loads.peakLoads : loads.totalLoads;
+        for (size_t month = 0; month < months.size(); ++month)
+            pasted[month][side] = column < months[month].size() ? months[month][column] : 0;
+        told[side] = any = true;
     }
-    return true;
+    return any;
 }

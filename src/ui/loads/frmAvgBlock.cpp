@@ -35,13 +35,13 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);
     LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
     LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
-    connect(LOZoneFrame->monthlyLoads, &QAbstractButton::clicked, this, [this] { openMonths(true); });
-    connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, [this] { openMonths(false); });
+    connect(LOZoneFrame->monthlyLoads, &QAbstractButton::clicked, this, [this] { openMonths(); });
+    connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, &frmAvgBlock::closeMonths);
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::changed, this, [this] {
         changed();
         fields.show();
     });
-    fields.control(LOMonthlyLoadsFrame).shownWhile([this] { return m_monthly; });
+    fields.control(LOMonthlyLoadsFrame).shownWhile([this] { return document().openMonths.has_value(); });
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
@@ -71,21 +71,24 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
 void frmAvgBlock::showDocument(int selectedZone)
 {
-    m_monthly = false;
     LoadsWindow::showDocument(selectedZone);
     if (QListWidgetItem *zone = LOZoneList->item(0))
         zone->setSizeHint({0, LOZoneList->viewport()->height()});
 }
 
-void frmAvgBlock::openMonths(bool open)
+void frmAvgBlock::openMonths()
 {
     settle();
-    m_monthly = open;
+    LOMonthlyLoadsFrame->open();
+}
+
+void frmAvgBlock::closeMonths(const QStringList &messages)
+{
+    settle();
+    document().openMonths.reset();
     fields.show();
-    if (open)
-        LOMonthlyLoadsFrame->open();
-    else
-        LOZoneFrame->monthlyLoads->setFocus();
+    LOZoneFrame->monthlyLoads->setFocus();
+    tell(messages);
 }
 
 // Not with every fields.show(): that follows an entry, too, which was just compared with both ends of the range.
@@ -131,6 +134,6 @@ void frmAvgBlock::zonesRead()
 void frmAvgBlock::imported()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click();
-    if (m_monthly)
+    if (document().openMonths)
         LOMonthlyLoadsFrame->open(); // its Cancel goes back to these loads now
 }

@@ -18,15 +18,15 @@ public:
     Sides<bool> outOfRange() const override { return m_outOfRange; }
 
 private:
-    bool showsZone() const override { return LoadsWindow::showsZone() && !m_monthly; }
+    bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document.openMonths; }
     void conditionsEntered() override;
     void zonesRead() override;
     void imported() override;
-    void openMonths(bool open);
+    void openMonths();
+    void closeMonths(const QStringList &messages);
     void checkRange(bool bothEnds);
 
     MonthlyPanel *LOMonthlyLoadsFrame;
     QLabel *rangeErrorLbl;
     Sides<bool> m_outOfRange{};
-    bool m_monthly = false; // the monthly panel stands in place of the zone
 };

@@ -73,7 +73,9 @@ void frmEqvHoursCalc::followLoads()
         m_eqvHours = m_loads.eqvHours();
 }
 
-void frmEqvHoursCalc::transferTo(Zone &zone, int side) const
+QStringList frmEqvHoursCalc::transferTo(Zone &zone, int side) const
 {
-    setDesignLoads(zone, side, m_loads.fullLoad, m_eqvHours, m_loads.loadFactor());
+    Sides<KnownYear> years;
+    years[side] = {m_loads, m_eqvHours};
+    return setDesignLoads(zone, years);
 }

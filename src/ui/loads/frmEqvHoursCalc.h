@@ -18,9 +18,9 @@ public:
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
     QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
-    bool hasLoads() const override { return m_loads.fullLoad > 0; }
+    bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     bool oneSide() const override { return true; }
-    void transferTo(Zone &zone, int side) const override;
+    QStringList transferTo(Zone &zone, int side) const override;
 
 private:
     void followLoads();

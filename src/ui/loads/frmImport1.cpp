@@ -167,12 +167,14 @@ void frmImport1::ReadImportFile()
 
 void frmImport1::pasteTable()
 {
-    ImportedLoads pasted;
-    if (!pasteMonths(pasted, units()))
+    ImportedLoads loads = m_loads;
+    if (!pasteMonths(loads, loads.told, units()))
         return;
     for (const int side : {cooling, heating})
-        pasted.eqvHours[side] = loadFigures(pasted, side).eqvHours();
-    showLoads(pasted);
+        loads.eqvHours[side] = loadFigures(loads, side).eqvHours();
+    loads.path.clear();
+    loads.type = LoadsFileType::Unknown;
+    showLoads(loads);
 }
 
 void frmImport1::modify()
@@ -182,7 +184,7 @@ void frmImport1::modify()
         calculator->calculate(loadFigures(m_loads, m_side));
 }
 
-void frmImport1::transferTo(Zone &zone, int) const
+QStringList frmImport1::transferTo(Zone &zone, int) const
 {
-    setMonthlyLoads(zone, m_loads, m_loads.eqvHours);
+    return setImportedLoads(zone, m_loads);
 }

@@ -23,7 +23,7 @@ public:
     QPoint startPlace(int, QSize free) const override { return {free.width() * 7 / 8, free.height() * 2 / 5}; }
     bool hasLoads() const override { return !(m_loads.MonthlyLoads::operator==({})); }
     bool oneSide() const override { return false; }
-    void transferTo(Zone &zone, int side) const override;
+    QStringList transferTo(Zone &zone, int side) const override;
 
 private:
     QWidget *monthTable();

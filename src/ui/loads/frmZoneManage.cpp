@@ -173,7 +173,8 @@ void frmZoneManage::LOSummaryCommand_Click()
         LOZoneList->setFocus();
 }
 
-// Two lines: the peaks of cooling and heating in the units shown, and their running times in percent.
+// Two lines: the peaks of cooling and heating in the units shown, and their running times in percent. What has no cell
+// stays.
 void frmZoneManage::pasteResidentialLoads()
 {
     const PastedTable table = pastedTable(QApplication::clipboard()->text());
@@ -183,14 +184,16 @@ void frmZoneManage::pasteResidentialLoads()
     const auto quantityOf = [](qsizetype line, qsizetype) -> const Quantity & {
         return line == 0 ? quantity::blockLoad : quantity::runningTime;
     };
-    auto values = pastedLoads(table, quantityOf, units());
-    values.resize(2);
-    for (auto &line : values)
-        line.resize(2);
-    zone->gains = {};
+    const auto values = pastedLoads(table, quantityOf, units());
+    const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
-        zone->gains[Zone::residentialBlock][side] = values[0][side];
-        zone->hours[side] = nearest16(values[1][side]);
+        if (has(0, side)) {
+            for (Sides<double> &block : zone->gains)
+                block[side] = 0;
+            zone->gains[Zone::residentialBlock][side] = values[0][size_t(side)];
+        }
+        if (has(1, side))
+            zone->hours[side] = nearest16(values[1][size_t(side)]);
     }
     changed();
 }

@@ -63,41 +63,66 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][0] = 18600;
     zone.peakLoads[6][0] = 50000;
-    updateFromMonthlyLoads(zone, {});
+    setDesignLoads(zone, knownYears(zone, {}));
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
     zone.totalLoads[7][0] = 450000;
-    updateFromMonthlyLoads(zone, {});
+    setDesignLoads(zone, knownYears(zone, {}));
     EXPECT_EQ(zone.hours[0], 8760);
 }
 
-TEST(MonthlyLoads, leaveASideThatWasTypedAsItIs)
+TEST(MonthlyLoads, keepWhatTheyDoNotSay)
 {
-    Zone typed;
-    typed.days = 5;
-    typed.gains = {{{0, 40}, {30, 0}, {0, 0}, {0, 0}}};
-    typed.hours = {800, 900};
-    Zone zone = typed;
-    zone.hours = {}; // as clearing empty months leaves it
-    updateFromMonthlyLoads(zone, typed);
-    EXPECT_TRUE(zone == typed);
+    using Day = std::array<double, 4>;
+    const Day typed{10, 50, 20, 10}, none{};
+    const struct {
+        const char *months;
+        Day before;
+        double total, peak; // of July
+        bool told;
+        Day after;
+        int hours; // 1100 before
+        bool lacksPeak = false;
+    } cases[] = {
+        {"none", typed, 0, 0, false, typed, 1100},
+        {"zeros in a file", typed, 0, 0, true, none, 0},
+        {"both", typed, 37200, 100000, false, {40, 100, 40, 40}, 372},
+        {"a total", typed, 18600, 0, false, {20, 50, 20, 20}, 372}, // half of July at the peak
+        {"a peak", typed, 0, 100000, false, {20, 100, 40, 20}, 1100},
+        {"a peak in a file", typed, 0, 100000, true, {20, 100, 40, 20}, 1100},
+        {"a total without any peak", none, 18600, 0, false, none, 1100, true},
+        {"a peak without any day", none, 0, 100000, false, {0, 100, 0, 0}, 1100},
+    };
+    for (const auto &example : cases) {
+        SCOPED_TRACE(example.months);
+        Zone zone;
+        zone.days = 7;
+        zone.hours = {1100, 900};
+        for (int block = 0; block < 4; ++block)
+            zone.gains[block] = {example.before[block], 5};
+        zone.totalLoads[6][cooling] = example.total;
+        zone.peakLoads[6][cooling] = example.peak;
+        EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {example.told, false})).size(), example.lacksPeak);
+        EXPECT_EQ(blocks(zone, cooling), example.after);
+        EXPECT_EQ(blocks(zone, heating), (Day{5, 5, 5, 5}));
+        EXPECT_EQ(zone.hours, (Sides<int>{example.hours, 900}));
+    }
+}
 
+TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
+{
+    Zone zone;
+    zone.days = 5;
+    zone.gains[0][heating] = 40;
     zone.totalLoads[6][cooling] = 18600; // half of July at the peak
     zone.peakLoads[6][cooling] = 50000;
-    updateFromMonthlyLoads(zone, typed);
-    EXPECT_EQ(blocks(zone, heating), blocks(typed, heating));
-    EXPECT_EQ(zone.hours, (Sides<int>{372, 900}));
+    setDesignLoads(zone, knownYears(zone, {}));
     EXPECT_EQ(zone.days, 5);
     const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days have the load of seven
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
-
-    const Zone withMonths = zone;
-    zone.totalLoads = zone.peakLoads = {};
-    updateFromMonthlyLoads(zone, withMonths); // who empties the months wants no load
-    EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{}));
 }
 
 class LoadsImport : public testing::Test

@@ -1,5 +1,6 @@
 #include "OpenProgram.h"
 
+#include "core/base/LineFile.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
 
@@ -97,6 +98,16 @@ TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
     click(*finance, "btnFinanceImport");
     EXPECT_EQ(finance->document.numberOfYears, 20);
     EXPECT_FALSE(finance->hasResults() || finance->isModified());
+}
+
+TEST_F(FinanceImport, NoticesThatTheGridFileOfTheDesignHasChanged)
+{
+    openDesign("Harbour School.kvn");
+    writeFile(folder.path("Grid Files/Harbour School.txt"), "metric\r\n0,0\r\n0,6\r\n");
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
+    dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    EXPECT_FALSE(dynamic_cast<DesignWindow &>(*korvane.active()).resultsCurrent());
 }
 
 TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)

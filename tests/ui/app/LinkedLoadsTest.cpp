@@ -329,3 +329,30 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
         EXPECT_TRUE(korvane.active()->close());
     }
 }
+
+class SharedAverageBlock : public OpenProgram
+{
+};
+
+TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
+{
+    choose("mnuAvgBlock");
+    auto &block = dynamic_cast<LoadsWindow &>(*korvane.active());
+    click(block, "LONewCommand");
+    ChildWindow *designs[2];
+    for (ChildWindow *&design : designs) {
+        choose("NewBorehole");
+        design = korvane.active();
+        choose("mnuLink");
+    }
+    const auto shown = [&](const char *box) { return child(block, box).isVisible(); };
+    click(block, "LOEqvHoursCommand(2)");
+    enter(block, "lblPeak(0)", "33");
+    korvane.activate(designs[0]);
+    EXPECT_TRUE(shown("LOZoneFrame") && !shown("lblPeak(0)"));
+    korvane.activate(designs[1]);
+    ASSERT_TRUE(shown("lblPeak(0)"));
+    EXPECT_EQ(child<QLineEdit>(block, "lblPeak(0)").text(), "33.0");
+    click(block, "cmdImport(2)");
+    EXPECT_EQ(block.document().ZoneList[0].peakLoads[0][cooling], 0);
+}

@@ -156,6 +156,14 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     EXPECT_EQ(second->file, "Yard\\field.txt");
     EXPECT_EQ(first->file, "");
 
+    const QString changed = modResource::GetResString(Text::GridFileChangedSince);
+    writeFile(folder.path("Grid Files/Yard/field.txt"), "metric\r\n3,6\r\n"); // by another window or program
+    dialogs.message(changed, QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+    QFile::remove(folder.path("Grid Files/Yard/field.txt"));
+    dialogs.message(changed, QMessageBox::NoIcon);
+    click(builder, "cmdExportGrid");
+
     click(builder, "cmdGridPoint(0)"); // at 0, 0, where a bore stands already
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");

@@ -190,15 +190,41 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     click("LOEqvHoursCommand(2)");
     click("cmdImport(4)"); // clears the cooling totals
     enter("lblPeak(0)", "77");
-    EXPECT_EQ(zone().hours[0], 0);
+    enter("txtHoursAtPeak(0)", "8");
     click("cmdImport(2)");
     EXPECT_TRUE(zone() == before);
 }
 
+TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
+{
+    newZone("50", "0");
+    enter("LOHoursText(0)", "1100");
+    click("LOEqvHoursCommand(2)");
+    enter("lblTotal(6)", "12000");
+    enter("lblTotal(13)", "9000");
+    dialogs.message(modResource::GetResString(Text::SideWithoutPeak).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
+    click("cmdImport(1)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)"}), (QStringList{"50.0", "240", "0.0"}));
+
+    click("LOEqvHoursCommand(2)");
+    paste(QByteArray("\t\t30000\t\n").repeated(12)); // a table of heating totals alone
+    click("cmdImport(3)");
+    EXPECT_EQ(texts({"lblTotal(6)", "lblTotal(24)"}), (QStringList{"12000", "30000"}));
+    paste(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
+    click("cmdImport(3)");
+    enter("lblPeak(13)", "60");
+    click("cmdImport(1)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)", "LOHoursText(1)"}),
+              (QStringList{"0.0", "0", "60.0", "6000"}));
+}
+
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
 {
-    newZone();
+    window->setUnits(Units::Metric); // which stores numbers that no file holds in full
+    newZone("10", "7.7");
+    choose("AS036");
     save("Library.zon");
+    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
     click("LOEqvHoursCommand(2)");
     enter("lblTotal(0)", "500");
     click("cmdImport(2)");
@@ -230,8 +256,9 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
     writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
+    EXPECT_FALSE(enabled("cmdImport(1)"));
     enter("txtHoursAtPeak(0)", "5"); // no file gives them, and the monthly simulation takes them
-    click("cmdImport(2)");           // the only way back from hourly loads
+    click("cmdImport(1)");
     EXPECT_EQ(zone().hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone().hours, (Sides<int>{8760, 8760}));
     EXPECT_EQ(zone().hoursAtPeak[cooling], 5);

@@ -91,6 +91,13 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(zone.totalLoads[11][0], 1234);
     EXPECT_EQ(zone.gains[1][0], 1);
     EXPECT_EQ(zone.gains[0][1], 1);
+    click(importer, "cmdImport(0)");
+    QApplication::clipboard()->setText(months("0\t0", "0\t0"));
+    click(importer, "cmdImport(3)");
+    importer.transferTo(zone, 0);
+    EXPECT_EQ(zone.gains[1][0], 0); // the table says so
+    EXPECT_EQ(zone.gains[0][1], 1); // and nothing of heating
+    EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
 }
 
 TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
@@ -160,6 +167,11 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     enter(calculator, "txtEqvHours(0)", "50");
     calculator.transferTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 2804);
+    click(calculator, "cmdEqvHours(2)");
+    enter(calculator, "txtEqvHours(7)", "10000"); // the peak isn't known here, but in the zone
+    calculator.transferTo(zone, 0);
+    EXPECT_EQ(zone.hours[0], 200);
+    EXPECT_EQ(zone.gains[1][0], 50);
     click(calculator, "cmdEqvHours(2)");
     for (const char *box : {"txtEqvHours(3)", "txtEqvHours(13)"})
         EXPECT_EQ(text(calculator, box), "0.0");

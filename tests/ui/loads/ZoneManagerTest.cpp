@@ -400,13 +400,20 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     window->setUnits(Units::Metric);
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
+    paste("8\n30\n"); // of cooling alone
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
+              (QStringList{"8.0", "30.0", "30.00", "40.00"}));
+    paste("12\t30\n"); // without running times
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     paste("Peak\n12");
     dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
     click("cmdImport(0)");
     window->setUnits(Units::English);
     shell.residentialMode = false;
     window->Form_Activate();
-    EXPECT_EQ(text("LOHoursText(0)"), "2190");
+    EXPECT_EQ(text("LOHoursText(0)"), "2628");
     EXPECT_TRUE(shown("LOGainsText(0)"));
 }
 

@@ -93,11 +93,22 @@ void frmBHDesign::findBores(const QString &path)
         m_document.calculatedWith = {};
 }
 
+static void rereadBores(BoreholeDocument &document)
+{
+    if (document.useExternalGridFile) // Calculate tells when the file can't be read any more
+        useGridFile(document, document.gridFileName);
+}
+
 void frmBHDesign::Form_Activate()
 {
-    if (m_document.useExternalGridFile) // it may have been edited; Calculate tells when it can't be read any more
-        useGridFile(m_document, m_document.gridFileName);
+    rereadBores(m_document);
     DocumentWindow::Form_Activate();
+}
+
+void frmBHDesign::refresh()
+{
+    rereadBores(m_document);
+    fields.show();
 }
 
 bool frmBHDesign::printsLoadsAndTemperatures() const

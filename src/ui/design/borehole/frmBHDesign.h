@@ -20,6 +20,7 @@ public:
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
+    void refresh() override; // the grid file may have been edited, too
 
     void setDesignMode(TimeMode mode);
     void showTimeGraph();         // how the design behaves over the years
