@@ -194,7 +194,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsHos
         LineDigest curves;
         for (const Zone &zone : loads.ZoneList)
             curves.fixed(zone.pump.curves);
-        return {inputs.sum(), sumOfLoads(loads, simulated), curves.sum()};
+        return {inputs.sum(), sumOfLoads(loads, simulated, document.seasonOverYear), curves.sum()};
     } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
         return {};
     }
