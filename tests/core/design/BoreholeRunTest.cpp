@@ -389,6 +389,8 @@ TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
         for (const int level : ratingLevels) { // typed from warm to cold
             office.model.rating(cooling, level).temperature = reached[cooling].temperature + room - 10 * level;
             office.model.rating(heating, level).temperature = reached[heating].temperature - room + 10 * (2 - level);
+            for (const int side : {cooling, heating})
+                office.model.rating(side, level).flowRate[firstFlow].mode[side].capacity = 30;
         }
         const bool outside = room < 0;
         EXPECT_EQ(office.run().results.inletOutOfRange, (Sides<bool>{outside, outside}));
