@@ -237,3 +237,20 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
         EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // the other side is fitted all the same
     }
 }
+
+// All rows of a new pump have factors of 1. Whoever types three means these.
+TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
+{
+    const auto factorAt = [](double temperature, const std::vector<double> &typed) {
+        pump unit = NewPump(waterToWater);
+        for (size_t row = 0; row < typed.size(); ++row)
+            unit.eat[row].capacityCorrection[heating] = typed[row];
+        EXPECT_EQ(fitLoadTemperature(unit), FitFault::None);
+        EXPECT_FALSE(needsFit(unit, LoadTemperatures));
+        return curve(unit.coefficients.capacityCorrection, heating, temperature);
+    };
+    EXPECT_NEAR(factorAt(105, {}), 1, 1e-6);
+    EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // here the fourth was typed, too
+}
