@@ -101,9 +101,15 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
-// Stands for the formulas of all calculations. Count it up when equal inputs give other results: those that were saved
-// before then open as out of date.
-inline const QString formulas = "formulas 4";
+// Stands for the formulas that a design is calculated with. Count it up when equal inputs give other results: those
+// that were saved before then open as out of date. Designs that the change leaves alone keep the former number.
+template <class Document> QString formulas(const Document &document)
+{
+    bool feelsNeighbours = false; // of its bores, within a month
+    if constexpr (requires { document.useGFunction; })
+        feelsNeighbours = document.useGFunction && document.numberOfBoreholes > 1;
+    return feelsNeighbours ? "formulas 5" : "formulas 4";
+}
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
@@ -187,7 +193,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsHos
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
         LineDigest inputs;
-        inputs.fixed(formulas);
+        inputs.fixed(formulas(document));
         body(inputs, document, document.results, false);
         if constexpr (requires { laterLines(inputs, document); })
             laterLines(inputs, document);
