@@ -2,6 +2,7 @@
 
 #include "LoadsQuantities.h"
 #include "MonthlyLoads.h"
+#include "PumpSelection.h"
 
 #include <algorithm>
 #include <cmath>
@@ -53,4 +54,16 @@ bool exceedsItsBlocks(const Zone &zone, int side, double seasonOverYear)
 {
     const double ofBlocks = loadOfBlocks(zone, side), load = dailyLoad(zone, side, seasonOverYear);
     return !nearlyEqual(load, ofBlocks);
+}
+
+QStringList zonesWithoutHours(const std::vector<Zone> &zones)
+{
+    QStringList names;
+    for (const Zone &zone : zones) {
+        const Sides<double> peaks = designPeaks(zone);
+        const auto lacksHours = [&](int side) { return peaks[side] > 0 && zone.hours[side] == 0; };
+        if (lacksHours(cooling) || lacksHours(heating))
+            names.append(zone.name);
+    }
+    return names;
 }

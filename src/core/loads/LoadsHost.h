@@ -10,6 +10,7 @@
 // What Calculate has said of the zones' heat pumps, so that it says it once.
 struct ToldOfPumps {
     QStringList unfitted, overloaded, missing;
+    QStringList withoutHours; // and of zones without full-load hours
 };
 
 // What every window that holds zones has: the two loads windows and the three design windows.

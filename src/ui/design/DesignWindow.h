@@ -76,6 +76,7 @@ public:
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     virtual Sides<double> usualInletTemp() const = 0; // the program's own for a new design of this kind, °F
+    virtual bool needsHours() const = 0;              // the next calculation counts the zones' full-load hours
 
     // What its tabs ask.
     FieldSet fields;

@@ -9,6 +9,7 @@
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
+#include "core/loads/DailyLoad.h"
 #include "core/loads/LoadsImport.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
@@ -535,6 +536,13 @@ void LoadsWindow::warnOfPumps()
     if (const QStringList names = news(m_model.overloadedZones(), told.overloaded); !names.isEmpty())
         message(GetResString(Text::LoadsExceedPumps).arg(names.join(", ")), QMessageBox::Warning);
     tell(news(m_model.missingPumps(), told.missing));
+}
+
+void LoadsWindow::warnOfHours()
+{
+    const QStringList names = news(zonesWithoutHours(document().ZoneList), document().told.withoutHours);
+    if (!names.isEmpty())
+        message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

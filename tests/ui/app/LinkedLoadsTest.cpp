@@ -26,6 +26,7 @@ protected:
         choose("mnuLink");
         korvane.activate(zones);
         enter(*zones, "LOGainsText(1)", load);
+        enter(*zones, "LOHoursText(0)", "1000");
         return design;
     }
     QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
@@ -108,11 +109,11 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
-TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
+TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHours)
 {
-    const auto calculate = [this](ChildWindow *design, bool told) {
-        if (told)
-            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1"), QMessageBox::Warning);
+    const auto calculate = [this](ChildWindow *design, const std::vector<Text> &told) {
+        for (const Text text : told)
+            dialogs.message(modResource::GetResString(text).arg("Zone 1"), QMessageBox::Warning);
         korvane.activate(design);
         click(*design, "CACalculateCommand(1)");
         EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
@@ -127,14 +128,15 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
         korvane.activate(design);
         overload();
     }
-    calculate(first, true);
-    calculate(second, true);
-    calculate(first, false);
+    calculate(first, {Text::LoadsExceedPumps});
+    calculate(second, {Text::LoadsExceedPumps});
+    calculate(first, {});
     question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, true);
+    calculate(first, {Text::LoadsExceedPumps, Text::ZonesWithoutHours});
+    calculate(first, {});
 }
 
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
