@@ -218,11 +218,20 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     double neighbours = 0;
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
-        for (const auto &[decay, weight] : stepUntil(logTime))
-            neighbours += weight * field.neighbours(decay / (length * length), boreRadius);
+        if (field.numberOfBoreholes() > 1) {
+            for (const auto &[decay, weight] : stepUntil(logTime))
+                neighbours += weight * field.neighbours(decay / (length * length), boreRadius);
+        }
         table.rows[row] = {logTime, selfResponse(boreRadius, length, logTime) + neighbours};
     }
     return table;
+}
+
+static double logarithmicTime(double days, double diffusivity, double boreLength)
+{
+    const double length = metresPerFoot * boreLength; // m
+    const double characteristicTime = quotient(length * length, 9 * squareMetresPerSecond(diffusivity));
+    return logarithm(quotient(days * 86400, characteristicTime));
 }
 
 double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in, double totalLength,
@@ -230,11 +239,16 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
                                                                  const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
-    const double length = metresPerFoot * boreLength; // m
-    const double diffusivity = squareMetresPerSecond(in.diffusivity);
-    const double characteristicTime = quotient(length * length, 9 * diffusivity);
-    const double time = in.years * 365 * 86400;
-    const double g = table.at(logarithm(quotient(time, characteristicTime)))
+    const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
                      - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2)); // at the radiation limit
     return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);
+}
+
+double modCalculations::CalculateNeighbourResistance(const FieldInputs &in, double days, double boreLength,
+                                                     double boreholeDiameter, const GFunctionTable &table)
+{
+    constexpr double pi = 3.14159265359;
+    const GFunctionTable single = CalculateGFunction(BoreField(1, 1, 0), boreLength, boreholeDiameter / 12);
+    const double time = logarithmicTime(days, in.diffusivity, boreLength);
+    return std::max(quotientOrZero(table.at(time) - single.at(time), 2 * pi * in.conductivity), 0.0);
 }

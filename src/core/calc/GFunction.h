@@ -59,4 +59,8 @@ namespace modCalculations {
 double CalculateTemperaturePenaltyFromGFunction(const FieldInputs &, double totalLength, double boreLength,
                                                 double boreholeDiameter, const modGFunction::GFunctionTable &);
 
+// What the neighbours add to a bore's resistance for heat that set in so long ago, h·ft·°F/Btu.
+double CalculateNeighbourResistance(const FieldInputs &, double days, double boreLength, double boreholeDiameter,
+                                    const modGFunction::GFunctionTable &);
+
 }

@@ -9,6 +9,7 @@
 #include "core/calc/ExtraPower.h"
 #include "core/calc/PipeResistance.h"
 #include "core/calc/PipeSizes.h"
+#include "core/loads/DailyLoad.h"
 #include "core/loads/LoadsHost.h"
 
 // The ground around boreholes or trenches.
@@ -76,6 +77,7 @@ struct DesignDocument : LoadsHost {
     QString linkType;                // "frmAvgBlock", "frmZoneManage" or empty
     int myID = 0;                    // borehole 1 to 50, surface water 51 to 100, horizontal 101 to 150
     bool currentFileCheck = false;   // the document has a file
+    double seasonOverYear = designMonthOverYear; // see DailyLoad.h; 0 where the length follows the peaks alone
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan

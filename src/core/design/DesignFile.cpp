@@ -38,7 +38,8 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
 
 bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
 {
-    return sumOfLoads(loads, false) == document.calculatedWith.loads; // no file holds a simulation's results
+    constexpr bool simulated = false; // no file holds a simulation's results
+    return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
 }
 
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)

@@ -119,9 +119,15 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
-// Stands for the formulas of all calculations. Count it up when equal inputs give other results: those that were saved
-// before then open as out of date.
-inline const QString formulas = "formulas 4";
+// Stands for the formulas that a design is calculated with. Count it up when equal inputs give other results: those
+// that were saved before then open as out of date. Designs that the change leaves alone keep the former number.
+template <class Document> QString formulas(const Document &document)
+{
+    bool feelsNeighbours = false; // of its bores, within a month
+    if constexpr (requires { document.useGFunction; })
+        feelsNeighbours = document.useGFunction && document.numberOfBoreholes > 1;
+    return feelsNeighbours ? "formulas 5" : "formulas 4";
+}
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
@@ -200,10 +206,10 @@ template <class Document> void saveLink(const Document &document, const QString 
         writeFile(path, encodeLines(lines));
 }
 
-template <class Document> QString sumOfInputs(const Document &document, const QString &formulas)
+template <class Document> QString sumOfInputs(const Document &document, const QString &calculatedBy)
 {
     LineDigest inputs;
-    inputs.fixed(formulas);
+    inputs.fixed(calculatedBy);
     body(inputs, document, document.results, false);
     laterLines(inputs, document, document.results);
     return inputs.sum();
@@ -218,7 +224,8 @@ template <class Document> Basis basisOf(const Document &document, const LoadsHos
         LineDigest curves;
         for (const Zone &zone : loads.ZoneList)
             curves.fixed(zone.pump.curves);
-        return {sumOfInputs(document, formulas), sumOfLoads(loads, simulated), curves.sum()};
+        return {sumOfInputs(document, formulas(document)), sumOfLoads(loads, simulated, document.seasonOverYear),
+                curves.sum()};
     } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
         return {};
     }

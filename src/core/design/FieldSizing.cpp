@@ -10,13 +10,23 @@ using modResource::GetResString;
 
 static constexpr int passLimit = 100;
 
-static double temperatureDrop(int side, const SizingResults &results, const LoopField &field, double fieldPenalty)
+// In a field of this length, if it has any.
+static Neighbours neighboursIn(const LoopField &field, double totalLength)
 {
+    return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
+}
+
+// Beside neighbours that were found for a field of this length.
+static double temperatureDrop(int side, const SizingResults &results, const LoopField &field,
+                              const Neighbours &neighbours, double totalLength)
+{
+    modCalculations::Pulses groundResistance = results.groundResistance;
+    groundResistance[modCalculations::monthlyPulse] += neighbours.monthlyResistance;
     const double pipe = field.pipePerFoot[side];
     return modCalculations::CalculateTemperatureDrop(
                side, {field.resistance, field.shortCircuitFactor, results.peakLoad, results.peakDemand,
-                      results.loadFactor, results.annualGroundLoad, results.groundResistance},
-               fieldPenalty * pipe) / pipe;
+                      results.loadFactor, results.annualGroundLoad, groundResistance},
+               neighbours.temperaturePenalty * totalLength * pipe) / pipe;
 }
 
 static Notice withIterations(Text text)
@@ -24,7 +34,8 @@ static Notice withIterations(Text text)
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
 
-// What the years change the ground by, times the length, hardly depends on the length: a few passes settle it.
+// What the years change the ground by, times the length, hardly depends on the length, and no more does what neighbours
+// do within a month: a few passes settle it.
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
                           std::vector<Notice> &notices)
 {
@@ -34,20 +45,20 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
         difference[side] = sign[side] * (field.groundTemperature[side] - fluid[side]);
     }
-    double fieldPenalty = 0; // °F·ft
+    Neighbours neighbours;
+    double longer = 0;
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
         const Sides<double> previous = lengths;
         settled = true;
         for (const int side : {cooling, heating}) {
-            const double drop = sign[side] * temperatureDrop(side, results, field, fieldPenalty);
+            const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
             lengths[side] = difference[side] > 0 ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
-        const double longer = lengths[longerSide(lengths)];
-        const double penalty = longer > 0 ? field.temperaturePenalty(longer) : 0;
-        results.temperaturePenalty = {penalty, penalty};
-        fieldPenalty = penalty * longer;
+        longer = lengths[longerSide(lengths)];
+        neighbours = neighboursIn(field, longer);
+        results.temperaturePenalty.fill(neighbours.temperaturePenalty);
     }
 
     for (const int side : {cooling, heating}) {
@@ -89,8 +100,8 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         loop.outletTemp[side] += start - loop.inletTemp[side];
         loop.inletTemp[side] = start;
     }
-    const double penalty = totalLength > 0 ? field.temperaturePenalty(totalLength) : 0;
-    results.temperaturePenalty = {penalty, penalty};
+    const Neighbours neighbours = neighboursIn(field, totalLength);
+    results.temperaturePenalty.fill(neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling;
     for (const int side : {cooling, heating}) {
         if (results.systemFlowRate[side] <= 0)
@@ -98,7 +109,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         double &inletTemp = loop.inletTemp[side];
         bool possible = totalLength > 0, settled = false;
         for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
-            const double previous = inletTemp, drop = temperatureDrop(side, results, field, penalty * totalLength);
+            const double previous = inletTemp, drop = temperatureDrop(side, results, field, neighbours, totalLength);
             inletTemp = field.groundTemperature[side] - drop / totalLength + (previous - loop.outletTemp[side]) / 2;
             possible = isPossibleInlet(inletTemp);
             settled = std::abs(inletTemp - previous) <= 0.1;

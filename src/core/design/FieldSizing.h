@@ -8,13 +8,19 @@
 
 #include <functional>
 
+// What the parts of a field do to each other.
+struct Neighbours {
+    double temperaturePenalty = 0; // °F, over the years; positive when the field grows colder
+    double monthlyResistance = 0;  // h·ft·°F/Btu, beside that of a part alone
+};
+
 // A field of ground loops: its length is sought for given fluid temperatures, or these for a given length.
 struct LoopField {
     Sides<double> resistance;        // between fluid and ground, h·ft·°F/Btu
     double shortCircuitFactor = 1;
     Sides<double> groundTemperature; // °F, undisturbed
     Sides<double> pipePerFoot{1, 1}; // what a foot of its length does, in feet of straight pipe
-    std::function<double(double totalLength)> temperaturePenalty; // °F, of such a field; positive when it grows colder
+    std::function<Neighbours(double totalLength)> neighbours;
 };
 
 struct LoopTemperatures {

@@ -1,6 +1,7 @@
 #include "ZoneLoads.h"
 
 #include "core/base/Arithmetic.h"
+#include "core/loads/DailyLoad.h"
 #include "core/loads/PumpSelection.h"
 
 #include <algorithm>
@@ -41,26 +42,13 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
     return result;
 }
 
-// kBtu a day. A peak alone says nothing of the day's other hours, but with the running time it gives the year's mean.
-// In ordinary climates the coldest month has 1.8 to 2.7 times as much.
-static double dailyLoad(const Zone &zone, int side)
-{
-    constexpr double blockHours[] = {4, 4, 4, 12}, designMonthOverYear = 2;
-    double load = 0;
-    for (int block = 0; block < 4; ++block)
-        load += zone.gains[block][side] * blockHours[block] * zone.days / 7;
-    if (!zone.isPeakAndHours(side))
-        return load;
-    const double loadFactor = std::min(designMonthOverYear * zone.hours[side] / hoursPerYear, 1.0);
-    return std::max(load, 24 * zone.gains[Zone::residentialBlock][side] * loadFactor);
-}
-
-LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad)
+LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad,
+                                                  double seasonOverYear)
 {
     LoadsByDays result;
     for (int side : {cooling, heating}) {
         for (const Zone &zone : zones)
-            result.dailyLoad[side] += dailyLoad(zone, side);
+            result.dailyLoad[side] += dailyLoad(zone, side, seasonOverYear);
         result.loadFactor[side] = std::min(quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]), 1.0);
     }
     return result;

@@ -28,10 +28,10 @@ struct PumpCapacities {
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
 struct LoadsByDays {
-    Sides<double> dailyLoad{};  // kBtu/day, in the mean of the design month
+    Sides<double> dailyLoad{};  // kBtu/day, see DailyLoad.h
     Sides<double> loadFactor{}; // at most 1
 };
-LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad);
+LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonOverYear);
 
 struct SeasonalCOP {
     Sides<double> pumpCOP{}, systemCOP{};

@@ -1,5 +1,20 @@
 #include "HeatPump.h"
 
+#include <algorithm>
+
+std::optional<std::pair<double, double>> pump::ratedTemperatures(int side) const
+{
+    std::optional<std::pair<double, double>> range;
+    for (const RatingLevel level : ratingLevels) {
+        const RatingRow &row = rating(side, level);
+        if (row.flowRate[firstFlow].mode[side].capacity == 0)
+            continue;
+        const auto [coldest, warmest] = range.value_or(std::pair(row.temperature, row.temperature));
+        range = {std::min(coldest, row.temperature), std::max(warmest, row.temperature)};
+    }
+    return range;
+}
+
 pump NewPump(int pumpType)
 {
     static constexpr double sourceTemperature[6] = {35, 50, 70, 75, 85, 95};

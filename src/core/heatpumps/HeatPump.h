@@ -4,7 +4,7 @@
 #include "core/base/Units.h"
 
 #include <QString>
-#include <algorithm>
+#include <optional>
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
@@ -81,12 +81,8 @@ struct pump {
 
     RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
-    // The coldest and the warmest, in whatever order they were typed.
-    std::pair<double, double> ratedTemperatures(int side) const
-    {
-        return std::minmax({rating(side, coldestRating).temperature, rating(side, middleRating).temperature,
-                            rating(side, warmestRating).temperature});
-    }
+    // The coldest and the warmest with a capacity, in whatever order they were typed; nothing without any.
+    std::optional<std::pair<double, double>> ratedTemperatures(int side) const;
     double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; } // of both sides
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;

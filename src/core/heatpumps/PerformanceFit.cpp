@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 template <size_t Terms>
 static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,
@@ -61,7 +62,22 @@ FitFault fitSource(pump &pump, int side)
     return first(capacity, watts);
 }
 
-static FitFault fitCorrection(const std::array<CorrectionRow, 5> &rows, Sides<double> CorrectionRow::*factor, int side,
+using CorrectionRows = std::array<CorrectionRow, 5>;
+
+// All rows of a new pump have factors of 1. Once others were typed, the last two don't count while they still do.
+static std::span<const CorrectionRow> enteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+{
+    const auto corrects = [side](const CorrectionRow &row) {
+        return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
+    };
+    size_t count = rows.size();
+    while (count > 3 && !corrects(rows[count - 1]) && rows[count - 1].point[side] == ofNewPump[count - 1].point[side])
+        --count;
+    const std::span entered(rows.data(), count);
+    return std::ranges::any_of(entered, corrects) ? entered : rows;
+}
+
+static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double> CorrectionRow::*factor, int side,
                               std::array<Sides<double>, 4> &curve)
 {
     std::vector<double> points, factors;
@@ -78,25 +94,28 @@ static FitFault fitCorrection(const std::array<CorrectionRow, 5> &rows, Sides<do
     return fitCurve(curve, side, points, factors);
 }
 
-static FitFault fitCorrections(const std::array<CorrectionRow, 5> &rows, std::array<Sides<double>, 4> &capacity,
+static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std::array<Sides<double>, 4> &capacity,
                                std::array<Sides<double>, 4> &watts)
 {
+    const pump made = NewPump(unit.pumpType);
     FitFault fault = FitFault::None;
     for (int side : {cooling, heating}) {
-        fault = first(fault, fitCorrection(rows, &CorrectionRow::capacityCorrection, side, capacity));
-        fault = first(fault, fitCorrection(rows, &CorrectionRow::wattsCorrection, side, watts));
+        const auto entered = enteredRows(unit.*rows, made.*rows, side);
+        fault = first(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
+        fault = first(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
     }
     return fault;
 }
 
 FitFault fitLoadTemperature(pump &pump)
 {
-    return fitCorrections(pump.eat, pump.coefficients.capacityCorrection, pump.coefficients.wattsCorrection);
+    return fitCorrections(pump, &pump::eat, pump.coefficients.capacityCorrection, pump.coefficients.wattsCorrection);
 }
 
 FitFault fitLoadFlow(pump &pump)
 {
-    return fitCorrections(pump.elf, pump.coefficients.capacityFlowCorrection, pump.coefficients.wattsFlowCorrection);
+    return fitCorrections(pump, &pump::elf, pump.coefficients.capacityFlowCorrection,
+                          pump.coefficients.wattsFlowCorrection);
 }
 
 FitFault applyFit(pump &pump, PumpFit fit)

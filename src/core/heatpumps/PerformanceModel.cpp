@@ -3,11 +3,39 @@
 #include "core/base/Arithmetic.h"
 #include "core/base/LineDigest.h"
 
+#include <algorithm>
+
+// For how many degrees beyond a temperature a quadratic doesn't fall, or with a sign of -1 doesn't rise. The direction
+// is 1 for warmer and -1 for colder.
+static double riseBeyond(const std::array<Sides<double>, 3> &curve, int side, double temperature, int direction,
+                         int sign)
+{
+    const double slope = sign * direction * (curve[1][side] + 2 * curve[2][side] * temperature);
+    const double bend = sign * 2 * curve[2][side];
+    return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
+}
+
+// Where fluid is milder than at any rating, the curves count while they go on as heat pumps do: in heating warmer fluid
+// brings capacity and takes power, in cooling colder fluid brings capacity and saves power.
+static double countingTemperature(const pump &pump, int side, double inletTemp)
+{
+    const auto rated = pump.ratedTemperatures(side);
+    if (!rated)
+        return inletTemp;
+    const int milder = side == cooling ? -1 : 1;
+    const double mildest = side == cooling ? rated->first : rated->second, beyond = milder * (inletTemp - mildest);
+    if (beyond <= 0)
+        return inletTemp;
+    const coefficients &curves = pump.coefficients;
+    return mildest + milder * std::min({beyond, riseBeyond(curves.capacity, side, mildest, milder, 1),
+                                        riseBeyond(curves.watts, side, mildest, milder, milder)});
+}
 
 // One unit at the first rating flow.
 static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
+    inletTemp = countingTemperature(pump, side, inletTemp);
     return {curve(curves.capacity, side, inletTemp) * curve(curves.capacityCorrection, side, elt),
             curve(curves.watts, side, inletTemp) * curve(curves.wattsCorrection, side, elt)};
 }

@@ -4,7 +4,7 @@
 
 // What catalogue pumps deliver and draw. One unit's capacity and power are quadratics in the entering water
 // temperature, corrected by cubics in the load's temperature and flow, and linear in the water flow between the two
-// rating flows.
+// rating flows. In milder water than at any rating a quadratic that turns the wrong way ends there, and both stay.
 
 inline constexpr double kBtuPerTon = 12; // an hour of it
 
@@ -40,5 +40,6 @@ Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &lo
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &, Ending);
 
-// Sums up all that the functions above take from a pump, to tell whether its curves have changed since.
+// Sums up what the functions above take from a pump, to tell whether its curves have changed since. The temperatures of
+// its ratings don't count: they change the curves.
 QString sumOfCurves(const pump &);

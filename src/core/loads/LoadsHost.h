@@ -11,6 +11,7 @@
 struct ToldOfPumps {
     QStringList withoutCapacity, withoutPower;
     QStringList unfitted, overloaded, missing;
+    QStringList withoutHours; // and of zones without full-load hours
 };
 
 // The monthly loads of the first zone while they are edited.

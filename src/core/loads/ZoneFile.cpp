@@ -1,5 +1,6 @@
 #include "ZoneFile.h"
 
+#include "DailyLoad.h"
 #include "LoadsImport.h"
 #include "PumpSelection.h"
 #include "ZoneCommands.h"
@@ -144,15 +145,19 @@ QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
-QString sumOfLoads(const LoadsHost &host, bool simulated)
+QString sumOfLoads(const LoadsHost &host, bool simulated, double seasonOverYear)
 {
     LineDigest file;
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
     for (const Zone &zone : host.ZoneList) {
         designDayLines(file, zone);
         for (int side : {cooling, heating}) {
-            if (zone.isPeakAndHours(side)) // its design day would be another one if it had months
+            // The design day would be another one if it had months. Saved sums know that of a single peak by its side.
+            const bool peakAlone = zone.isPeakAndHours(side);
+            if (peakAlone)
                 file.line(side);
+            if (!(peakAlone && seasonOverYear == designMonthOverYear) && exceedsItsBlocks(zone, side, seasonOverYear))
+                file.line(seasonOverYear);
         }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};

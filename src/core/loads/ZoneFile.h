@@ -24,5 +24,5 @@ std::optional<QString> ownerIn(const QByteArray &zoneFile);
 QByteArray withOwner(const QByteArray &zoneFile, const QString &owner); // all other bytes stay
 
 // Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
-// Only simulations follow months and hours.
-QString sumOfLoads(const LoadsHost &, bool simulated);
+// Only simulations follow months and hours. For the last one see DailyLoad.h.
+QString sumOfLoads(const LoadsHost &, bool simulated, double seasonOverYear);

@@ -75,6 +75,7 @@ public:
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
+    virtual bool needsHours() const = 0;   // the next calculation counts the zones' full-load hours
 
     // What its tabs ask.
     FieldSet fields;

@@ -19,6 +19,14 @@ public:
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
+    bool needsHours() const override
+    {
+        if constexpr (requires { m_document.timeModeValue; }) {
+            if (m_document.timeModeValue != TimeMode::DesignDay)
+                return false;
+        }
+        return m_document.seasonOverYear > 0;
+    }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
     TowerAndBoiler towerAndBoiler() const override
     {

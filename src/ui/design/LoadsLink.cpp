@@ -206,6 +206,8 @@ void LoadsLink::prepareCalculation()
     if (LoadsWindow *loads = window()) {
         copyZonesToDesign(loads->document(), m_design.document());
         loads->warnOfPumps();
+        if (m_design.needsHours())
+            loads->warnOfHours();
     } else {
         rateOwnZones();
     }

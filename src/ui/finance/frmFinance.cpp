@@ -10,6 +10,7 @@
 #include "core/finance/FinanceFile.h"
 #include "core/finance/Rounding.h"
 #include "core/finance/YearlyTables.h"
+#include "core/loads/DailyLoad.h"
 #include "platform/Dialogs.h"
 #include "ui/base/CommandRow.h"
 #include "ui/base/DesignChoice.h"
@@ -203,6 +204,9 @@ void frmFinance::importFrom(ChildWindow &window)
         enableSave();
         edited();
         recalculate();
+        const QStringList names = zonesWithoutHours(design.document().ZoneList);
+        if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
+            message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
     });
 }
 

@@ -9,6 +9,7 @@
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
+#include "core/loads/DailyLoad.h"
 #include "core/loads/LoadsImport.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
@@ -545,6 +546,13 @@ void LoadsWindow::warnOfPumps()
     warn(Text::PumpWithoutPower, news(m_model.withoutPower(), told.withoutPower));
     warn(Text::LoadsExceedPumps, news(m_model.overloadedSides(), told.overloaded));
     tell(news(m_model.missingPumps(), told.missing));
+}
+
+void LoadsWindow::warnOfHours()
+{
+    const QStringList names = news(zonesWithoutHours(document().ZoneList), document().told.withoutHours);
+    if (!names.isEmpty())
+        message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

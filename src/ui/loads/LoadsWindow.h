@@ -57,6 +57,7 @@ public:
     // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
     std::unique_ptr<PumpRating> pumpRating(const LoadsHost &zones) const;
     void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
+    void warnOfHours(); // zones without full-load hours, once
     DefaultPumps defaultPumps() const;              // for a design's report
 
     // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and its file

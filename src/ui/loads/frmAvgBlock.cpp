@@ -110,9 +110,9 @@ void frmAvgBlock::checkRange(bool bothEnds)
     m_outOfRange = {};
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
+            const auto rated = unit->ratedTemperatures(side);
             const double inlet = document().ratedAt()[side];
-            const auto [coldest, warmest] = unit->ratedTemperatures(side);
-            const bool above = inlet > warmest, below = inlet < coldest;
+            const bool above = rated && inlet > rated->second, below = rated && inlet < rated->first;
             m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
         }
     }

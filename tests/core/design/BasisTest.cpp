@@ -21,6 +21,8 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"the flow", [](Document &d) { d.flowRate = 2.5; }, true, true},
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
         {"the first month of a house", [](Document &d) { d.ZoneList[0].totalLoads[0][1] = 900; }, true, true},
+        {"the first month of a morning's peak", [](Document &d) { d.ZoneList[1].totalLoads[0][1] = 900; }, true, true},
+        {"the first month of a whole day", [](Document &d) { d.ZoneList[2].totalLoads[0][1] = 900; }, true, false},
         {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
         {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
         {"the curves of the heat pump", [](Document &d) { d.ZoneList[0].pump.curves = "steeper"; }, true, true},
@@ -48,6 +50,13 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
             document.ZoneList.emplace_back().hourlyLoads.resize(8760);
             document.ZoneList[0].gains[Zone::residentialBlock][heating] = 9;
             document.ZoneList[0].pump.customPump = 0;
+            document.ZoneList.resize(3);
+            for (const int zone : {1, 2}) {
+                document.ZoneList[zone].days = 7;
+                document.ZoneList[zone].hours = {0, 2000};
+                document.ZoneList[zone].gains = {{{0, 9}, {0, 1}}};
+            }
+            document.ZoneList[2].gains = {{{0, 9}, {0, 8}, {0, 7}, {0, 6}}};
             const Basis before = basisOf(document, document);
             row.change(document);
             EXPECT_EQ(basisOf(document, document) != before,

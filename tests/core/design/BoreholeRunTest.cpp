@@ -152,8 +152,10 @@ TEST(BoreholeRun, TheHeatOfTheYearsEasesNoSide)
         EXPECT_LT(run.results.temperaturePenalty[heating], 0);
         return given ? run.inletTemp[heating] : run.results.totalLength[heating];
     };
-    for (const bool given : {false, true})
-        EXPECT_EQ(heatingAfter(2500, given), heatingAfter(1500, given)) << given;
+    for (const bool given : {false, true}) {
+        const double length = heatingAfter(1500, given); // neighbours of other depths answer a month a little otherwise
+        EXPECT_NEAR(heatingAfter(2500, given), length, 1e-4 * length) << given;
+    }
 }
 
 // The month's loads and the design day's are those of one building. A milder answer than the months' sells a field that
@@ -184,6 +186,41 @@ TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
                             designed = calculateBorehole(day, {}, months, months).inletTemp;
         EXPECT_GT(designed[cooling], simulated[cooling] - 5) << share[cooling] << share[heating];
         EXPECT_LT(designed[heating], simulated[heating] + 5) << share[cooling] << share[heating];
+    }
+}
+
+// The month's heat reaches them too, though the years leave no change. Infinite line sources tell how much.
+TEST(BoreholeRun, CloseBoresFeelTheirNeighboursWithinAMonth)
+{
+    constexpr int rows = 4;
+    constexpr double days = 45;
+    Office office;
+    BoreholeDocument &document = office.document;
+    document.useGFunction = true;
+    document.ZoneList[0].hours = {0, 0};
+    const auto sized = [&](double separation) {
+        document.boreSeparation = separation;
+        return office.run().results;
+    };
+    const BoreholeResults alone = sized(200);
+    const auto &[years, month, peak] = alone.groundResistance;
+    for (const double separation : {7.0, 12.0, 20.0}) {
+        double neighbours = 0;
+        for (int bore = 0; bore < rows * rows; ++bore) {
+            for (int other = 0; other < rows * rows; ++other) {
+                const double distance = std::hypot(bore % rows - other % rows, bore / rows - other / rows) * separation;
+                if (bore != other)
+                    neighbours -= std::expint(-distance * distance / (4 * document.soilDiffusivity * days));
+            }
+        }
+        const double added = neighbours / (rows * rows) / (4 * std::numbers::pi * document.soilConductivity);
+        const BoreholeResults close = sized(separation);
+        EXPECT_EQ(close.annualGroundLoad, 0);
+        for (const int side : {cooling, heating}) {
+            const double resistance = document.boreholeResistance + alone.loadFactor[side] * month + peak;
+            EXPECT_NEAR(close.totalLength[side] / alone.totalLength[side],
+                        1 + alone.loadFactor[side] * added / resistance, 0.03) << separation;
+        }
     }
 }
 
@@ -352,6 +389,8 @@ TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
         for (const int level : ratingLevels) { // typed from warm to cold
             office.model.rating(cooling, level).temperature = reached[cooling].temperature + room - 10 * level;
             office.model.rating(heating, level).temperature = reached[heating].temperature - room + 10 * (2 - level);
+            for (const int side : {cooling, heating})
+                office.model.rating(side, level).flowRate[firstFlow].mode[side].capacity = 30;
         }
         const bool outside = room < 0;
         EXPECT_EQ(office.run().results.inletOutOfRange, (Sides<bool>{outside, outside}));

@@ -32,4 +32,6 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     const QStringList pile = linesOf(document);
     EXPECT_NEAR(value(pile[12]), 0.865368, 1e-5);
     EXPECT_NEAR(value(pile[15]), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a pile of 300 mm
+    for (int row = 0; row < 40; ++row)
+        EXPECT_GE(value(pile[4 + 16 + 2 * row + 1]), 0) << row; // heat never cools
 }

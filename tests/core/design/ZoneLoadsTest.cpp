@@ -1,4 +1,5 @@
 #include "core/design/HybridSystem.h"
+#include "core/loads/DailyLoad.h"
 
 #include <gtest/gtest.h>
 
@@ -28,7 +29,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first can't do more than it can
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
-    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad);
+    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthOverYear);
     EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 40 * 5 / 7.0);
     EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
     EXPECT_EQ(days.loadFactor[1], 0);
@@ -47,7 +48,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
 }
 
-// A house is known by a peak and a running time. The year's mean then says what the coldest month has at least.
+// Where only a peak and a running time are known, the year's mean says what the coldest month has at least.
 TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
 {
     const auto house = [](int hours, double days = 7) { return zone({0, 10, 0, 0}, days, 0, 0, hours); };
@@ -55,24 +56,40 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
     monthly.totalLoads[6][cooling] = 500;
     Zone otherSideMonthly = house(2015);
     otherSideMonthly.totalLoads[0][heating] = 500;
+    const auto withPeakInJuly = [&monthly](double peak) {
+        Zone changed = monthly;
+        changed.peakLoads[6][cooling] = peak;
+        return changed;
+    };
+    const double year = 2015 / 8760.0;
     const struct {
         const char *what;
         Zones zones;
         double loadFactor;
+        double seasonOverYear = designMonthOverYear;
     } cases[] = {
         {"few hours", {house(500)}, 4 / 24.0},
         {"many hours", {house(2015)}, 2 * 2015 / 8760.0},
         {"five days a week", {house(2015, 5)}, 2 * 2015 / 8760.0},
         {"most of the year", {house(6000)}, 1},
-        {"another block", {zone({1, 10, 0, 0}, 7, 0, 0, 2015)}, 44 / 240.0},
+        {"a peak in the morning", {zone({10, 0, 0, 0}, 7, 0, 0, 2015)}, 2 * year},
+        {"a little at night", {zone({0, 0, 10, 1}, 7, 0, 0, 2015)}, 2 * year},
+        {"another block by day", {zone({1, 10, 0, 0}, 7, 0, 0, 2015)}, 1.9 * year},
+        {"a whole day, but few of them", {zone({10, 10, 10, 0}, 1, 0, 0, 2015)}, year},
+        {"a peak at night", {zone({0, 0, 0, 10}, 7, 0, 0, 6000)}, 6000 / 8760.0},
+        {"a warm day", {zone({8, 10, 8, 6}, 7, 0, 0, 2015)}, (26 * 4 + 6 * 12) / 240.0},
+        {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksOverYear},
         {"months", {monthly}, 4 / 24.0},
+        {"months with that peak, as it was shown", {withPeakInJuly(10049)}, 4 / 24.0},
+        {"months with another peak", {withPeakInJuly(8000)}, 2 * year},
         {"months of the other side", {otherSideMonthly}, 2 * 2015 / 8760.0},
-        {"two zones", {house(2190), zone({10, 0, 0, 0}, 7, 0, 0, 2190)}, (120 + 40) / 240.0},
+        {"two zones", {house(2190), zone({10, 0, 0, 0}, 7, 0, 0, 500)}, (120 + 40) / 240.0},
         {"more than the peak all day", {house(8760), zone({0, 0, 10, 10}, 7, 0, 0, 0)}, 1},
     };
     for (const auto &example : cases)
-        EXPECT_DOUBLE_EQ(CalculateLoadsByDays(example.zones, {10, 0}).loadFactor[cooling], example.loadFactor)
-            << example.what;
+        EXPECT_DOUBLE_EQ(
+            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonOverYear).loadFactor[cooling],
+            example.loadFactor) << example.what;
 }
 
 TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)

@@ -143,6 +143,49 @@ TEST(PerformanceFit, fitsTheSourceSide)
     EXPECT_EQ(unit.coefficients, before);
 }
 
+TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
+{
+    const auto fitted = [](int side, const std::array<double, 3> &capacity, const std::array<double, 3> &watts) {
+        pump unit = NewPump(waterToAir);
+        for (const RatingLevel level : ratingLevels) {
+            RatingRow &row = unit.rating(side, level);
+            row.temperature = (side == cooling ? 60 : 30) + 20 * level;
+            row.flowRate[firstFlow].mode[side] = {capacity[level], watts[level]};
+        }
+        EXPECT_EQ(fitSource(unit, side), FitFault::None);
+        return unit;
+    };
+    const struct {
+        const char *what;
+        pump unit;
+        int side;
+        double temperature, countsAs;
+    } cases[] = {
+        {"power that soon falls", fitted(heating, {40, 50, 60}, {2, 2.35, 2.5}), heating, 100, 75},
+        {"before it does", fitted(heating, {40, 50, 60}, {2, 2.35, 2.5}), heating, 74, 74},
+        {"capacity that falls first", fitted(heating, {40, 45, 48}, {2, 2.5, 3}), heating, 100, 90},
+        {"power that fell before the last rating", fitted(heating, {40, 50, 60}, {2, 2.5, 2.4}), heating, 72, 70},
+        {"an inverter, slower in warm water", fitted(heating, {30, 30, 30}, {2.2, 1.5, 1}), heating, 72, 70},
+        {"nothing that turns", fitted(heating, {40, 50, 61}, {2, 2.1, 2.3}), heating, 100, 100},
+        {"colder than rated", fitted(heating, {40, 50, 60}, {2, 2.5, 2.4}), heating, 20, 20},
+        {"cooling with cold water", fitted(cooling, {40, 38, 34}, {2, 2.2, 2.8}), cooling, 40, 60},
+        {"cooling with water hotter than rated", fitted(cooling, {40, 38, 34}, {2, 2.2, 2.8}), cooling, 110, 110},
+    };
+    for (const auto &[what, unit, side, temperature, countsAs] : cases) {
+        const SideRating rating = rateUnit(unit, side, temperature, 0, 70, 0);
+        EXPECT_NEAR(rating.capacity, curve(unit.coefficients.capacity, side, countsAs), 1e-9) << what;
+        EXPECT_NEAR(rating.watts, curve(unit.coefficients.watts, side, countsAs), 1e-9) << what;
+    }
+}
+
+TEST(PerformanceModel, isRatedWhereThereIsACapacity)
+{
+    pump unit = NewPump(waterToAir);
+    EXPECT_EQ(unit.ratedTemperatures(cooling), std::nullopt);
+    setRatings(unit, {30, 70, 50}, {40, 0, 45}, {});
+    EXPECT_EQ(unit.ratedTemperatures(heating), std::pair(30.0, 50.0));
+}
+
 TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
 {
     pump unit = NewPump(0);
@@ -197,4 +240,21 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
             EXPECT_NEAR(unit.coefficients.capacityCorrection[power][0], example.curve[power], 1e-9);
         EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // the other side is fitted all the same
     }
+}
+
+// All rows of a new pump have factors of 1. Whoever types three means these.
+TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
+{
+    const auto factorAt = [](double temperature, const std::vector<double> &typed) {
+        pump unit = NewPump(waterToWater);
+        for (size_t row = 0; row < typed.size(); ++row)
+            unit.eat[row].capacityCorrection[heating] = typed[row];
+        EXPECT_EQ(fitLoadTemperature(unit), FitFault::None);
+        EXPECT_FALSE(needsFit(unit, LoadTemperatures));
+        return curve(unit.coefficients.capacityCorrection, heating, temperature);
+    };
+    EXPECT_NEAR(factorAt(105, {}), 1, 1e-6);
+    EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // here the fourth was typed, too
 }

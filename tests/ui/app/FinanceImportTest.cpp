@@ -3,6 +3,7 @@
 #include "core/base/LineFile.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
+#include "ui/loads/LoadsWindow.h"
 
 #include <QListWidget>
 
@@ -122,4 +123,17 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);
     EXPECT_NE(system.unitEfficiency, design.results().pumpCOP);
     EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
+}
+
+TEST_F(FinanceImport, NamesThePondsZonesWithoutHours)
+{
+    openDesign("Harbour Basin.kvn");
+    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    design.LoadsHome->document().ZoneList[1].hours = {0, 0};
+    click(design, "CACalculateCommand(1)"); // its length doesn't need them
+    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
+    dialogs.message(modResource::GetResString(Text::ZonesWithoutHours).arg("Zone 2"), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    EXPECT_TRUE(finance->hasResults() && dialogs.done());
 }

@@ -27,6 +27,7 @@ protected:
         choose("mnuLink");
         korvane.activate(zones);
         enter(*zones, "LOGainsText(1)", load);
+        enter(*zones, "LOHoursText(0)", "1000");
         return design;
     }
     QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
@@ -127,11 +128,11 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
-TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
+TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHours)
 {
-    const auto calculate = [this](ChildWindow *design, const char *told) {
-        if (told)
-            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg(told), QMessageBox::Warning);
+    const auto calculate = [this](ChildWindow *design, const std::vector<std::pair<Text, QString>> &told) {
+        for (const auto &[text, zone] : told)
+            dialogs.message(modResource::GetResString(text).arg(zone), QMessageBox::Warning);
         korvane.activate(design);
         click(*design, "CACalculateCommand(1)");
         EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
@@ -146,23 +147,23 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmall)
         korvane.activate(design);
         overload();
     }
-    calculate(first, "Zone 1 (Cooling)");
-    calculate(second, "Zone 1 (Cooling)");
-    calculate(first, nullptr);
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
+    calculate(second, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
+    calculate(first, {});
     enter(*zones, "LOGainsText(5)", "60");
-    calculate(first, "Zone 1 (Heating)");
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}});
     question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, "Zone 1 (Cooling)");
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, "Zone 2 (Cooling)");
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 2 (Cooling)"}});
     child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
     click(*zones, "LORemoveCommand");
     click(*zones, "LORenumberCommand");
-    calculate(first, "Zone 1 (Cooling)"); // it had another name
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}}); // it had another name
 }
 
 TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)

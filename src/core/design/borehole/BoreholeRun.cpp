@@ -40,7 +40,7 @@ public:
                  GetShortCircuitFactor(document.boresPerCircuit, document.flowRate),
                  {document.groundTemperature, document.groundTemperature},
                  {1, 1},
-                 [this](double totalLength) { return temperaturePenalty(totalLength); }};
+                 [this](double totalLength) { return neighbours(totalLength); }};
         setYears(document.numberOfYears);
         ready = true;
     }
@@ -80,19 +80,22 @@ public:
     bool ready = false;
 
 private:
-    double temperaturePenalty(double totalLength)
+    Neighbours neighbours(double totalLength)
     {
+        constexpr double days = 45; // that the design month's heat has been felt
         const auto [across, down] = m_document.patternRows;
         const FieldInputs inputs{m_document.boreSeparation, m_document.radiationLimit, across, down,
                                  m_document.soilDiffusivity, m_document.soilConductivity,
                                  m_years, results.annualGroundLoad};
         if (!m_useGFunction)
-            return CalculateTemperaturePenalty(inputs, totalLength);
+            return {CalculateTemperaturePenalty(inputs, totalLength)};
         const double boreLength = quotient(totalLength, run.numberOfBoreholes);
         if (boreLength != m_tableLength)
             calculateGFunction(boreLength);
-        return CalculateTemperaturePenaltyFromGFunction(inputs, totalLength, boreLength, m_document.boreholeDiameter(),
-                                                        results.gFunctionTable);
+        const double diameter = m_document.boreholeDiameter();
+        return {CalculateTemperaturePenaltyFromGFunction(inputs, totalLength, boreLength, diameter,
+                                                         results.gFunctionTable),
+                CalculateNeighbourResistance(inputs, days, boreLength, diameter, results.gFunctionTable)};
     }
 
     void compareWithGFunction()

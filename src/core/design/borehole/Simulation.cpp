@@ -157,10 +157,11 @@ void complete(BoreholeRun &run, const pump *model, double years)
         results.annualEnergy[side] = energy / years;
     }
     const Sides<Extreme> &extremes = results.inletPkMaxMin;
-    if (model)
-        results.inletOutOfRange = {
-            extremes[cooling].temperature > model->ratedTemperatures(cooling).second,
-            extremes[heating].temperature < model->ratedTemperatures(heating).first};
+    if (model) {
+        const auto cooled = model->ratedTemperatures(cooling), heated = model->ratedTemperatures(heating);
+        results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
+                                   heated && extremes[heating].temperature < heated->first};
+    }
     run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
     run.completed = true;
 }

@@ -247,9 +247,9 @@ static void takeHidden(HorizontalDocument &document, const HorizontalDocument &f
 // Of a file without the field that was sized. It is the present one, unless that was changed since.
 static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
 {
-    const QString formulasOfOlderFiles = "formulas 4", &inputs = document.calculatedWith.inputs;
-    if (results.requiredLength != Sides<double>{} && inputs != sumOfInputs(document, formulas)
-        && inputs != sumOfInputs(document, formulasOfOlderFiles))
+    const QString formulasOfSuchFiles = "formulas 4";
+    if (results.requiredLength != Sides<double>{}
+        && document.calculatedWith.inputs != sumOfInputs(document, formulasOfSuchFiles))
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;

@@ -44,8 +44,8 @@ public:
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
         field.groundTemperature = designGroundTemp(document, meanPipeDepth(document));
-        field.temperaturePenalty = [this](double length) {
-            return 1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length;
+        field.neighbours = [this](double length) { // their month is in the pipe's resistance
+            return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
         setYears(document.numberOfYears);
         ready = true;
