@@ -73,7 +73,7 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
     Rows(window.fields, page->left(), "EKWFrame(2)", Text::AdditionalPowerRequirements)
         .shownWhile(shown)
         .number(powerBox(additionalPower), Text::AdditionalPower, &window.document().extraKW[additionalPower],
-                zeroTo(quantity::power, 10000));
+                zeroTo(quantity::typedPower, 10000));
     if (options.coolingTower)
         addCoolingTower(window, page->right()).shownWhile(shown);
 }

@@ -238,11 +238,13 @@ Report BoreholeReports::residential() const
     report.add(without(lengths({"TotalCapacity", "PeakLoad"}), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
-    report.add(alone(without(piping(false),
-                             {"PipeResistance", "Configuration", "RadialPlacement", "BoreholeThermalResistance"})));
+    report.add(Tables{without(piping(false), {"PipeResistance", "Configuration", "RadialPlacement"}),
+                      only(years(), {"Time", "LineSources"})});
     report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows + QStringList{"BoresPerCircuit"}),
-                      titled(heatPumps(), Text::HeatPumpsTab)});
+                      titled(heatPumps(true), Text::HeatPumpsTab)});
     report.add(Tables{pumpPower(), loadsFile()});
+    if (m_design.hybridPercent != Sides<double>{})
+        report.add(alone(towerAndBoiler()));
     setInputsSmall(report);
     endWithComments(report);
     return report;

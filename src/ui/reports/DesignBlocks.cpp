@@ -7,6 +7,8 @@
 #include "core/design/DesignQuantities.h"
 #include "core/design/HybridFigures.h"
 
+#include <cmath>
+#include <map>
 #include <utility>
 
 using modResource::GetResString;
@@ -129,6 +131,19 @@ QString DesignBlocks::pipeSizeName(int size)
     return GetResString(textList::pipeSizes.at(size));
 }
 
+QString DesignBlocks::pipeSize(const PipeInputs &pipe) const
+{
+    constexpr double tolerance = 0.01; // in, as the boxes show diameters
+    const auto typed = [&pipe](PipeFace face) {
+        const double listed = modPipeDiameterList::GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+        return std::abs(pipe.pipeDiameter[face] - listed) > tolerance;
+    };
+    if (!typed(pipeOutside) && !typed(pipeInside))
+        return pipeSizeName(pipe.pipeSizeIndex);
+    return quantity::diameter.text(pipe.pipeDiameter[pipeOutside], units) + " / "
+        + measured(pipe.pipeDiameter[pipeInside], quantity::diameter);
+}
+
 Row DesignBlocks::onOrOff(const QString &name, Text caption, bool on)
 {
     return valueRow(name, caption, GetResString(on ? Text::On : Text::Off));
@@ -168,8 +183,11 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
 
 Table DesignBlocks::soilByType(const SoilInputs &inputs) const
 {
-    Table table = without(soil(inputs), {"ThermalConductivity", "ThermalDiffusivity"});
-    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(inputs.typeOfProperties())));
+    const int type = inputs.typeOfProperties();
+    Table table = soil(inputs);
+    if (type != otherSoil)
+        table = without(table, {"ThermalConductivity", "ThermalDiffusivity"});
+    table.rows.push_back(valueRow("SoilType", Text::SoilType, soilTypeNames().value(type)));
     return table;
 }
 
@@ -190,7 +208,7 @@ Table DesignBlocks::withSeasons(Table table, const std::vector<Row> &seasons)
 
 Table DesignBlocks::pipe(const PipeInputs &pipe, bool typeBesideSize) const
 {
-    QString size = pipeSizeName(pipe.pipeSizeIndex);
+    QString size = pipeSize(pipe);
     QString flow = GetResString(textList::flowTypes.at(pipe.flowRegime));
     (typeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
     return form(Text::Piping,
@@ -221,8 +239,46 @@ QString DesignBlocks::loadTemperature(double stored) const
     return measured(stored, quantity::temperature);
 }
 
-Table DesignBlocks::heatPumps() const
+Table DesignBlocks::ownHeatPumps() const
 {
+    const auto addOnce = [](QStringList &list, const QString &text) {
+        if (!text.isEmpty() && !list.contains(text))
+            list.append(text);
+    };
+    QStringList makers, series;
+    std::map<int, Sides<QStringList>> temperatures;
+    for (const Zone &zone : m_design.ZoneList) {
+        const MiniPump &pump = zone.pump;
+        if (pump.customPump) {
+            if (pump.serves(cooling) || pump.serves(heating)) {
+                addOnce(makers, GetResString(Text::CustomPump));
+                addOnce(series, pump.name);
+            }
+            continue;
+        }
+        addOnce(makers, pump.mfgName);
+        addOnce(series, pump.seriesName);
+        for (const int side : {cooling, heating})
+            addOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
+    }
+    Table table = form(Text::HeatPumpsTab, {spanning(valueRow("Manufacturer", Text::Manufacturer, makers.join(", "))),
+                                            spanning(valueRow("Series", Text::Series, series.join(", ")))});
+    if (!temperatures.empty())
+        append(table, {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
+                       sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)});
+    for (const auto &[type, sides] : temperatures) {
+        const bool air = type == waterToAir;
+        append(table, {valuesRow(air ? "WaterToAir" : "WaterToWater", air ? Text::WaterToAir : Text::WaterToWater,
+                                 {sides[cooling].join(", "), sides[heating].join(", ")})});
+    }
+    table.columns.front().share = 5; // the heads are wider than the captions
+    return table;
+}
+
+Table DesignBlocks::heatPumps(bool residential) const
+{
+    if (loads && (loads->averageBlock || residential))
+        return ownHeatPumps();
     const auto temperatures = [this](Sides<double> DefaultPumps::*kind) -> QStringList {
         if (!loads)
             return {{}, {}};
@@ -271,12 +327,18 @@ Table DesignBlocks::extraPower() const
                 {value("CirculationPumpPower", Text::PumpPower, m_design.extraKW[circulationPumps], quantity::power),
                  value("CoolingTowerPump", Text::CoolingTowerPump, m_design.extraKW[towerPump], quantity::power),
                  value("CoolingTowerFan", Text::CoolingTowerFan, m_design.extraKW[towerFan], quantity::power),
-                 value("AdditionalPower", Text::AdditionalPower, m_design.extraKW[additionalPower], quantity::power)});
+                 value("AdditionalPower", Text::AdditionalPower, m_design.extraKW[additionalPower], quantity::typedPower)});
 }
 
 Table DesignBlocks::pumpPower() const
 {
-    return without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan", "AdditionalPower"});
+    QStringList unused;
+    for (const auto &[power, row] : {std::pair(towerPump, "CoolingTowerPump"), {towerFan, "CoolingTowerFan"},
+                                     {additionalPower, "AdditionalPower"}}) {
+        if (m_design.extraKW[power] == 0)
+            unused.append(row);
+    }
+    return without(extraPower(), unused);
 }
 
 QString DesignBlocks::loadsFileName() const

@@ -41,15 +41,18 @@ protected:
     static Table withSeasons(Table table, const std::vector<Row> &seasons);           // such rows below others
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
-    Table heatPumps() const;
+    // Those that the loads window begins new zones with. In an average block and in Residential the zones' own, for
+    // there no defaults are seen.
+    Table heatPumps(bool residential = false) const;
     Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
-    Table pumpPower() const; // of the circulation pumps alone
+    Table pumpPower() const; // of the circulation pumps, and of what else takes any
     Table loadsFile() const;
 
     QString measured(double stored, const Quantity &quantity) const; // with its unit
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
     static QString pipeSizeName(int size);
+    QString pipeSize(const PipeInputs &pipe) const; // typed diameters in place of a size that has others
     static Row onOrOff(const QString &name, Text caption, bool on);
     static Row subRow(const QString &name, const Words &caption, const QStringList &values); // below a line of words
     static Row spanning(Row row); // its one value takes both columns of values
@@ -60,6 +63,7 @@ protected:
 private:
     QString loadsFileName() const;
     QString loadTemperature(double stored) const;
+    Table ownHeatPumps() const;
 
     const DesignDocument &m_design;
     const QImage &m_logo;

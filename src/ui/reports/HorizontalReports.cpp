@@ -26,6 +26,7 @@ public:
 private:
     Table lengths() const;
     std::vector<Row> climate() const;
+    Row shortClimate() const;
     Tables trenches() const;
     Table trenchLayout() const;
     Table pipesInTrench() const;
@@ -46,10 +47,12 @@ Table HorizontalReports::lengths() const
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    const auto [length, width] = m_design.fieldArea;
-    const QString area = measured(length * width, quantity::fieldArea);
+    if (m_design.energySlabMode) // its first row is the area
+        return table;
+    Sides<QString> area;
+    area[m_design.results.heatCoolIndex] = measured(m_design.area(), quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
-    table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area}));
+    table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area[cooling], area[heating]}));
     return table;
 }
 
@@ -67,6 +70,15 @@ std::vector<Row> HorizontalReports::climate() const
 {
     const SurfaceWave wave = surfaceWave(m_design);
     return yearlyWave(wave.airTemperatureSwing, wave.extremeTemperatureDay);
+}
+
+Row HorizontalReports::shortClimate() const
+{
+    const SurfaceWave wave = surfaceWave(m_design);
+    const auto day = [&](int side) { return quantity::count.text(wave.extremeTemperatureDay[side], units); };
+    const QString swing = measured(wave.airTemperatureSwing, quantity::temperatureSwing);
+    return valueRow("RegionalSwing", Text::RegionalAirTemperatureSwing,
+                    GetResString(Text::Spare14).arg(swing, day(heating), day(cooling)));
 }
 
 Table HorizontalReports::trenchLayout() const
@@ -125,7 +137,9 @@ Tables HorizontalReports::slab() const
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
               value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::exactLength),
-              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength)});
+              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength),
+              value("SlabThermalResistance", Text::EnergySlabThermalResistance, m_design.slabThermalResistance,
+                    quantity::resistance)});
     const Table materials =
         form({},
              {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::exactLength),
@@ -144,8 +158,10 @@ Report HorizontalReports::concise() const
     beginResults(report);
     report.add(lengths());
     beginInputs(report);
-    report.add(Tables{fluid(), soil(m_design)});
-    report.add(trenches());
+    Table ground = soil(m_design);
+    append(ground, {shortClimate()});
+    report.add(Tables{fluid(), ground});
+    report.add(m_design.energySlabMode ? slab() : trenches());
     report.add(Tables{withShare(pipe(m_design, false), 12), withShare(years(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     setInputsSmall(report);
@@ -178,13 +194,13 @@ Report HorizontalReports::residential() const
     report.add(inSmallType(without(lengths(), {"FieldArea"})));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
-    report.add(Tables{without(pipe(m_design, false), {"PipeResistance"}), form({}, climate())});
-    report.add(Tables{pumpPower(), loadsFile()});
+    report.add(Tables{pipe(m_design, false), form({}, climate())});
+    report.add(Tables{pumpPower(), only(years(), {"Time"})});
     if (!m_design.energySlabMode)
         report.add(Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    const Table pumps = heatPumps();
-    const QStringList names{"Manufacturer", "Series"};
-    report.add(Tables{only(pumps, names), untitled(without(pumps, names))});
+    report.add(Tables{heatPumps(true), loadsFile()});
+    if (m_design.hybridPercent != Sides<double>{})
+        report.add(alone(towerAndBoiler()));
     setInputsSmall(report);
     endWithComments(report);
     return report;

@@ -175,7 +175,7 @@ void SurfaceWaterReports::addPipingAndWater(Report &report) const
 {
     report.add(Tables{withShare(circuits(), 4), withShare(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{heatPumps(), powerAndLoadsFile()});
+    report.add(Tables{heatPumps(m_residential), powerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const

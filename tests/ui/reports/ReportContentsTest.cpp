@@ -62,6 +62,74 @@ TEST(ProjectReport, HoldsWhatChangesALength)
     }
 }
 
+TEST(ProjectReport, TypedDiametersStandInPlaceOfTheSizeThatHasOthers)
+{
+    BoreholeDocument design;
+    const QString size = line(projectReport(design, ProjectForm::Detailed, english), "PipeSize");
+    design.pipeDiameter[pipeInside] += 0.005; // as rounded by the box
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "PipeSize"), size);
+    design.pipeDiameter = {1.5, 1.2};
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "PipeSize"),
+              "Pipe Type:|1.50 / 1.20 in - SDR11");
+}
+
+TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
+{
+    const auto zone = [](const MiniPump &pump) {
+        Zone zone;
+        zone.pump = pump;
+        return zone;
+    };
+    const MiniPump ofCatalogue{.name = "024", .mfgName = "Fjord", .seriesName = "Nordic", .customPump = 0, .elt = {67, 70}};
+    const MiniPump entered{.name = "WP 1.02", .capacity = {24, 24}, .watts = {2, 2}};
+    BoreholeDocument design;
+    design.ZoneList = {zone(ofCatalogue), zone(entered), zone(ofCatalogue), zone({})};
+    PrintContext context{.loads = DefaultPumps{"Default maker", "Default series", {80, 60}}};
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "Manufacturer"),
+              "Manufacturer:|Default maker");
+    const auto expectOwn = [&](ProjectForm form) {
+        const report::Report printed = projectReport(design, form, context);
+        EXPECT_EQ(line(printed, "Manufacturer"), "Manufacturer:|Fjord, Custom Pump");
+        EXPECT_EQ(line(printed, "Series"), "Series:|Nordic, WP 1.02");
+        EXPECT_EQ(line(printed, "WaterToAir"), "Water to Air:|67.0 °F|70.0 °F");
+        EXPECT_EQ(line(printed, "WaterToWater"), "none");
+    };
+    expectOwn(ProjectForm::Residential);
+    context.loads->averageBlock = true;
+    context.units = Units::Metric;
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "WaterToAir"), "Water to Air:|19.4 °C|21.1 °C");
+}
+
+TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
+{
+    BoreholeDocument bores;
+    bores.soilType = heavyDampSoil;
+    bores.soilConductivity = soilTypes[heavyDampSoil].soilConductivity;
+    bores.soilDiffusivity = soilTypes[heavyDampSoil].soilDiffusivity;
+    const auto residential = [](const auto &design) { return projectReport(design, ProjectForm::Residential, english); };
+    for (const char *row : {"ThermalConductivity", "LoadBalance", "AdditionalPower"})
+        EXPECT_EQ(line(residential(bores), row), "none");
+    bores.useGFunction = false;
+    bores.soilType = otherSoil;
+    bores.soilConductivity = 1.27;
+    bores.boreholeResistance = 0.151;
+    bores.hybridPercent = {30, 0};
+    bores.extraKW[additionalPower] = 0.14;
+    const report::Report printed = residential(bores);
+    for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "), {"BoreholeThermalResistance", "|0.151 "},
+                                    {"LoadBalance", "|30 %|"}, {"AdditionalPower", "|0.14 kW"}, {"Time", " years"},
+                                    {"LineSources", "without g-function"}})
+        EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
+}
+
+TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
+{
+    HorizontalDocument design;
+    changeResults(design, [](auto &results) { results.heatCoolIndex = heating; });
+    EXPECT_TRUE(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea").contains("||"));
+    EXPECT_EQ(line(projectReport(HorizontalDocument(true), ProjectForm::Detailed, english), "FieldArea"), "none");
+}
+
 template <class Document> static int concisePages(Document design)
 {
     design.projectName = QString("A project with a long name. ").repeated(5);
@@ -108,6 +176,7 @@ TEST(ProjectReport, TheConciseFormIsOnePageWithLongNamesToo)
     HorizontalDocument withTower;
     withTower.hybridPercent = {30, 10};
     EXPECT_EQ(concisePages(withTower), 1);
+    EXPECT_EQ(concisePages(HorizontalDocument(true)), 1);
     EXPECT_EQ(concisePages(SurfaceWaterDocument()), 1);
 }
 
