@@ -31,6 +31,7 @@ static constexpr std::array<Fluid, 6> fluids{{
           {10.1, 67.25, 0.8815, 4.34E-05}, {13.3, 68.895, 0.8669, 5.430212E-05}}}},
     {1, {{pureWater, pureWater, pureWater, {11.3, 68.895, 0.835, 5.012504E-05}, {14.3, 70.84, 0.795, 6.26563E-05}}}},
 }};
+static_assert(fluids.size() == fluidNamedByUser - 1, "each antifreeze has its properties");
 
 double antifreezeSpecificGravity(int fluidType)
 {

@@ -9,6 +9,7 @@
 enum FluidType : int {
     waterFluid, methanol, ethanol, ethyleneGlycol, propyleneGlycol, sodiumChloride, calciumChloride, fluidNamedByUser
 };
+static_assert(fluidNamedByUser == 7, "saved files hold this number, so a new fluid comes behind it");
 
 inline constexpr std::array<double, 5> listedFreezePoints{32, 30, 25, 20, 15}; // °F
 

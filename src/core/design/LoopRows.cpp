@@ -16,11 +16,18 @@ LoopFigures loopFigures(const DesignDocument &document, const SizingResults &res
     // Files of earlier versions lack the capacity, and the zones may be missing or others now.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
-    return {document.inletTemp, document.outletTemp, results.totalCapacity, results.unreducedPeakLoad,
-            {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
-            results.pumpCOP, results.systemCOP, results.systemFlowRate,
-            {document.coolInletOutOfRange, document.heatInletOutOfRange},
-            missing.temperature, missing.performance, {unknown, unknown}};
+    return {.inletTemp = document.inletTemp,
+            .outletTemp = document.outletTemp,
+            .totalCapacity = results.totalCapacity,
+            .peakLoad = results.unreducedPeakLoad,
+            .peakDemand = {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
+            .pumpCOP = results.pumpCOP,
+            .systemCOP = results.systemCOP,
+            .systemFlowRate = results.systemFlowRate,
+            .inletOutOfRange = {document.coolInletOutOfRange, document.heatInletOutOfRange},
+            .withoutTemperatures = missing.temperature,
+            .withoutPerformance = missing.performance,
+            .withoutCapacity = {unknown, unknown}};
 }
 
 std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)

@@ -158,11 +158,18 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
-    for (ResultRow &row : loopRows({results.savedInletTemp, results.savedOutletTemp, results.savedTotalCapacity,
-                                    results.savedPeakLoad, results.savedPeakDemand, results.savedPumpCOP,
-                                    results.savedSystemCOP, results.savedFlowRate, out, results.withoutTemperatures,
-                                    missing.performance},
-                                   units)) {
+    const LoopFigures figures{.inletTemp = results.savedInletTemp,
+                              .outletTemp = results.savedOutletTemp,
+                              .totalCapacity = results.savedTotalCapacity,
+                              .peakLoad = results.savedPeakLoad,
+                              .peakDemand = results.savedPeakDemand,
+                              .pumpCOP = results.savedPumpCOP,
+                              .systemCOP = results.savedSystemCOP,
+                              .systemFlowRate = results.savedFlowRate,
+                              .inletOutOfRange = out,
+                              .withoutTemperatures = results.withoutTemperatures,
+                              .withoutPerformance = missing.performance};
+    for (ResultRow &row : loopRows(figures, units)) {
         if (unknown && !(isTemperature(row) && typedTemperatures))
             row.value = notAvailable();
         if (simulated)
