@@ -72,7 +72,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     add("CAPeakDemandLabel", GetResString(Text::PeakDemand), quantity::plain, member(&SavedResults::savedPeakDemand));
     add("CAPumpCOPLabel", text(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), quantity::plain,
         COP(&SavedResults::savedPumpCOP));
-    add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP), quantity::plain,
+    add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP) + ':', quantity::plain,
         COP(&SavedResults::savedSystemCOP));
     add("CAEnergyUsageLabel", withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', quantity::annualEnergy,
         member(&SavedResults::savedEnergyUsed));

@@ -23,7 +23,8 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .stale = "horizontal",
                                 .icon = "horizontal",
                                 .caption = Text::HorizontalDesignProject,
-                                .idOffset = 100};
+                                .idOffset = 100,
+                                .resultsTitle = Text::RequiredPipeLengths};
 
 // A saved design opens as what it is; the menu's tick is for new ones, and for files of earlier versions, which don't
 // tell, if the user agrees.
