@@ -118,8 +118,11 @@ void ChildWindow::makeRoom(bool withoutScrolling)
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
     QSize needed = minimumSizeHint();
-    if (withoutScrolling)
+    if (withoutScrolling) {
+        for (QWidget *part : findChildren<QWidget *>())
+            part->updateGeometry(); // pages that scroll or aren't in sight don't tell by themselves that they grew
         needed.setWidth(std::max(needed.width(), sizeHint().width()));
+    }
     if (QWidget *frame = parentWidget(); frame && !frame->isMinimized()) // it gets its room when it is restored
         frame->resize(frame->size().expandedTo(needed.grownBy(frame->contentsMargins())));
 }
