@@ -475,6 +475,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         moveOn(static_cast<QWidget *>(object));
+        attempt([this] { settle(); }); // the only box of a page keeps the focus
         return true;
     }
     if (event->type() == QEvent::FocusOut) {

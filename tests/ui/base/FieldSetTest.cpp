@@ -101,6 +101,16 @@ TEST_F(FieldSetTest, storesWhatIsTypedAndKeepsTwinsAlike)
     EXPECT_EQ(edited.count(), 0);
 }
 
+TEST_F(FieldSetTest, takesInTheOnlyBoxOfAPageWithEnter)
+{
+    for (QWidget *control : window.findChildren<QWidget *>(Qt::FindDirectChildrenOnly))
+        control->setVisible(control == box("Rows"));
+    type("Rows", "7.0");
+    QTest::keyClick(box("Rows"), Qt::Key_Return);
+    EXPECT_EQ(box("Rows")->text(), "7");
+    EXPECT_EQ(box("Rows")->selectedText(), "7");
+}
+
 TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
 {
     QTest::mouseDClick(box("Inlet(0)"), Qt::LeftButton);

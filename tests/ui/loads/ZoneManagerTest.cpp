@@ -270,6 +270,7 @@ TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
         EXPECT_EQ(zone(place).pump.name, "AS042");
         EXPECT_EQ(zone(place).pump.number, 2);
     }
+    turnTo(*window, "LOInletTempText(0)");
     type(*window, "LOInletTempText(0)", "95"); // chooses anew, with Enter as with Tab
     QTest::keyClick(&child(*window, "LOInletTempText(0)"), Qt::Key_Return);
     EXPECT_EQ(zone(1).pump.name, "AS036");
