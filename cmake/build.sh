@@ -6,7 +6,9 @@ cd "$(dirname "$0")/.."
 packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
           libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
 [ $# != 0 ] || packages+=" xvfb xdotool poppler-utils" # for the test that works the real program
-[ -n "${DISPLAY:-}" ] || [ -z "${WAYLAND_DISPLAY:-}" ] || packages+=" qt6-wayland" # else Qt finds no display to start on
+if [[ ${QT_QPA_PLATFORM:-} == wayland* ]] || { [ -z "${DISPLAY:-}" ] && [ -n "${WAYLAND_DISPLAY:-}" ]; }; then
+    packages+=" qt6-wayland" # else Qt finds no display to start on
+fi
 
 fail() {
     printf '\n%s\n' "$*" >&2

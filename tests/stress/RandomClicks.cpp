@@ -9,6 +9,7 @@
 // the data folders, and prints into a file. At the end it tells which windows it reached.
 
 #include "Watchdog.h"
+#include "support/OwnWorld.h"
 #include "support/ProgramFolder.h"
 
 #include "platform/Dialogs.h"
@@ -383,10 +384,8 @@ int main(int argc, char **argv)
     const QDeadlineTimer end(std::chrono::minutes(atoi(argv[2])));
     const int lastStep = atoi(argv[2]);
 
-    const QTemporaryDir home;
-    for (const char *variable : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR", "PATH"}) // no other program is found
-        qputenv(variable, home.path().toUtf8());
-    qputenv("QT_QPA_PLATFORM", "offscreen");
+    const OwnWorld world;
+    qputenv("PATH", world.home().toUtf8()); // no other program is found
     qputenv("LC_ALL", chance(70) ? "en_US.UTF-8" : "de_DE.UTF-8");
     qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) {
         if (!text.startsWith("This plugin does not support "))
@@ -398,9 +397,9 @@ int main(int argc, char **argv)
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     applyStyle(application);
     const ProgramFolder folder;
-    setDocumentsFolder(home.path());
-    setPrinterChoice([&home](QPrinter &printer) {
-        printer.setOutputFileName(home.filePath("printed.pdf"));
+    setDocumentsFolder(world.home());
+    setPrinterChoice([&world](QPrinter &printer) {
+        printer.setOutputFileName(world.home() + "/printed.pdf");
         printer.setFromTo(1, 2);
         return chance(80);
     });

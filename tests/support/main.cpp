@@ -1,5 +1,5 @@
 #include "DialogScript.h"
-#include "SettingsFolder.h"
+#include "OwnWorld.h"
 #include "core/base/Folders.h"
 #include "platform/TextLibrary.h"
 
@@ -16,12 +16,10 @@ static void printMessage(QtMsgType, const QMessageLogContext &, const QString &t
 int main(int argc, char **argv)
 {
     qInstallMessageHandler(printMessage);
-    qputenv("QT_QPA_PLATFORM", "offscreen");
+    const OwnWorld world;
     qputenv("LC_ALL", "en_US.UTF-8");
-    const QTemporaryDir runtime, documents;
-    const SettingsFolder settings;
+    const QTemporaryDir documents;
     setDocumentsFolder(documents.path());
-    qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
     testing::InitGoogleTest(&argc, argv);
     QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
     QApplication app(argc, argv);
