@@ -126,7 +126,7 @@ QStringList frmPiping::remarksOnResults() const
     if (!resultsCurrent())
         remarks.append(GetResString(Text::ResultsOutOfDate));
     if (m_document.flowCase != peakLoadFlow)
-        remarks.append(GetResString(Text::ShowsPurgingFlow).arg(GetResString(flowCaseNames[m_document.flowCase])));
+        remarks.append(GetResString(Text::TableFlowCase).arg(GetResString(flowCaseNames[m_document.flowCase])));
     return remarks;
 }
 

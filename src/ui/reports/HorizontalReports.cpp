@@ -78,7 +78,7 @@ Row HorizontalReports::shortClimate() const
     const auto day = [&](int side) { return quantity::count.text(wave.extremeTemperatureDay[side], units); };
     const QString swing = measured(wave.airTemperatureSwing, quantity::temperatureSwing);
     return valueRow("RegionalSwing", Text::RegionalAirTemperatureSwing,
-                    GetResString(Text::Spare14).arg(swing, day(heating), day(cooling)));
+                    GetResString(Text::SwingAndDays).arg(swing, day(heating), day(cooling)));
 }
 
 Table HorizontalReports::trenchLayout() const
