@@ -1,11 +1,15 @@
 #pragma once
 
-// Compiled once for platform and ui: what nearly every file there reads. All of QtWidgets would take longer than it saves.
+// Compiled once for all of ui. All of QtWidgets would take longer to load than it saves.
 
 #include "core/Precompiled.h"
+#include "ui/base/Rows.h"
 
+#include <QBoxLayout>
+#include <QCheckBox>
 #include <QComboBox>
+#include <QGridLayout>
 #include <QLabel>
 #include <QLineEdit>
+#include <QPushButton>
 #include <QToolButton>
-#include <QWidget>
