@@ -3,7 +3,8 @@
 // Compiled once for all of ui. All of QtWidgets would take longer to load than it saves.
 
 #include "core/Precompiled.h"
-#include "ui/base/Rows.h"
+#include "ui/base/FieldValue.h"
+#include "ui/base/Form.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>

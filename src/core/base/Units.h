@@ -133,6 +133,7 @@ inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, T
 inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
                                      1 / 0.74571}; // kW, shown in hp
 inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity typedPower = asTyped(power);
 inline constexpr Quantity typedShaftPower = asTyped(shaftPower);
 inline constexpr Quantity exactLength{0, metresPerFoot, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity deliveryHead{0, metresPerFoot, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};

@@ -6,7 +6,6 @@
 namespace quantity {
 inline constexpr Quantity temperatureSwing{
     0, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
-inline constexpr Quantity typedPower = asTyped(power);
 inline constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
 // Trenches and slabs

@@ -39,7 +39,6 @@ inline constexpr Quantity statedAsPercent
 inline constexpr Quantity statedAsKilowattsPerTon
     = asTyped({.factor = 1, .english = "###0.00", .metric = "###0.0", .englishUnit = Text::KilowattsPerTon,
                .metricUnit = Text::COP, .englishFactor = 12 / BtuPerWh, .englishInverse = true});
-inline constexpr Quantity typedPower = asTyped(power);
 
 // Floor space and all prices of an area go by 10.76 ft² a m², so that their product is the same in both unit systems.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};

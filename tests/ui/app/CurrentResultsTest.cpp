@@ -335,6 +335,7 @@ TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
             enter(loads, "LOCOPText(1)", "2.9");
         else
             loads.document().ZoneList[0].pump.name = "Gone";
+        loads.showAll();
         calculate(basin);
         SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
         korvane.activate(&basin);

@@ -178,7 +178,7 @@ static const std::vector<Twin> ofSeasons{
     pair("ExtremeDay", "SODayText", 1, 0)};
 
 static const std::vector<Twin> ofTrenches{
-    {"FieldArea", {"{PATotalAreaLabel(1)}"}},
+    {"FieldArea", {"", "{PATotalAreaLabel(1)}"}},
     {"NumberOfTrenches", {"{PASeparationText(6)}"}},
     measured("TrenchSeparation", "PASeparationText(0)"),
     measured("TrenchDepth", "PASeparationText(1)"),
