@@ -137,16 +137,16 @@ Tables HorizontalReports::slab() const
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
               value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::exactLength),
-              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength),
-              value("SlabThermalResistance", Text::EnergySlabThermalResistance, m_design.slabThermalResistance,
-                    quantity::resistance)});
+              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength)});
     const Table materials =
         form({},
              {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::exactLength),
               layers("SlabThermalConductivity", Text::ThermalConductivity, m_design.slabLayerConductivity,
                      quantity::conductivity),
               layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
-                     quantity::slabDiffusivity)},
+                     quantity::slabDiffusivity),
+              spanning(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
+                             m_design.slabThermalResistance, quantity::resistance))},
              {headRow({Text::EnergySlab, Text::Insulation})});
     return {withShare(sizes, 3), withShare(materials, 5)};
 }
@@ -161,7 +161,10 @@ Report HorizontalReports::concise() const
     Table ground = soil(m_design);
     append(ground, {shortClimate()});
     report.add(Tables{fluid(), ground});
-    report.add(m_design.energySlabMode ? slab() : trenches());
+    Tables field = m_design.energySlabMode ? slab() : trenches();
+    if (m_design.energySlabMode)
+        append(field.front(), {fixedArea()});
+    report.add(field);
     report.add(Tables{withShare(pipe(m_design, false), 12), withShare(years(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     setInputsSmall(report);
