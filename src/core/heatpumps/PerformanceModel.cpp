@@ -92,8 +92,8 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
             number * flow};
 }
 
-// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion, if
-// it has a capacity at all.
+// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion,
+// if it has a capacity at all.
 static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;

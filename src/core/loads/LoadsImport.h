@@ -11,7 +11,7 @@ struct ImportedLoads : MonthlyLoads {
     QString path;
     Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
-    Sides<bool> told{};                               // by a file or a pasted table: a side without any month has no load
+    Sides<bool> told{};                               // by a file or a table: a side without months has no load
     bool unitAssumed = false;                         // a table that names no unit is English
     bool sidesAssumed = false;                        // and one whose headings name no side has the usual order
 };

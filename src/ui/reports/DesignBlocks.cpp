@@ -327,7 +327,8 @@ Table DesignBlocks::extraPower() const
                 {value("CirculationPumpPower", Text::PumpPower, m_design.extraKW[circulationPumps], quantity::power),
                  value("CoolingTowerPump", Text::CoolingTowerPump, m_design.extraKW[towerPump], quantity::power),
                  value("CoolingTowerFan", Text::CoolingTowerFan, m_design.extraKW[towerFan], quantity::power),
-                 value("AdditionalPower", Text::AdditionalPower, m_design.extraKW[additionalPower], quantity::typedPower)});
+                 value("AdditionalPower", Text::AdditionalPower, m_design.extraKW[additionalPower],
+                       quantity::typedPower)});
 }
 
 Table DesignBlocks::pumpPower() const

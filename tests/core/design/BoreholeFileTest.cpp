@@ -11,7 +11,8 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-static constexpr int laterLines = 4; // at a file's end, from what its results were calculated with on; older files lack them
+// At a file's end, from the one on that says what the results were calculated with. Older files lack them.
+static constexpr int laterLines = 4;
 
 class BoreholeFile : public testing::Test
 {

@@ -163,7 +163,8 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
     click(*zones, "LORemoveCommand");
     click(*zones, "LORenumberCommand");
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}}); // it had another name
+    // It had another name.
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}});
 }
 
 TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)

@@ -80,7 +80,8 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
         zone.pump = pump;
         return zone;
     };
-    const MiniPump ofCatalogue{.name = "024", .mfgName = "Fjord", .seriesName = "Nordic", .customPump = 0, .elt = {67, 70}};
+    const MiniPump ofCatalogue{
+        .name = "024", .mfgName = "Fjord", .seriesName = "Nordic", .customPump = 0, .elt = {67, 70}};
     const MiniPump entered{.name = "WP 1.02", .capacity = {24, 24}, .watts = {2, 2}};
     BoreholeDocument design;
     design.ZoneList = {zone(ofCatalogue), zone(entered), zone(ofCatalogue), zone({})};
