@@ -49,7 +49,7 @@ void PumpPane::addName(Rows &rows)
     const FieldValue pumpName{
         [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
         [this](const QString &typed) { m_typedName = typed; }};
-    name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { nameTyped(); }).as<QLineEdit>();
+    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { nameTyped(); }).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
                        .onChange([this] {

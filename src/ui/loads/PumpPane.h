@@ -8,7 +8,6 @@ class FieldSet;
 class PageColumn;
 class QAbstractButton;
 class QComboBox;
-class QLineEdit;
 class Rows;
 class SeriesChoice;
 
@@ -28,7 +27,6 @@ public:
     void LOReturnCommand_Click();
     void LOClearPumpsCommand_Click();
 
-    QLineEdit *name;
     QAbstractButton *autoSelect = nullptr; // in the zone manager, which says what it does
 
 signals:

@@ -239,6 +239,27 @@ QString DesignBlocks::loadTemperature(double stored) const
     return measured(stored, quantity::temperature);
 }
 
+// With the temperatures of their load side, a row for each type.
+Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QString &series,
+                                  const std::vector<Row> &temperatures)
+{
+    std::vector<Row> rows{spanning(valueRow("Manufacturer", Text::Manufacturer, maker)),
+                          spanning(valueRow("Series", Text::Series, series))};
+    if (!temperatures.empty())
+        rows.insert(rows.end(), {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
+                                 sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)});
+    rows.insert(rows.end(), temperatures.begin(), temperatures.end());
+    Table table = form(title, rows);
+    table.columns.front().share = 5; // the heads are wider than the captions
+    return table;
+}
+
+static Row loadTemperatures(int pumpType, const QStringList &texts)
+{
+    return pumpType == waterToAir ? valuesRow("WaterToAir", Text::WaterToAir, texts)
+                                  : valuesRow("WaterToWater", Text::WaterToWater, texts);
+}
+
 Table DesignBlocks::ownHeatPumps() const
 {
     const auto addOnce = [](QStringList &list, const QString &text) {
@@ -246,7 +267,7 @@ Table DesignBlocks::ownHeatPumps() const
             list.append(text);
     };
     QStringList makers, series;
-    std::map<int, Sides<QStringList>> temperatures;
+    std::map<int, Sides<QStringList>> temperatures; // by type
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {
@@ -261,18 +282,10 @@ Table DesignBlocks::ownHeatPumps() const
         for (const int side : {cooling, heating})
             addOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
     }
-    Table table = form(Text::HeatPumpsTab, {spanning(valueRow("Manufacturer", Text::Manufacturer, makers.join(", "))),
-                                            spanning(valueRow("Series", Text::Series, series.join(", ")))});
-    if (!temperatures.empty())
-        append(table, {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
-                       sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)});
-    for (const auto &[type, sides] : temperatures) {
-        const bool air = type == waterToAir;
-        append(table, {valuesRow(air ? "WaterToAir" : "WaterToWater", air ? Text::WaterToAir : Text::WaterToWater,
-                                 {sides[cooling].join(", "), sides[heating].join(", ")})});
-    }
-    table.columns.front().share = 5; // the heads are wider than the captions
-    return table;
+    std::vector<Row> rows;
+    for (const auto &[type, sides] : temperatures)
+        rows.push_back(loadTemperatures(type, {sides[cooling].join(", "), sides[heating].join(", ")}));
+    return heatPumpTable(Text::HeatPumpsTab, makers.join(", "), series.join(", "), rows);
 }
 
 Table DesignBlocks::heatPumps(bool residential) const
@@ -284,16 +297,10 @@ Table DesignBlocks::heatPumps(bool residential) const
             return {{}, {}};
         return {loadTemperature(((*loads).*kind)[cooling]), loadTemperature(((*loads).*kind)[heating])};
     };
-    const Words maker = Text::Manufacturer, series = Text::Series;
-    Table table = form(Text::DefaultHeatPumps,
-                       {spanning(valueRow("Manufacturer", maker, loads ? loads->manufacturer : maker)),
-                        spanning(valueRow("Series", series, loads ? loads->series : series)),
-                        lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
-                        sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb),
-                        valuesRow("WaterToAir", Text::WaterToAir, temperatures(&DefaultPumps::airTemp)),
-                        valuesRow("WaterToWater", Text::WaterToWater, temperatures(&DefaultPumps::waterTemp))});
-    table.columns.front().share = 5; // the heads are wider than the captions
-    return table;
+    return heatPumpTable(Text::DefaultHeatPumps, loads ? loads->manufacturer : GetResString(Text::Manufacturer),
+                         loads ? loads->series : GetResString(Text::Series),
+                         {loadTemperatures(waterToAir, temperatures(&DefaultPumps::airTemp)),
+                          loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});
 }
 
 Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const

@@ -64,6 +64,8 @@ private:
     QString loadsFileName() const;
     QString loadTemperature(double stored) const;
     Table ownHeatPumps() const;
+    static Table heatPumpTable(Text title, const QString &maker, const QString &series,
+                               const std::vector<Row> &temperatures);
 
     const DesignDocument &m_design;
     const QImage &m_logo;

@@ -161,10 +161,13 @@ Report HorizontalReports::concise() const
     Table ground = soil(m_design);
     append(ground, {shortClimate()});
     report.add(Tables{fluid(), ground});
-    Tables field = m_design.energySlabMode ? slab() : trenches();
-    if (m_design.energySlabMode)
-        append(field.front(), {fixedArea()});
-    report.add(field);
+    if (m_design.energySlabMode) {
+        Tables parameters = slab();
+        append(parameters.front(), {fixedArea()});
+        report.add(parameters);
+    } else {
+        report.add(trenches());
+    }
     report.add(Tables{withShare(pipe(m_design, false), 12), withShare(years(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     setInputsSmall(report);
