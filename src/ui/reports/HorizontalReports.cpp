@@ -202,8 +202,7 @@ Report HorizontalReports::residential() const
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
     report.add(Tables{pipe(m_design, false), form({}, climate())});
     report.add(Tables{pumpPower(), only(years(), {"Time"})});
-    if (!m_design.energySlabMode)
-        report.add(Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
+    report.add(m_design.energySlabMode ? slab() : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
     report.add(Tables{heatPumps(true), loadsFile()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(alone(towerAndBoiler()));
