@@ -8,9 +8,9 @@
 #include "core/design/SizingRun.h"
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/ChildWindow.h"
-#include "ui/base/DesignSource.h"
 #include "ui/base/Rows.h"
 #include "ui/base/SaveQuestion.h"
+#include "ui/reports/DesignSource.h"
 #include "ui/reports/ProjectReports.h"
 
 #include <QPointer>

@@ -14,9 +14,9 @@
 #include "platform/Dialogs.h"
 #include "ui/base/CommandRow.h"
 #include "ui/base/DesignChoice.h"
-#include "ui/base/DesignSource.h"
 #include "ui/base/OptionDialog.h"
 #include "ui/base/Shell.h"
+#include "ui/reports/DesignSource.h"
 #include "ui/reports/ReportWindow.h"
 
 #include <QFileInfo>

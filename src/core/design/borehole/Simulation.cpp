@@ -1,10 +1,9 @@
 #include "Simulation.h"
 
-#include "RunningConvolution.h"
-
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/calc/RunningConvolution.h"
 #include "core/design/LoadsTransfer.h"
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
