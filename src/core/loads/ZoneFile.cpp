@@ -220,6 +220,20 @@ static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalog
     return names;
 }
 
+// Nor can those be rated that a series has no more, or whose series can't be read.
+static QStringList missingModels(const LoadsHost &host, const Catalogue &catalogue)
+{
+    SeriesShelf shelf(catalogue);
+    QStringList names;
+    for (const Zone &zone : host.ZoneList) {
+        const MiniPump &pump = zone.pump;
+        if (!pump.customPump && findSeries(catalogue, pump.mfgName, pump.seriesName) && !knownPump(pump, shelf))
+            names.append(pump.seriesName + ' ' + pump.name);
+    }
+    names.removeDuplicates();
+    return names;
+}
+
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
     const KnownFile knownFile = known(path);
@@ -260,6 +274,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     }
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
         messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
+    if (const QStringList models = missingModels(read, catalogue); !models.isEmpty())
+        messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
     followAsBefore(read);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
