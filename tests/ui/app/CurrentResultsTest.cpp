@@ -14,9 +14,11 @@ using modResource::GetResString;
 class CurrentResults : public OpenProgram
 {
 protected:
-    DesignWindow &open(const QString &name)
+    DesignWindow &open(const QString &name, const QString &said = {})
     {
         dialogs.file(folder.path("work files/" + name + ".kvn"));
+        if (!said.isEmpty())
+            dialogs.message(said, QMessageBox::Information);
         choose("mnuFileOpen");
         return dynamic_cast<DesignWindow &>(*korvane.active());
     }
@@ -328,8 +330,10 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
 
 TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
+    const QString gone = "These heat pumps are no longer in their series. They count with their former figures:\n\n"
+                         "Air 2-6 Gone";
     for (const bool byHand : {false, true}) {
-        DesignWindow &basin = open("Harbour Basin");
+        DesignWindow &basin = open("Harbour Basin", byHand ? gone : QString());
         LoadsWindow &loads = *basin.LoadsHome;
         if (byHand)
             enter(loads, "LOCOPText(1)", "2.9");
@@ -341,7 +345,7 @@ TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
         korvane.activate(&basin);
         choose("mnuFileSave");
         closeWithoutSaving(basin);
-        DesignWindow &again = open("Harbour Basin");
+        DesignWindow &again = open("Harbour Basin", byHand ? QString() : gone);
         EXPECT_TRUE(again.resultsCurrent()) << byHand;
         closeWithoutSaving(again);
     }
