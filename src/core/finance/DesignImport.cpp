@@ -2,9 +2,7 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/design/LoadsTransfer.h"
 #include "core/design/ZoneLoads.h"
-#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
 
@@ -70,6 +68,16 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.importedPeriod = loop.years.has_value();
     if (loop.years)
         inputs.numberOfYears = std::clamp(nearest16(*loop.years), 1, FinanceInputs::mostYears);
+}
+
+// Project and client. The document's comments and the designer's phone and e-mail stay.
+static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
+{
+    ProjectInfo handed = design;
+    handed.designerPhone = document.designerPhone;
+    handed.designerEmail = document.designerEmail;
+    handed.comments = document.comments;
+    document = handed;
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,

@@ -86,7 +86,7 @@ bool frmFinance::readFile(const QString &path)
 void frmFinance::writeFile(const QString &path)
 {
     if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
-        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).file().path();
+        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
 }
 
@@ -189,11 +189,11 @@ void frmFinance::importFrom(ChildWindow &window)
     perform([&] {
         const SizingResults results = design.resultsCurrent() ? design.results() : SizingResults(); // else none
         if (const auto refusal
-            = importDesign(document, design.document(), results, design.towerAndBoiler(), design.groundLoop())) {
+            = importDesign(document, design.document(), results, design.document(), design.groundLoop())) {
             message(*refusal);
             return;
         }
-        const QString file = design.file().path();
+        const QString file = design.document().designFile;
         if (!wasImportedFrom(window, file))
             forgetFile(); // another design is another project
         document.importedDesign = file;
@@ -206,7 +206,7 @@ void frmFinance::importFrom(ChildWindow &window)
         recalculate();
         const QStringList names = zonesWithoutHours(design.document().ZoneList);
         if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
-            message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
+            message(withoutHoursMessage(names), QMessageBox::Warning);
     });
 }
 
