@@ -274,7 +274,10 @@ LoggerReading readLoggerFile(const QString &path)
     const size_t rowsBehindHeating = endWithHeating(read);
     if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut) // else it lies behind the test
         return refused(timeOutOfOrder(read.lineOutOfTime));
+    const bool wasHeated = read.heaterStart < read.rows.size();
     const std::optional<Notice> doubt = averageSensors(read, columns);
+    if (wasHeated && read.heaterStart == read.rows.size()) // no temperature is left since then
+        return refused(doubt.value());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
 
