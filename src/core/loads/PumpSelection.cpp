@@ -112,6 +112,30 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     rate(zone, unit, host, ending);
 }
 
+bool takeNewNames(Loads &loads, const std::vector<RenamedSeries> &renamed)
+{
+    const auto isOf = [](const MiniPump &pump) {
+        return [&pump](const RenamedSeries &series) {
+            return series.former.maker == pump.mfgName && series.former.series == pump.seriesName;
+        };
+    };
+    bool any = false;
+    for (Zone &zone : loads.ZoneList) {
+        const auto series = std::ranges::find_if(renamed, isOf(zone.pump));
+        if (zone.pump.customPump || series == renamed.end())
+            continue;
+        zone.pump.mfgName = series->now.maker;
+        zone.pump.seriesName = series->now.series;
+        any = true;
+    }
+    const auto formerKey = [](const RenamedSeries &series) { return series.former.key(); };
+    const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
+    if (active != renamed.end())
+        loads.activeSeries = active->now.key();
+    loads.modified |= any;
+    return any;
+}
+
 void clearPump(Zone &zone, const LoadsDocument &host)
 {
     zone.pump = {};

@@ -29,6 +29,11 @@ public:
         return m_document.seasonOverYear > 0;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
+    void takeNewNames(const std::vector<RenamedSeries> &series) override
+    {
+        ::takeNewNames(m_document, series);
+        emit renamed();
+    }
 
 protected:
     void newDocument() override { m_document = Document(); }
