@@ -51,11 +51,11 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (residential && largest > commercialLikeLoad)
-        notices.push_back({Text::LoadsNearResidentialLimit});
     if (residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.unreducedPeakDemand = {};
+    } else if (residential && largest > commercialLikeLoad) {
+        notices.push_back({Text::LoadsNearResidentialLimit});
     } else if (largest <= 0) {
         notices.push_back(noLoads);
         return false;

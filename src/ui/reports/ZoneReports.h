@@ -9,7 +9,7 @@ enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // in the or
 // What the printing loads window shows of its zones.
 struct ZonesShown {
     bool months; // the monthly loads of its one zone, as the average-block window does
-    bool hours;  // full-load hours and days a week
+    bool hours;  // in plain hours; reports always have them so
 };
 
 report::Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context);

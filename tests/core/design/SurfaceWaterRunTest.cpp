@@ -148,7 +148,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     document.ZoneList[0].gains = {{{0, 224}}};
     const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
     EXPECT_EQ(beyond.notices,
-              (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
+              (std::vector<Notice>{{Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 

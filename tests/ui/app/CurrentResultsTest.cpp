@@ -233,7 +233,6 @@ TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
     choose("mnuCommercial");
     EXPECT_FALSE(tinted(school));
     choose("mnuResidential");
-    dialogs.message(GetResString(Text::LoadsNearResidentialLimit), QMessageBox::NoIcon);
     dialogs.message(GetResString(Text::LoadsExceedResidentialLimit), QMessageBox::NoIcon);
     click(school, "CACalculateCommand(1)");
     EXPECT_EQ(length(school, heating), "N/A");

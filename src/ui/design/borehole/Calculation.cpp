@@ -64,7 +64,7 @@ bool frmBHDesign::mayRun(const PumpRating &rating)
     constexpr double mostQuickYears = 100;
     const bool simulated = m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty();
     if (simulated && !rating.hasAverageBlock()) {
-        message(GetResString(Text::RequiresMonthlyLoads));
+        message(monthsInAverageBlock(residential()).text());
         leaveRefusedMode();
         if (m_designDay) // else the design opened in that mode, without results that could come back
             return false;
