@@ -24,10 +24,6 @@ struct LoopField {
     Text tooSmall = Text::FixedLengthFailed; // what the user hears where a given one can't hold the loads
 };
 
-struct LoopTemperatures {
-    Sides<double> inletTemp, outletTemp; // °F, of the heat pumps
-};
-
 // The length that each side needs, ft. One without a length has failed, and the user hears why.
 Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, std::vector<Notice> &);
 

@@ -87,12 +87,12 @@ Table monthlyLoads(const Zone *zone, Units units)
     return table;
 }
 
-static QString hourlyLoadsFile(const LoadsHost &loads)
+static QString hourlyLoadsFile(const LoadsDocument &loads)
 {
     return loads.ZoneList.empty() ? QString() : QFileInfo(loads.ZoneList.front().hourlyLoadsFile).fileName();
 }
 
-Table hourlyNote(const LoadsHost *loads)
+Table hourlyNote(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);

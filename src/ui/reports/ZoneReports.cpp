@@ -21,7 +21,7 @@ struct Lead {
 class ZoneReports
 {
 public:
-    ZoneReports(const LoadsHost &loads, bool withMonths, const PrintContext &context)
+    ZoneReports(const LoadsDocument &loads, bool withMonths, const PrintContext &context)
         : m_loads(loads), m_withMonths(withMonths), m_units(context.units), m_logo(context.logo)
     {
     }
@@ -38,7 +38,7 @@ private:
     Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
     void addMonths(Report &report) const;
 
-    const LoadsHost &m_loads;
+    const LoadsDocument &m_loads;
     const bool m_withMonths;
     const Units m_units;
     const QImage &m_logo;
@@ -269,9 +269,9 @@ Report ZoneReports::names() const
     return report;
 }
 
-Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context)
+Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context)
 {
-    const ZoneReports reports(loads, shown.months, context);
+    const ZoneReports reports(loads, withMonths, context);
     switch (form) {
     case ZoneForm::Detailed: return reports.detailed();
     case ZoneForm::Equipment: return reports.equipment();

@@ -286,14 +286,14 @@ TEST(ProjectReport, HasTheWaterAroundBranchesWhereThereAreAny)
         EXPECT_EQ(line(projectReport(pond, form, english), "BranchWater"), "Branches:|71.0 °F|36.0 °F");
 }
 
-static LoadsHost largeZones(int zones)
+static LoadsDocument largeZones(int zones)
 {
     Zone zone{.gains = {{{12345.6, 10000}, {23456.7, 10001}, {34567.8, 10002}, {45678.9, 10003}}},
               .hours = {1200, 8760}};
     zone.pump = {.name = "A heat pump with a very long name", .mfgName = "Maker", .customPump = 0, .number = 1200,
                  .capacity = {45678.9, 10003}, .watts = {3210.98, 1000}, .efficiency = {4, 3.5},
                  .flowRate = {11419.7, 2500}, .plf = {1, 0.5}, .elt = {80, 70}, .elf = {120000, 120000}};
-    LoadsHost loads;
+    LoadsDocument loads;
     loads.ZoneList.assign(zones, zone);
     return loads;
 }
@@ -301,7 +301,7 @@ static LoadsHost largeZones(int zones)
 TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
 {
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Detailed, ZoneForm::Equipment, ZoneForm::Loads}) {
-        const report::Pages pages(zoneReport(largeZones(40), form, {}, english));
+        const report::Pages pages(zoneReport(largeZones(40), form, false, english));
         qsizetype zones = 0;
         for (int page = 0; page < pages.count(); ++page) {
             EXPECT_EQ(collisions(pages, page), QStringList());
@@ -315,33 +315,33 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
 
 TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 {
-    LoadsHost loads = largeZones(2);
+    LoadsDocument loads = largeZones(2);
     loads.ZoneList[0].name = "Zone 1";
     loads.ZoneList[1].name = "Zone 3"; // the second was removed
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
         const QString row = form == ZoneForm::Names ? "Zone2" : "Zone2Cooling";
-        EXPECT_EQ(line(zoneReport(loads, form, {}, english), row).section('|', 0, 0), "3") << int(form);
+        EXPECT_EQ(line(zoneReport(loads, form, false, english), row).section('|', 0, 0), "3") << int(form);
     }
 }
 
 TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
 {
-    LoadsHost loads = largeZones(3);
+    LoadsDocument loads = largeZones(3);
     loads.ZoneList[1].pump = {
         .name = "Own", .mfgName = "Maker", .customPump = 0, .pumpType = waterToWater, .elf = {10, 10}};
     loads.ZoneList[2].pump = {.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}, .elt = {67, 70}};
-    const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, {}, metric);
+    const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, false, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
               "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634");
     EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9");
     EXPECT_EQ(line(equipment, "Zone3Cooling"), "||1|Custom Pump|Cooling|7.0|2.00|0.0|0.0|0.00||");
 
-    const report::Report concise = zoneReport(loads, ZoneForm::Concise, {}, english);
+    const report::Report concise = zoneReport(loads, ZoneForm::Concise, false, english);
     EXPECT_EQ(line(concise, "Heads").section('|', 3, 11), "Mode|Hours|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
     EXPECT_EQ(line(concise, "Zone1Cooling").section('|', 11, 11), "13.6");
 
     loads.ZoneList.erase(loads.ZoneList.begin(), loads.ZoneList.begin() + 2);
-    const report::Report entered = zoneReport(loads, ZoneForm::Detailed, {}, english);
+    const report::Report entered = zoneReport(loads, ZoneForm::Detailed, false, english);
     EXPECT_EQ(line(entered, "Pump"), "Pump Name:|");
     EXPECT_EQ(line(entered, "LoadTemp"), "none"); // it isn't rated at any
 }
