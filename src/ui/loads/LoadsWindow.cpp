@@ -353,7 +353,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    zonesRead();
+    zonesRead(messages);
     InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
     showDocument(0);
     for (const QString &text : messages)

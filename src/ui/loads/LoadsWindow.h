@@ -92,7 +92,7 @@ protected:
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // in their boxes
-    virtual void zonesRead() {} // from a zone file, maybe without success
+    virtual void zonesRead(QStringList & /* messages */) {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones
 
     void LONewCommand_Click();

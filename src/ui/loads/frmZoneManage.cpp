@@ -118,7 +118,7 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::zonesRead()
+void frmZoneManage::zonesRead(QStringList &)
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save
     m_summary = false;
@@ -128,8 +128,11 @@ void frmZoneManage::LOAutoSelectCommand_Click()
 {
     settle();
     attempt([this] {
-        if (!autoSelectPump(*m_model.zone(), m_model.pumps(m_model.activeSeries()), document()))
-            return void(message(GetResString(Text::PumpNotInList)));
+        Zone &zone = *m_model.zone();
+        if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
+            const bool loaded = designPeaks(zone) != Sides<double>{};
+            return void(message(GetResString(loaded ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
+        }
         changed();
         showAll();
     });

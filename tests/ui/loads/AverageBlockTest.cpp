@@ -312,6 +312,8 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
 TEST_F(AverageBlock, ProposesNoFileOfWhichItKeepsASingleZone)
 {
     const QString office = folder.path("zones/Harbour Office.zon");
+    const QString taken = modResource::GetResString(Text::OnlyFirstZoneTaken).arg("Reception");
+    dialogs.message(taken, QMessageBox::Information);
     EXPECT_TRUE(window->openZoneFile(office));
     EXPECT_EQ(text("LOWorkingZoneText"), "Untitled.zon");
     EXPECT_TRUE(enabled("LOSaveCommand"));

@@ -88,6 +88,16 @@ TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
     EXPECT_EQ(window->document().ZoneList[0].pump.name, "(Select)");
 }
 
+TEST_F(ZoneManager, AutoSelectTellsAZoneWithoutLoadFromOneThatNoPumpFits)
+{
+    click("LONewCommand");
+    dialogs.message(modResource::GetResString(Text::ZoneWithoutLoad), QMessageBox::NoIcon);
+    click("LOAutoSelectCommand");
+    enter("LOGainsText(5)", "100000");
+    dialogs.message(modResource::GetResString(Text::PumpNotInList), QMessageBox::NoIcon);
+    click("LOAutoSelectCommand");
+}
+
 TEST_F(ZoneManager, TabGoesThroughThePagesAsTheyAreRead)
 {
     const auto next = [this](const char *control) {
