@@ -109,6 +109,7 @@ void markXAxis(QCPAxis &axis, const ChartAxis &x)
 Chart::Chart(QWidget *parent) : QWidget(parent)
 {
     setMinimumSize(240, 160);
+    setFocusPolicy(Qt::ClickFocus);
     setData({});
 }
 
@@ -119,6 +120,7 @@ void Chart::setData(ChartData data)
         m_plot->deleteLater(); // and not at once: a click on it may have ended the entry that changes the data
     }
     m_plot = new QCustomPlot(this);
+    m_plot->setFocusPolicy(Qt::NoFocus); // it would take the focus along when it gives way
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);

@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 
 #include <QBuffer>
+#include <QDialogButtonBox>
 #include <QDir>
 #include <QElapsedTimer>
 #include <QImage>
@@ -16,6 +17,7 @@
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QProgressDialog>
+#include <QPushButton>
 #include <QRegularExpression>
 
 using modResource::GetResString;
@@ -126,12 +128,21 @@ QString pdfName(const QString &title)
     return (name.isEmpty() ? "print" : name) + ".pdf";
 }
 
-// On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
-static void proposeFile(QPrintDialog &dialog, const QString &title)
+static void prepareFile(QPrintDialog &dialog, const QString &title)
 {
     auto *file = dialog.findChild<QLineEdit *>("filename");
-    if (file && QFileInfo(file->text()).isDir())
+    const auto *buttons = dialog.findChild<QDialogButtonBox *>();
+    if (!file || !buttons)
+        return;
+    const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
+    // On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
+    if (isFolder())
         file->setText(QDir(file->text()).filePath(pdfName(title)));
+    // Before the click itself, which asks about a file that is there.
+    QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
+        if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
+            file->setText(file->text() + ".pdf");
+    });
 }
 
 static bool choosePrinter(QPrinter &printer, int pages)
@@ -139,7 +150,7 @@ static bool choosePrinter(QPrinter &printer, int pages)
     if (chooser)
         return chooser(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    proposeFile(dialog, printer.docName());
+    prepareFile(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;

@@ -1,13 +1,15 @@
-#include "core/base/RuntimeError.h"
+#include "core/base/LineFile.h"
 #include "platform/Chart.h"
 #include "platform/Printing.h"
 #include "support/DialogScript.h"
 
+#include <QDialogButtonBox>
 #include <QDir>
 #include <QFile>
 #include <QLineEdit>
 #include <QPainter>
 #include <QPrinter>
+#include <QPushButton>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -46,6 +48,24 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
         dialog.reject();
     });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, Sheet::Document, "Harbour Office/Lawn 1.2"));
+}
+
+TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
+{
+    const QTemporaryDir folder;
+    const QString file = folder.filePath("Office 1.2.pdf");
+    writeFile(file, "old");
+    DialogScript dialogs;
+    dialogs.dialog("QPrintDialog", [&](QDialog &dialog) {
+        dialog.findChild<QLineEdit *>("filename")->setText(folder.filePath("Office 1.2"));
+        dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok)->click();
+        dialog.reject();
+    });
+    dialogs.dialog("QMessageBox", [&](QDialog &question) {
+        EXPECT_TRUE(dynamic_cast<QMessageBox &>(question).text().contains(file));
+        question.reject();
+    });
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
 }
 
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)
