@@ -82,11 +82,22 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
+// The language of the windows may be another country's than the paper.
+static QLocale::Territory territoryOfPaper()
+{
+    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // such as "de_DE.UTF-8"
+        const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
+        if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
+            return named;
+    }
+    return QLocale().territory();
+}
+
 QPageSize usualPaper()
 {
     static constexpr QLocale::Territory letter[]{QLocale::UnitedStates, QLocale::Canada,   QLocale::Mexico,
                                                  QLocale::Chile,        QLocale::Colombia, QLocale::Philippines};
-    return std::ranges::count(letter, QLocale().territory()) > 0 ? QPageSize::Letter : QPageSize::A4;
+    return std::ranges::count(letter, territoryOfPaper()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
 static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
