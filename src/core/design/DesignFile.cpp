@@ -3,7 +3,7 @@
 #include "LoadsTransfer.h"
 
 #include "core/base/Folders.h"
-#include "core/loads/PumpSelection.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <QFileInfo>
 
@@ -42,22 +42,52 @@ bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
     return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
 }
 
+void takeConditions(LoadsHost &zones, const DesignDocument &design, SeriesShelf &shelf, Ending ending)
+{
+    const bool savedForOthers = zones.inletTemp != design.typedInletTemp() || zones.flowRate != design.flowRate;
+    zones.inletTemp = design.typedInletTemp();
+    zones.flowRate = design.flowRate;
+    zones.fieldTemp = fieldTemp(design);
+    rateZones(zones, shelf, ending);
+    if (!savedForOthers || wasCalculatedWith(design, zones))
+        return;
+    // Maybe they were chosen at the typed temperatures, before the field was given.
+    for (const std::optional<Sides<double>> &chosenAt : {zones.fieldTemp, std::optional<Sides<double>>()}) {
+        LoadsHost chosen = zones;
+        chosen.fieldTemp = chosenAt;
+        updatePumps(chosen, shelf, ending);
+        chosen.fieldTemp = zones.fieldTemp;
+        rateZones(chosen, shelf, ending);
+        if (wasCalculatedWith(design, chosen)) {
+            zones = std::move(chosen);
+            return;
+        }
+    }
+}
+
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
-        loads.fieldTemp = fieldTemp(document);
-        if (loads.fieldTemp) { // the file has the heat pumps as they are at the typed temperatures
-            Catalogue catalogue;
-            readPumpList(catalogue);
-            SeriesShelf shelf(catalogue);
-            rateZones(loads, shelf, document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide);
-        }
+        if (wasCalculatedWith(document, loads))
+            return true;
+        Catalogue catalogue;
+        readPumpList(catalogue);
+        SeriesShelf shelf(catalogue);
+        takeConditions(loads, document, shelf,
+                       document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide);
     } catch (const RuntimeError &) {
         return false;
     }
     return wasCalculatedWith(document, loads);
+}
+
+bool areItsZones(const DesignDocument &document, const QString &zoneFile)
+{
+    return document.calculatedWith.loads.isEmpty()
+           || belongsTo(zoneFile, document.directoryName + '/' + document.FileName)
+           || wasCalculatedWith(document, zoneFile);
 }
 
 QString zoneFileName(const DesignDocument &document)
@@ -69,10 +99,19 @@ NamedFile findZoneFile(DesignDocument &document)
 {
     const QString name = zoneFileName(document), beside = document.directoryName;
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
+    const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
     const bool named = !document.workingZoneFile.isEmpty();
-    NamedFile found = findNamedFile((last.isEmpty() ? usual : last) + '/' + name, beside,
-                                    {usual + '/' + name, beside + "/zones/" + name},
-                                    [&](const QString &path) { return named || wasCalculatedWith(document, path); });
+    const auto fits = [&](const QString &path) {
+        return named ? areItsZones(document, path) : wasCalculatedWith(document, path);
+    };
+    NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
+    if (!found || !fits(found.path)) {
+        const QString ownName = withoutEnding(document.FileName) + ".zon";
+        if (const NamedFile own = findNamedFile(ownName, beside, {}, fits))
+            found = own;
+    }
+    if (!found)
+        found = findNamedFile(stored, beside, {usual + '/' + name, beside + "/zones/" + name}, fits);
     if (found) {
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();

@@ -213,6 +213,8 @@ TEST(Folders, findNamesWithoutRegardToCase)
     writeFile(folder.filePath("Logos/Site/Logo.bmp"), "x");
     EXPECT_EQ(programPath("logos\\SITE\\logo.BMP"), folder.filePath("Logos/Site/Logo.bmp"));
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
+    writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // as a Mac stores it
+    EXPECT_EQ(programPath("Logos/B\u00FCro.bmp"), folder.filePath("Logos/Bu\u0308ro.bmp"));
     EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
     QDir(folder.path()).mkpath("Logos2");
     EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
