@@ -1,8 +1,7 @@
 #include "DesignLines.h"
 
-#include "LoadsTransfer.h"
-
 #include "core/base/Folders.h"
+#include "core/loads/PumpSelection.h"
 #include "core/loads/ZoneFileOwner.h"
 
 #include <QFileInfo>
@@ -36,68 +35,49 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
         basis = {items[0], items[1], items[2]};
 }
 
-bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
+bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
     constexpr bool simulated = false; // no file holds a simulation's results
     return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
 }
 
-void takeConditions(LoadsHost &zones, const DesignDocument &design, SeriesShelf &shelf, Ending ending)
-{
-    const bool savedForOthers = zones.inletTemp != design.typedInletTemp() || zones.flowRate != design.flowRate;
-    zones.inletTemp = design.typedInletTemp();
-    zones.flowRate = design.flowRate;
-    zones.fieldTemp = fieldTemp(design);
-    rateZones(zones, shelf, ending);
-    if (!savedForOthers || wasCalculatedWith(design, zones))
-        return;
-    // Maybe they were chosen at the typed temperatures, before the field was given.
-    for (const std::optional<Sides<double>> &chosenAt : {zones.fieldTemp, std::optional<Sides<double>>()}) {
-        LoadsHost chosen = zones;
-        chosen.fieldTemp = chosenAt;
-        updatePumps(chosen, shelf, ending);
-        chosen.fieldTemp = zones.fieldTemp;
-        rateZones(chosen, shelf, ending);
-        if (wasCalculatedWith(design, chosen)) {
-            zones = std::move(chosen);
-            return;
-        }
-    }
-}
-
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
+    const auto calculated = [&document](const LoadsDocument &loads) { return wasCalculatedWith(document, loads); };
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
-        if (wasCalculatedWith(document, loads))
+        if (calculated(loads))
             return true;
+        // Its heat pumps may be those for other conditions. Then the design opens with them as they are at its own.
+        static_cast<EnteringFluid &>(loads) = document;
+        loads.reached = document.reached;
         Catalogue catalogue;
         readPumpList(catalogue);
         SeriesShelf shelf(catalogue);
-        takeConditions(loads, document, shelf,
-                       document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide);
+        const Ending ending = document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide;
+        rateZones(loads, shelf, ending);
+        return calculated(loads) || choosePumps(loads, shelf, ending, calculated);
     } catch (const RuntimeError &) {
         return false;
     }
-    return wasCalculatedWith(document, loads);
 }
 
 bool areItsZones(const DesignDocument &document, const QString &zoneFile)
 {
     return document.calculatedWith.loads.isEmpty()
-           || belongsTo(zoneFile, document.directoryName + '/' + document.FileName)
+           || belongsTo(zoneFile, document.designFile)
            || wasCalculatedWith(document, zoneFile);
 }
 
 QString zoneFileName(const DesignDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.FileName) + ".zon";
+    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
 NamedFile findZoneFile(DesignDocument &document)
 {
-    const QString name = zoneFileName(document), beside = document.directoryName;
+    const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
     const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
     const bool named = !document.workingZoneFile.isEmpty();
@@ -106,7 +86,7 @@ NamedFile findZoneFile(DesignDocument &document)
     };
     NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
     if (!found || !fits(found.path)) {
-        const QString ownName = withoutEnding(document.FileName) + ".zon";
+        const QString ownName = withoutEnding(document.designFileName()) + ".zon";
         if (const NamedFile own = findNamedFile(ownName, beside, {}, fits))
             found = own;
     }

@@ -3,7 +3,6 @@
 #include "DesignDocument.h"
 
 #include "core/base/NamedFile.h"
-#include "core/loads/PumpSelection.h"
 
 // The design file of each kind of design, and the defaults that new ones start with.
 
@@ -14,19 +13,15 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 template <class Document> void saveLink(const Document &document, const QString &path);
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
-template <class Document> Basis basisOf(const Document &, const LoadsHost &);
+template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 // Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.
-template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential = false);
+template <class Document> void saveINIFile(const Document &document, const QString &path);
 // A new design there has the program's own, whatever the defaults say.
 template <class Document> void beginResidential(Document &document);
 
-bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
-
-// Puts zones as they were read from their file at the design's conditions. Heat pumps that were chosen for these, and not
-// saved, are chosen again.
-void takeConditions(LoadsHost &zones, const DesignDocument &, SeriesShelf &, Ending);
+bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &); // as its saved results say
 
 // Many zone files have the same name. Those belong to the design that are its own or give what it was calculated with.
 // Of a design without results nothing can be told: then any do.

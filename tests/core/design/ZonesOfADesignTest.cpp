@@ -48,15 +48,15 @@ TEST_P(ZonesOfADesign, AreFoundByWhatItWasCalculatedWith)
         QDir(program.path("")).mkdir(folder);
     for (const ZonesAt &file : row.files) {
         LoadsDocument loads = zonesWith(file.load);
-        loads.designLinkID = *file.owner != 0;
-        loads.designFile = program.path(file.owner);
-        if (*file.owner != 0)
+        if (*file.owner != 0) {
+            loads.designName = "Job";
+            loads.designFile = program.path(file.owner);
             writeFile(loads.designFile, {});
+        }
         SaveZoneFile(loads, program.path(file.path));
     }
     BoreholeDocument design;
-    design.directoryName = program.path(QFileInfo(row.design).path());
-    design.FileName = QFileInfo(row.design).fileName();
+    design.designFile = program.path(row.design);
     design.workingZoneFile = "Job.zon";
     design.workingZoneDirectory = row.folder.startsWith('/') ? row.folder : program.path(row.folder);
     design.workingFileCheck = true;

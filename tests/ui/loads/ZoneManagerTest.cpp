@@ -350,6 +350,34 @@ TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
     EXPECT_TRUE(child<QCheckBox>(*window, "LOCustomPumpCheck").isChecked());
 }
 
+TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
+{
+    for (const char *typed : {"", "75"}) {
+        newZone();
+        click("LOAutoSelectCommand");
+        if (*typed)
+            enter("LOInletLoadsTempText(2)", typed);
+    }
+    for (const char *followed : {"75", "71"}) {
+        enter("HPLoadInletText(0)", followed);
+        EXPECT_EQ(zone(0).pump.elt[cooling], QString(followed).toDouble());
+        EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    }
+    const QString path = folder.path("zones/typed.zon");
+    dialogs.file(path);
+    click("LOSaveCommand");
+    ASSERT_TRUE(window->openZoneFile(path));
+    enter("HPLoadInletText(0)", "75");
+    enter("HPLoadInletText(0)", "68");
+    EXPECT_EQ(zone(0).pump.elt[cooling], 68);
+    EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    click("LOAutoSelectCommand"); // of the first
+    click("LOAutoSelectAllCommand");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 68);
+    enter("HPLoadInletText(0)", "70");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 70);
+}
+
 TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
 {
     click("LONewCommand");
@@ -358,20 +386,22 @@ TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
     click("LOAutoSelectAllCommand");
 }
 
-TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
+TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
 {
-    QSignalSpy told(window, &LoadsWindow::handedBack);
-    window->handBack(5); // it serves none
-    window->document().designLinkID = 3;
-    window->handBack(3);
-    EXPECT_EQ(told.count(), 0);
-    window->handBack(5);
-    EXPECT_EQ(told.value(0), QVariantList{3});
-    window->showLink("Borehole Design Project - Library Annex");
+    newZone("30", "20");
+    LoadsDocument annex, unnamed;
+    annex.designName = "Borehole Design Project - Library Annex";
+    unnamed.designName = "Borehole Design Project #1";
+    window->serve(&annex);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
     EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
-    window->showLink("Borehole Design Project #1");
+    newZone("12", "9");
+    window->serve(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
+    EXPECT_FALSE(shown("LOGainsText(1)"));
+    EXPECT_EQ(annex.zoneNumber(), 1);
+    window->serve(nullptr);
+    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
 }
 
 TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
