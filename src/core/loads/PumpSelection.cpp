@@ -258,6 +258,23 @@ QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
     return messages;
 }
 
+bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
+                 const std::function<bool(const LoadsDocument &)> &wanted)
+{
+    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
+        LoadsDocument chosen = loads;
+        chosen.reached = temperatures;
+        updatePumps(chosen, shelf, ending);
+        chosen.reached = loads.reached;
+        rateZones(chosen, shelf, ending);
+        if (!wanted(chosen))
+            return false;
+        loads = std::move(chosen);
+        return true;
+    };
+    return chooseAt(loads.reached) || (loads.reached && chooseAt({})); // before the field was given
+}
+
 QString pumpNotFound(const Zone &zone)
 {
     return zone.name + ' ' + modResource::GetResString(Text::PumpNotInList);

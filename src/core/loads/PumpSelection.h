@@ -60,6 +60,8 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 // with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
 // the catalogue lacks them or none fits.
 QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
+// The same, if the outcome is wanted: at the temperatures that count or, if a field reaches others, at the typed ones.
+bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 
 // Not always so of a pump that the catalogue lacks.

@@ -220,6 +220,7 @@ void LoadsLink::reopen()
         return;
     }
     tell(zones);
+    const bool itsOwn = areItsZones(document, zones.path);
     m_ofAverageBlock = document.linkType == "frmAvgBlock";
     LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
     if (!loads || !loads->giveUpLoads())
@@ -240,6 +241,9 @@ void LoadsLink::reopen()
     if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
         loads->choosePumps(calculated);
     activate();
+    if (!itsOwn)
+        message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
+                QMessageBox::Information);
 }
 
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)

@@ -272,22 +272,10 @@ void LoadsWindow::followConditions()
 
 void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    const std::optional<LoopTemperatures> reached = document().reached;
-    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
-        LoadsDocument chosen = document();
-        chosen.reached = temperatures;
-        updatePumps(chosen, m_model.shelf(), m_model.ending);
-        chosen.reached = reached;
-        rateZones(chosen, m_model.shelf(), m_model.ending);
-        if (!wanted(chosen))
-            return false;
-        document() = std::move(chosen);
-        conditionsChanged();
-        showAll();
-        return true;
-    };
-    if (!chooseAt(reached) && reached)
-        chooseAt({}); // the typed ones: maybe they were chosen before the field was given
+    if (!::choosePumps(document(), m_model.shelf(), m_model.ending, wanted))
+        return;
+    conditionsChanged();
+    showAll();
 }
 
 void LoadsWindow::LONewCommand_Click()

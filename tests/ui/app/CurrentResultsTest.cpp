@@ -291,9 +291,11 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
             file.write("\r\n"); // changes nothing but makes it another file
     }
     dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
-    for (const char *name : {"Harbour School.txt", "Harbour School.zon", "Harbour School.csv"}) {
-        dialogs.dialog("QMessageBox", [used = folder.path("work files/variant/") + name](QDialog &box) {
-            EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains("This one is used:\n" + used));
+    const QString used = "This one is used:\n" + folder.path("work files/variant/Harbour School");
+    for (const QString &text : {used + ".txt", GetResString(Text::GridFileHasOtherBores).arg(21).arg(20), used + ".zon",
+                                used + ".csv"}) {
+        dialogs.dialog("QMessageBox", [text](QDialog &box) {
+            EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains(text)) << qPrintable(text);
             box.accept();
         });
     }
