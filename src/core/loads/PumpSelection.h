@@ -9,6 +9,8 @@
 #include <optional>
 
 Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
+// Sides with a load for which this holds, as "Zone 2 (Heating)".
+QStringList loadedSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 Sides<double> designLoadTemp(const LoadsHost &, int pumpType); // air or water, °F
 
 // After a change of that: zones that still have the former one take the new one. Their heat pumps stay.

@@ -151,20 +151,20 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     calculate(second, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
     calculate(first, {});
     enter(*zones, "LOGainsText(5)", "60");
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1 (Heating)"}});
     question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 2 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 2"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 2 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 2 (Cooling)"}});
     child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
     click(*zones, "LORemoveCommand");
     click(*zones, "LORenumberCommand");
     // It had another name.
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
 }
 
 TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
