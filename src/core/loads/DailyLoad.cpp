@@ -3,6 +3,8 @@
 #include "MonthlyLoads.h"
 #include "PumpSelection.h"
 
+#include "core/base/Texts.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -47,7 +49,26 @@ bool exceedsItsBlocks(const Zone &zone, int side, double seasonOverYear)
     return loadOfYear(zone, side, seasonOverYear) > rounding * loadOfBlocks(zone, side);
 }
 
-QStringList zonesWithoutHours(const std::vector<Zone> &zones)
+bool awaitsUpdate(const Loads &loads)
+{
+    return loads.openMonths && !loads.ZoneList.front().MonthlyLoads::operator==(loads.openMonths->before);
+}
+
+std::vector<Zone> zonesOfDesignDay(const Loads &loads)
+{
+    std::vector<Zone> zones = loads.ZoneList;
+    if (awaitsUpdate(loads))
+        static_cast<MonthlyLoads &>(zones.front()) = loads.openMonths->before;
+    return zones;
+}
+
+QStringList sidesWithoutHours(const std::vector<Zone> &zones)
 {
     return loadedSides(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
+}
+
+QString withoutHoursMessage(const QStringList &sides, bool asRunningTime)
+{
+    const Text text = asRunningTime ? Text::ZonesWithoutRunningTime : Text::ZonesWithoutHours;
+    return modResource::GetResString(text).arg(sides.join(", "));
 }
