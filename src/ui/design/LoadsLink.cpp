@@ -104,8 +104,7 @@ void LoadsLink::link(LoadsWindow *loads)
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     takeLoads();
-    loads->flashTransfer();
-    emit transferred();
+    activate();
 }
 
 void LoadsLink::unlink()
@@ -242,8 +241,7 @@ void LoadsLink::reopen()
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
         loads->choosePumps(calculated);
-    loads->flashTransfer();
-    emit transferred();
+    activate();
 }
 
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)

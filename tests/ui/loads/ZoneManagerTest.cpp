@@ -350,6 +350,34 @@ TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
     EXPECT_TRUE(child<QCheckBox>(*window, "LOCustomPumpCheck").isChecked());
 }
 
+TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
+{
+    for (const char *typed : {"", "75"}) {
+        newZone();
+        click("LOAutoSelectCommand");
+        if (*typed)
+            enter("LOInletLoadsTempText(2)", typed);
+    }
+    for (const char *followed : {"75", "71"}) {
+        enter("HPLoadInletText(0)", followed);
+        EXPECT_EQ(zone(0).pump.elt[cooling], QString(followed).toDouble());
+        EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    }
+    const QString path = folder.path("zones/typed.zon");
+    dialogs.file(path);
+    click("LOSaveCommand");
+    ASSERT_TRUE(window->openZoneFile(path));
+    enter("HPLoadInletText(0)", "75");
+    enter("HPLoadInletText(0)", "68");
+    EXPECT_EQ(zone(0).pump.elt[cooling], 68);
+    EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    click("LOAutoSelectCommand"); // of the first
+    click("LOAutoSelectAllCommand");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 68);
+    enter("HPLoadInletText(0)", "70");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 70);
+}
+
 TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
 {
     click("LONewCommand");
