@@ -67,7 +67,8 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
 Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                double coolingRange)
 {
-    const LoadsByDays loads = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad, document.seasonOverYear);
+    const LoadsByDays loads =
+        CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
         day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day

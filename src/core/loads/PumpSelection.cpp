@@ -2,10 +2,24 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 
 #include <algorithm>
 #include <cmath>
+
+QStringList loadedSides(const std::vector<Zone> &zones, const std::function<bool(const Zone &, int side)> &ofThisKind)
+{
+    QStringList names;
+    for (const Zone &zone : zones) {
+        const Sides<double> peaks = designPeaks(zone);
+        for (int side : {cooling, heating}) {
+            if (peaks[side] > 0 && ofThisKind(zone, side))
+                names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
+        }
+    }
+    return names;
+}
 
 Sides<double> designLoadTemp(const LoadsDocument &host, int pumpType)
 {

@@ -8,6 +8,8 @@
 #include <functional>
 #include <optional>
 
+// Sides with a load for which this holds, as "Zone 2 (Heating)".
+QStringList loadedSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 Sides<double> designLoadTemp(const LoadsDocument &, int pumpType); // air or water, °F
 
 void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps stay

@@ -193,7 +193,9 @@ void LoadsLink::prepareCalculation()
     activate();
     if (LoadsWindow *loads = window()) {
         loads->warnOfPumps();
-        if (m_design.needsHours())
+        if (!m_design.simulates())
+            loads->warnOfMonths();
+        if (!m_design.simulates() && m_design.document().seasonOverYear > 0)
             loads->warnOfHours();
     } else {
         rateHeatPumps();

@@ -364,6 +364,8 @@ bool LoadsWindow::saveZones(const QString &newDesign)
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
+    if (saved)
+        warnOfMonths();
     return saved;
 }
 
@@ -530,9 +532,15 @@ void LoadsWindow::warnOfPumps()
 
 void LoadsWindow::warnOfHours()
 {
-    const QStringList names = news(zonesWithoutHours(document().ZoneList), document().told.withoutHours);
-    if (!names.isEmpty())
-        message(withoutHoursMessage(names), QMessageBox::Warning);
+    const QStringList sides = news(sidesWithoutHours(document().ZoneList), document().told.withoutHours);
+    if (!sides.isEmpty())
+        message(withoutHoursMessage(sides, m_model.residential), QMessageBox::Warning);
+}
+
+void LoadsWindow::warnOfMonths()
+{
+    if (awaitsUpdate(document()))
+        message(GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

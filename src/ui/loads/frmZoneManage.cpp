@@ -1,11 +1,13 @@
 #include "frmZoneManage.h"
 
 #include "HeatPumpPane.h"
+#include "LoadsRules.h"
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/loads/Cells.h"
 #include "core/loads/LoadsQuantities.h"
 #include "core/loads/PastedLoads.h"
 #include "core/loads/ZoneCommands.h"
@@ -181,6 +183,10 @@ void frmZoneManage::pasteResidentialLoads()
     };
     const auto values = pastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
+    for (int side : {cooling, heating}) {
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // maybe hours
+            refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+    }
     for (int side : {cooling, heating}) {
         if (has(0, side)) {
             for (Sides<double> &block : zone->gains)

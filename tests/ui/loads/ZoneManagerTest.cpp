@@ -448,6 +448,10 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     paste("12\t30\n"); // without running times
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
+    paste("9\t30\n1000\t40"); // hours
+    dialogs.message("Line 2, column 1: the unit is expected to be %, as above the boxes.", QMessageBox::Warning);
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     paste("Peak\n12");
     dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
     click("cmdImport(0)");
