@@ -55,7 +55,7 @@ static void openZones(benchmark::State &state)
     for (size_t i = 0; i < loads.ZoneList.size(); ++i)
         loads.ZoneList[i].gains.fill({10.0 + 0.1 * double(i), 8.0 + 0.1 * double(i)});
     for (auto _ : state)
-        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, {false, true}, {})).picture(0));
+        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, false, {})).picture(0));
 }
 
 BENCHMARK(openHours)->Name("Report/open")->Arg(8760)->Arg(87600)->Unit(benchmark::kMillisecond);

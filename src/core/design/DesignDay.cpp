@@ -51,11 +51,11 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (document.residential && largest > commercialLikeLoad)
-        notices.push_back({Text::LoadsNearResidentialLimit});
     if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.unreducedPeakDemand = {};
+    } else if (document.residential && largest > commercialLikeLoad) {
+        notices.push_back({Text::LoadsNearResidentialLimit});
     } else if (largest <= 0) {
         notices.push_back(noLoads);
         return false;
@@ -67,7 +67,8 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
 Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                double coolingRange)
 {
-    const LoadsByDays loads = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad, document.seasonOverYear);
+    const LoadsByDays loads =
+        CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
         day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day

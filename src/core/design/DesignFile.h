@@ -33,10 +33,15 @@ template <class Document> void beginResidential(Document &document);
 
 bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &); // as its saved results say
 
+// Many zone files have the same name. Those belong to the design that are its own or give what it was calculated with.
+// Of a design without results nothing can be told: then any do.
+bool areItsZones(const DesignDocument &, const QString &zoneFile);
+
 // The one that the design names. Zones that were saved after it by an earlier version, so that it names none, have its
 // own name.
 QString zoneFileName(const DesignDocument &);
 
-// Looks for that file, at last in the program's "zones" folder and in "zones" beside the design. The document then
-// names the one found. One that it didn't name must hold what the design was calculated with.
+// Looks for that file beside the design and where it was saved. If it isn't there or holds other zones, one beside the
+// design that has its name and its zones is taken; in "zones", the program's or beside the design, only its zones count.
+// The document then names the file found. One that it didn't name must hold what the design was calculated with.
 NamedFile findZoneFile(DesignDocument &document);

@@ -83,9 +83,9 @@ bool isPossibleInlet(double temperature)
     return temperature >= 0 && temperature <= 212;
 }
 
-Notice impossibleInlet()
+Notice impossibleInlet(Text message)
 {
-    return {Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)};
+    return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
 void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
@@ -122,8 +122,8 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         const bool told = std::exchange(results.failed[side], true);
         inletTemp = typed[side];
         rate();
-        if (!told)
-            notices.push_back(possible ? withIterations(Text::FixedLengthFailed) : impossibleInlet());
+        if (!told && std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
+            notices.push_back(possible ? withIterations(field.tooSmall) : impossibleInlet(field.tooSmall));
     }
     results.seasonalCOP = results.pumpCOP;
 }

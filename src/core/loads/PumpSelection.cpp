@@ -2,10 +2,24 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 
 #include <algorithm>
 #include <cmath>
+
+QStringList loadedSides(const std::vector<Zone> &zones, const std::function<bool(const Zone &, int side)> &ofThisKind)
+{
+    QStringList names;
+    for (const Zone &zone : zones) {
+        const Sides<double> peaks = designPeaks(zone);
+        for (int side : {cooling, heating}) {
+            if (peaks[side] > 0 && ofThisKind(zone, side))
+                names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
+        }
+    }
+    return names;
+}
 
 Sides<double> designLoadTemp(const LoadsDocument &host, int pumpType)
 {
@@ -291,6 +305,23 @@ QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
         }
     }
     return messages;
+}
+
+bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
+                 const std::function<bool(const LoadsDocument &)> &wanted)
+{
+    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
+        LoadsDocument chosen = loads;
+        chosen.reached = temperatures;
+        updatePumps(chosen, shelf, ending);
+        chosen.reached = loads.reached;
+        rateZones(chosen, shelf, ending);
+        if (!wanted(chosen))
+            return false;
+        loads = std::move(chosen);
+        return true;
+    };
+    return chooseAt(loads.reached) || (loads.reached && chooseAt({})); // before the field was given
 }
 
 QString pumpNotFound(const Zone &zone)

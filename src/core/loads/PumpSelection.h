@@ -9,6 +9,8 @@
 #include <functional>
 #include <optional>
 
+// Sides with a load for which this holds, as "Zone 2 (Heating)".
+QStringList loadedSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 Sides<double> designLoadTemp(const LoadsDocument &, int pumpType); // air or water, °F
 
 void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps stay
@@ -64,6 +66,8 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 // with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
 // the catalogue lacks them or none fits.
 QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
+// The same, if the outcome is wanted: at the temperatures that count or, if a field reaches others, at the typed ones.
+bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 
 // Not always so of a pump that the catalogue lacks.

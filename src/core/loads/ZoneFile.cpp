@@ -2,6 +2,7 @@
 
 #include "DailyLoad.h"
 #include "LoadsImport.h"
+#include "MonthlyLoads.h"
 #include "PumpSelection.h"
 #include "ZoneCommands.h"
 #include "ZoneFileOwner.h"
@@ -145,18 +146,29 @@ QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
+static bool hasOnePeakByDay(const Zone &zone, int side)
+{
+    const auto &[morning, noon, afternoon, night] = zone.gains;
+    const double peak = std::max({morning[side], noon[side], afternoon[side]});
+    return morning[side] + noon[side] + afternoon[side] == peak && peak >= night[side];
+}
+
 QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverYear)
 {
     LineDigest file;
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
-    for (const Zone &zone : host.ZoneList) {
+    for (const Zone &zone : simulated ? host.ZoneList : zonesOfDesignDay(host)) {
         designDayLines(file, zone);
         for (int side : {cooling, heating}) {
-            // The design day would be another one if it had months. Saved sums know that of a single peak by its side.
-            const bool peakAlone = zone.isPeakAndHours(side);
-            if (peakAlone)
+            // Saved sums know the load of a day with a single peak, and no months, by its side and season.
+            const bool peakAndHours = zone.isPeakAndHours(side);
+            if (peakAndHours)
                 file.line(side);
-            if (!(peakAlone && seasonOverYear == designMonthOverYear) && exceedsItsBlocks(zone, side, seasonOverYear))
+            if (!exceedsItsBlocks(zone, side, seasonOverYear))
+                continue;
+            if (!hasOnePeakByDay(zone, side) || loadFigures(zone, side).total() > 0)
+                file.line(dailyLoad(zone, side, seasonOverYear));
+            else if (!peakAndHours || seasonOverYear != designMonthOverYear)
                 file.line(seasonOverYear);
         }
         MiniPump pump = zone.pump;
@@ -189,6 +201,8 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
     } catch (const RuntimeError &error) {
         return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + error.message();
     }
+    if (giveOtherMonths(zone.hourlyLoads, zone))
+        return GetResString(Text::HourlyFileChanged) + "\n\n" + zone.hourlyLoadsFile;
     return file.notice();
 }
 

@@ -36,6 +36,12 @@ static bool isOwner(const QString &owner, const QString &design)
     return known.exists() ? isSameFile(owner, design) : known.fileName() == QFileInfo(design).fileName();
 }
 
+bool belongsTo(const QString &zoneFile, const QString &design)
+{
+    const QString owner = ownerOf(zoneFile);
+    return !owner.isEmpty() && isOwner(owner, design);
+}
+
 static QString designOf(const LoadsDocument &loads, const QString &newDesign)
 {
     return newDesign.isEmpty() ? loads.designFile : newDesign;

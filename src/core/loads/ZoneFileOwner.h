@@ -9,6 +9,7 @@
 
 QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
 QString ownerOf(const QString &zoneFile); // the design's full path, where it may be gone; empty when there is none
+bool belongsTo(const QString &zoneFile, const QString &design);
 
 // Its zones come from the file of another design than its own.
 bool followsAnotherDesign(const LoadsDocument &, const QString &newDesign = {});

@@ -75,7 +75,7 @@ public:
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    virtual bool needsHours() const = 0;   // the next calculation counts the zones' full-load hours
+    virtual bool simulates() const = 0;    // the next calculation follows months or hours, not the design day
 
     // What its tabs ask.
     FieldSet fields;

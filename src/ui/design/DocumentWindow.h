@@ -20,13 +20,11 @@ public:
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
-    bool needsHours() const override
+    bool simulates() const override
     {
-        if constexpr (requires { m_document.timeModeValue; }) {
-            if (m_document.timeModeValue != TimeMode::DesignDay)
-                return false;
-        }
-        return m_document.seasonOverYear > 0;
+        if constexpr (requires { m_document.timeModeValue; })
+            return m_document.timeModeValue != TimeMode::DesignDay;
+        return false;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
     void takeNewNames(const std::vector<RenamedSeries> &series) override

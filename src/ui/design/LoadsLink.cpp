@@ -104,8 +104,7 @@ void LoadsLink::link(LoadsWindow *loads)
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     takeLoads();
-    loads->flashTransfer();
-    emit transferred();
+    activate();
 }
 
 void LoadsLink::unlink()
@@ -194,7 +193,9 @@ void LoadsLink::prepareCalculation()
     activate();
     if (LoadsWindow *loads = window()) {
         loads->warnOfPumps();
-        if (m_design.needsHours())
+        if (!m_design.simulates())
+            loads->warnOfMonths();
+        if (!m_design.simulates() && m_design.document().seasonOverYear > 0)
             loads->warnOfHours();
     } else {
         rateHeatPumps();
@@ -221,6 +222,7 @@ void LoadsLink::reopen()
         return;
     }
     tell(zones);
+    const bool itsOwn = areItsZones(document, zones.path);
     m_ofAverageBlock = document.linkType == "frmAvgBlock";
     LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
     if (!loads || !loads->giveUpLoads())
@@ -240,8 +242,10 @@ void LoadsLink::reopen()
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
         loads->choosePumps(calculated);
-    loads->flashTransfer();
-    emit transferred();
+    activate();
+    if (!itsOwn)
+        message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
+                QMessageBox::Information);
 }
 
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)

@@ -207,9 +207,10 @@ void frmFinance::importFrom(ChildWindow &window)
         enableSave();
         edited();
         recalculate();
-        const QStringList names = zonesWithoutHours(design.document().ZoneList);
-        if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
-            message(withoutHoursMessage(names), QMessageBox::Warning);
+        const QStringList sides = sidesWithoutHours(design.document().ZoneList);
+        const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
+        if (design.document().seasonOverYear == 0 && !sides.isEmpty()) // else Calculate said so
+            message(withoutHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });

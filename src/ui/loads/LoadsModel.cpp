@@ -1,7 +1,6 @@
 #include "LoadsModel.h"
 
 #include "core/base/Folders.h"
-#include "core/base/TextLists.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "core/loads/ZoneFile.h"
 #include "core/loads/ZoneFileOwner.h"
@@ -108,27 +107,14 @@ bool LoadsModel::differsFromItsFile()
     return !isSameInFile(forFile(), inFile);
 }
 
-QStringList LoadsModel::loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const
-{
-    QStringList names;
-    for (const Zone &zone : document().ZoneList) {
-        const Sides<double> peaks = designPeaks(zone);
-        for (int side : {cooling, heating}) {
-            if (peaks[side] > 0 && ofThisKind(zone, side))
-                names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
-        }
-    }
-    return names;
-}
-
 QStringList LoadsModel::withoutCapacity() const
 {
-    return loadedSides([](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
+    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
 }
 
 QStringList LoadsModel::withoutPower() const
 {
-    return loadedSides([](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
+    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
 }
 
 QStringList LoadsModel::overloadedSides()
@@ -136,7 +122,7 @@ QStringList LoadsModel::overloadedSides()
     const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
-    return loadedSides([&](const Zone &zone, int side) {
+    return loadedSides(document().ZoneList, [&](const Zone &zone, int side) {
         if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))

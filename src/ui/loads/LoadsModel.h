@@ -52,7 +52,6 @@ public:
 
 private:
     LoadsDocument forFile();
-    QStringList loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const;
 
     LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;

@@ -272,22 +272,10 @@ void LoadsWindow::followConditions()
 
 void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    const std::optional<LoopTemperatures> reached = document().reached;
-    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
-        LoadsDocument chosen = document();
-        chosen.reached = temperatures;
-        updatePumps(chosen, m_model.shelf(), m_model.ending);
-        chosen.reached = reached;
-        rateZones(chosen, m_model.shelf(), m_model.ending);
-        if (!wanted(chosen))
-            return false;
-        document() = std::move(chosen);
-        conditionsChanged();
-        showAll();
-        return true;
-    };
-    if (!chooseAt(reached) && reached)
-        chooseAt({}); // the typed ones: maybe they were chosen before the field was given
+    if (!::choosePumps(document(), m_model.shelf(), m_model.ending, wanted))
+        return;
+    conditionsChanged();
+    showAll();
 }
 
 void LoadsWindow::LONewCommand_Click()
@@ -353,7 +341,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    zonesRead();
+    zonesRead(messages);
     InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
     showDocument(0);
     for (const QString &text : messages)
@@ -376,6 +364,8 @@ bool LoadsWindow::saveZones(const QString &newDesign)
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
+    if (saved)
+        warnOfMonths();
     return saved;
 }
 
@@ -385,9 +375,8 @@ void LoadsWindow::LOPrintCommand_Click()
     LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
     if (!LOPrintOption)
         return;
-    const ZonesShown shown{.months = !m_model.manager(), .hours = !m_model.residential};
     const PrintContext context{units(), m_shell.reportLogo()};
-    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
+    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, !m_model.manager(), context), previewSize);
 }
 
 DefaultPumps LoadsWindow::defaultPumps() const
@@ -543,9 +532,15 @@ void LoadsWindow::warnOfPumps()
 
 void LoadsWindow::warnOfHours()
 {
-    const QStringList names = news(zonesWithoutHours(document().ZoneList), document().told.withoutHours);
-    if (!names.isEmpty())
-        message(withoutHoursMessage(names), QMessageBox::Warning);
+    const QStringList sides = news(sidesWithoutHours(document().ZoneList), document().told.withoutHours);
+    if (!sides.isEmpty())
+        message(withoutHoursMessage(sides, m_model.residential), QMessageBox::Warning);
+}
+
+void LoadsWindow::warnOfMonths()
+{
+    if (awaitsUpdate(document()))
+        message(GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const

@@ -57,7 +57,8 @@ public:
     // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
     void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
-    void warnOfHours(); // zones without full-load hours, once
+    void warnOfHours(); // loads without full-load hours, once
+    void warnOfMonths(); // that were edited, until they are updated
     DefaultPumps defaultPumps() const;              // for a design's report
 
     // The window turns to a design, or to its own document, which no design has.
@@ -95,7 +96,7 @@ protected:
     static void tell(QStringList messages); // all in one
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // in their boxes
-    virtual void zonesRead() {} // from a zone file, maybe without success
+    virtual void zonesRead(QStringList & /* messages */) {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones
 
     void LONewCommand_Click();

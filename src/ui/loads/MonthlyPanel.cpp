@@ -50,8 +50,15 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     m_grid->addWidget(caption({}, Text::Total), YearRow, 0);
     m_grid->addWidget(label({}, GetResString(Text::HoursAtPeak)), HoursRow, 0);
     m_grid->addWidget(label({}, GetResString(Text::Clear)), ClearRow, 0);
-    addSide(cooling);
-    addSide(heating);
+    for (const int side : {cooling, heating})
+        addSide(side);
+    for (const int side : {cooling, heating}) {
+        m_grid->addWidget(fields.bind(numberBox(element("txtHoursAtPeak", side), side),
+                                      at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
+                          HoursRow, 2 + 2 * side);
+    }
+    fields.pasteTables(m_columns, pastedColumns);
+    connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::pasted);
     fields.onShow([this] {
         if (m_model.document().openMonths)
             showPeaks();
@@ -90,13 +97,13 @@ void MonthlyPanel::addSide(int side)
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
             QLineEdit *box = numberBox(cell(array, month, side), side, column == first ? "00000000.0" : "00000.00");
             boxes.append(m_fields.bind(box, load, rule)
-                             .onChange([this] { monthsChanged(); })
+                             .onChange([this, side] { monthsChanged(side); })
                              .editableWhile(m_monthly));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
         }
-        m_fields.pasteDown(boxes, pastedColumn);
+        m_columns.append(boxes);
     };
     const auto yearTotal = [this, side](Units units) {
         return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).total(), units) : QString();
@@ -108,9 +115,6 @@ void MonthlyPanel::addSide(int side)
     QLabel *year = label(cell("lblTotal", 12, side));
     year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
-    m_grid->addWidget(m_fields.bind(numberBox(element("txtHoursAtPeak", side), side),
-                                    at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
-                      HoursRow, first + 1);
 }
 
 Zone *MonthlyPanel::zone() const
@@ -125,10 +129,19 @@ void MonthlyPanel::open()
     findControl(this, "lblTotal(0)")->setFocus();
 }
 
-void MonthlyPanel::monthsChanged()
+void MonthlyPanel::monthsChanged(int side)
 {
+    m_model.document().openMonths->told[side] = false;
     zone()->hourlyLoads.clear();
     zone()->hourlyLoadsFile.clear();
+}
+
+void MonthlyPanel::pasted(const QList<QWidget *> &boxes)
+{
+    for (qsizetype column = 0; column < m_columns.size(); ++column) {
+        if (std::ranges::any_of(m_columns[column], [&](QWidget *box) { return boxes.contains(box); }))
+            m_model.document().openMonths->told[column / 2] = true;
+    }
 }
 
 void MonthlyPanel::showPeaks()
@@ -143,9 +156,15 @@ void MonthlyPanel::showPeaks()
 void MonthlyPanel::update()
 {
     const Zone shown = *zone();
+    const OpenMonths &months = *m_model.document().openMonths;
     QStringList messages;
     if (m_monthly())
-        messages = setDesignLoads(*zone(), knownYears(*zone(), m_model.document().openMonths->told));
+        messages = setDesignLoads(*zone(), knownYears(*zone(), months.told));
+    for (const int side : {cooling, heating}) {
+        if (months.before.hasMonths(side) && !zone()->hasMonths(side) && designPeaks(*zone())[side] > 0)
+            messages.append(
+                GetResString(Text::MonthsWithoutLoad).arg(zone()->name, GetResString(textList::sides[side])));
+    }
     if (*zone() != shown)
         emit changed();
     emit finished(messages);
@@ -170,14 +189,17 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 {
     for (Sides<double> &month : zone()->*loads)
         month[side] = 0;
-    monthsChanged();
+    monthsChanged(side);
     emit changed();
 }
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    if (!pasteMonths(*zone(), m_model.document().openMonths->told, m_fields.units()))
+    Sides<bool> told = m_model.document().openMonths->told;
+    if (!pasteMonths(*zone(), told, m_fields.units()))
         return;
-    monthsChanged();
+    for (const int side : {cooling, heating})
+        monthsChanged(side);
+    m_model.document().openMonths->told = told;
     emit changed();
 }

@@ -1,11 +1,14 @@
 #include "DesignBlocks.h"
 
+#include "LoadsBlocks.h"
+
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
 #include "core/calc/PipeSizes.h"
 #include "core/design/ChoiceNames.h"
 #include "core/design/DesignQuantities.h"
 #include "core/design/HybridFigures.h"
+#include "core/loads/LoadsQuantities.h"
 
 #include <cmath>
 #include <map>
@@ -53,7 +56,7 @@ Report DesignBlocks::residentialFrame(const QString &name) const
 {
     Report report = fullFrame(name);
     report.productLogo = std::exchange(report.footerLogo, {});
-    report.pageNumbers = false;
+    report.pageNumbers = PageNumbers::OfSeveral;
     return report;
 }
 
@@ -260,12 +263,14 @@ static Row loadTemperatures(int pumpType, const QStringList &texts)
                                   : valuesRow("WaterToWater", Text::WaterToWater, texts);
 }
 
+static void addOnce(QStringList &list, const QString &text)
+{
+    if (!text.isEmpty() && !list.contains(text))
+        list.append(text);
+}
+
 Table DesignBlocks::ownHeatPumps() const
 {
-    const auto addOnce = [](QStringList &list, const QString &text) {
-        if (!text.isEmpty() && !list.contains(text))
-            list.append(text);
-    };
     QStringList makers, series;
     std::map<int, Sides<QStringList>> temperatures; // by type
     for (const Zone &zone : m_design.ZoneList) {
@@ -273,7 +278,7 @@ Table DesignBlocks::ownHeatPumps() const
         if (pump.customPump) {
             if (pump.serves(cooling) || pump.serves(heating)) {
                 addOnce(makers, GetResString(Text::CustomPump));
-                addOnce(series, pump.name);
+                addOnce(series, nameOf(pump));
             }
             continue;
         }
@@ -358,6 +363,22 @@ QString DesignBlocks::loadsFileName() const
 Table DesignBlocks::loadsFile() const
 {
     return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
+}
+
+Table DesignBlocks::loadsWithRunningTime() const
+{
+    const auto times = [this](const char *name, int side) {
+        QStringList ofZones;
+        for (const Zone &zone : m_design.ZoneList)
+            addOnce(ofZones, quantity::runningTime.text(zone.hours[side], units));
+        const QString unit = ofZones.isEmpty() ? QString() : ' ' + quantity::runningTime.unit(units);
+        return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
+    };
+    Table table = loadsFile();
+    append(table, {lineRow({}, withColon(Text::AnnualRunningTimeShort), 1),
+                   times("RunningTimeCooling", cooling),
+                   times("RunningTimeHeating", heating)});
+    return form(table.title, table.rows);
 }
 
 }

@@ -8,7 +8,8 @@
 namespace report {
 
 QString loadUnit(Units units); // in brackets
-Tables designDayLoads(const Zone *zone, Units units, bool withHours); // beside them full-load hours and days a week
+QString nameOf(const MiniPump &pump); // nothing until one was chosen or named
+Tables designDayLoads(const Zone *zone, Units units); // beside them full-load hours and days a week
 Table monthlyLoads(const Zone *zone, Units units);
 Table hourlyNote(const LoadsDocument *loads);
 

@@ -78,6 +78,31 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
     }
 }
 
+TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.kvn");
+    for (const bool typedSince : {false, true}) {
+        BoreholeDocument saved = sized(), document;
+        setFixedLength(saved, true);
+        saveKVNFile(saved, path);
+        openKVNFile(document, path);
+        if (typedSince)
+            giveBoreLength(document, 250);
+        setFixedLength(document, false);
+        setFixedLength(document, true);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 231.6);
+        setFixedLength(document, false);
+        BoreholeRun run;
+        run.completed = true;
+        run.numberOfBoreholes = 8;
+        run.results.totalLength = {10, 8 * 278.8};
+        takeRun(document, std::move(run));
+        setFixedLength(document, true);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 278.8);
+    }
+}
+
 TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
 {
     for (const bool given : {false, true}) {

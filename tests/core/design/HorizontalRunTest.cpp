@@ -264,7 +264,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
 
     trenches.fieldArea[1] = 20; // far too short
     const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
-    EXPECT_EQ(overloaded.notices.size(), 2u);
+    ASSERT_EQ(overloaded.notices.size(), 1u); // for both sides
+    EXPECT_EQ(overloaded.notices[0].uiString, Text::FixedAreaFailed);
     EXPECT_EQ(overloaded.results.failed, (Sides<bool>{true, true}));
 
     trenches.fieldArea[1] = 250;
@@ -318,7 +319,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     document.residential = true;
     const HorizontalRun beyond = calculateHorizontal(document, {}, office);
     EXPECT_EQ(beyond.notices,
-              (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
+              (std::vector<Notice>{{Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 

@@ -156,7 +156,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     document.residential = true;
     const SurfaceWaterRun beyond = calculateSurfaceWater(document);
     EXPECT_EQ(beyond.notices,
-              (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
+              (std::vector<Notice>{{Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 

@@ -137,6 +137,21 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // it was moved there
 }
 
+TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
+{
+    loads.inletTemp = {85, 40};
+    loads.flowRate = 2.5;
+    for (const char *design : {"", "work files/Office.kvn"}) {
+        save("zones/Office.zon", design);
+        const LoadsDocument opened = of("", "zones/Office.zon");
+        const bool typed = !*design;
+        EXPECT_EQ(opened.inletTemp, loads.inletTemp);
+        EXPECT_EQ(opened.inletTyped[cooling], typed);
+        EXPECT_FALSE(opened.inletTyped[heating]);
+        EXPECT_EQ(opened.flowTyped, typed);
+    }
+}
+
 TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
 {
     save("zones/Shared.zon");

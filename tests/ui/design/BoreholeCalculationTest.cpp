@@ -341,7 +341,7 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
     const QString tower = text("CACondenserCapacityLabel(0)"), length = text("CABoreholeLengthLabel(0)");
     chooseMode(1);
-    dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
+    dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
     press("CACalculateCommand(1)");
     EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
     EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
@@ -355,7 +355,7 @@ TEST_F(BoreholeCalculation, ADesignThatOpenedInARefusedModeIsSizedForItsDay)
     window.unlink();
     window.document().ZoneList = loads.document().ZoneList;
     window.document().timeModeValue = TimeMode::Monthly;
-    dialogs.message("This feature requires monthly loads data", QMessageBox::NoIcon);
+    dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
     press("CACalculateCommand(1)");
     EXPECT_GT(window.document().results.totalLength[cooling], 0);
     EXPECT_TRUE(window.resultsCurrent());

@@ -38,6 +38,10 @@ SavedResults currentResults(const BoreholeDocument &document)
             shown.savedEquipFlowRate[side] = quotientOrZero(
                 results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
         }
+        // Hours of a side whose share only serves the peak are simulated with their whole load.
+        shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
+            ? results.unreducedPeakLoad[side]
+            : results.peakLoad[side];
         if (isCalculated(results)) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
@@ -58,7 +62,6 @@ SavedResults currentResults(const BoreholeDocument &document)
                                                         : results.outletAvgMaxMin;
     shown.withoutTemperatures = withoutTemperatures(document);
     shown.savedSoilTempChange = results.temperaturePenalty;
-    shown.savedPeakLoad = results.peakLoad;
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
     shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;

@@ -148,7 +148,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         return std::move(sizing.run);
     if (document.timeModeValue != TimeMode::DesignDay) {
         if (!pumps.hasAverageBlock()) {
-            sizing.run.notices.push_back({Text::RequiresMonthlyLoads});
+            sizing.run.notices.push_back(monthsInAverageBlock(document.residential));
             return std::move(sizing.run);
         }
         sizing.calculateGFunction(document.fixedBoreLength);
@@ -188,12 +188,18 @@ std::optional<double> gFunctionLength(const BoreholeDocument &document)
     return sizing.results.gFunctionLength;
 }
 
+Notice monthsInAverageBlock(bool residential)
+{
+    const QString first = modResource::GetResString(Text::ChooseCommercialFirst) + ' ';
+    return {.uiString = Text::MonthsInAverageBlock, .lead = residential ? first : QString()};
+}
+
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
         run.notices.push_back({pumps.hasAverageBlock()
-                                   ? Text::RequiresMonthlyLoads
+                                   ? Text::EnterMonthsFirst
                                    : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
         return run;
     }

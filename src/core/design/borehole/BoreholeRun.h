@@ -17,6 +17,9 @@ BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, Pum
 // What the results of a design hold of it, for one that was opened: its file has no line for that.
 std::optional<double> gFunctionLength(const BoreholeDocument &);
 
+// Where simulations get their loads from, to whoever linked the design to the zone manager.
+Notice monthsInAverageBlock(bool residential);
+
 // A simulation of the field as it was last sized.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 

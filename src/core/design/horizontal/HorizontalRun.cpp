@@ -47,6 +47,7 @@ public:
         field.neighbours = [this](double length) { // their month is in the pipe's resistance
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
+        field.tooSmall = Text::FixedAreaFailed;
         setYears(document.numberOfYears);
         ready = true;
     }

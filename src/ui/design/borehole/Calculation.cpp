@@ -37,10 +37,9 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
         if (finished->exchanged)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
-        if (simulated && control.proceed(1)) {
-            writeFiles(files);
+        const auto proceed = [&control] { return control.proceed(1); };
+        if (simulated && proceed() && writeFiles(files, proceed))
             finished->timeDataFileName = QFileInfo(files[0].path).fileName();
-        }
     } catch (...) {
         finished->failure = std::current_exception();
     }
@@ -64,7 +63,7 @@ bool frmBHDesign::mayRun(const PumpRating &rating)
     constexpr double mostQuickYears = 100;
     const bool simulated = m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty();
     if (simulated && !rating.hasAverageBlock()) {
-        message(GetResString(Text::RequiresMonthlyLoads));
+        message(monthsInAverageBlock(residential()).text());
         leaveRefusedMode();
         if (m_designDay) // else the design opened in that mode, without results that could come back
             return false;

@@ -84,12 +84,18 @@ void frmBHDesign::completeResults()
 void frmBHDesign::findBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
-    if (const NamedFile file = findGridFile(m_document, QFileInfo(path).path()); m_document.useExternalGridFile)
+    const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
+    if (m_document.useExternalGridFile)
         tell(file);
     renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
     countBoreholes(m_document);
-    if (m_document.numberOfBoreholes != before) // the grid file was edited since
-        m_document.calculatedWith = {};
+    const int now = m_document.numberOfBoreholes;
+    if (now == before)
+        return;
+    m_document.calculatedWith = {}; // the grid file was edited since, or is another project's
+    if (m_document.useExternalGridFile)
+        message(modResource::GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
+                QMessageBox::Information);
 }
 
 static void rereadBores(BoreholeDocument &document)
