@@ -29,6 +29,7 @@ struct HeaderInputs {
     std::array<double, 2> headerLength;       // ft, one way: in water, in soil
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
+    Sides<bool> headerWaterTyped{};               // else Residential has that around the circuits; no file holds it
 };
 
 // Coils in a lake or pond: what the engineer entered, and in `results` what was computed.
@@ -61,6 +62,8 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
+
+    bool branched() const { return headers[branchHeader].headerLines > 0; }
 
     double reservedFileValue = 0;                   // without a use; design files carry it along
 };

@@ -105,12 +105,18 @@ static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocumen
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <class File> static void laterLines(File &file, auto &, auto &results)
+template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     besideInputs(file, [&] {
         if (!file.atEnd())
             heatPumpLines(file, results);
     });
+    if constexpr (File::reading) {
+        for (HeaderInputs &header : d.headers) {
+            for (const int side : {cooling, heating})
+                header.headerWaterTyped[side] = header.headerWaterTemperature[side] != d.loopWaterTemperature[side];
+        }
+    }
 }
 
 static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
