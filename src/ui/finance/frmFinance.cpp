@@ -187,19 +187,22 @@ void frmFinance::importFrom(ChildWindow &window)
     window.settle();
     leaveBoxes();
     perform([&] {
-        const SizingResults results = design.resultsCurrent() ? design.results() : SizingResults(); // else none
+        const QString file = design.file().path();
+        const bool again = wasImportedFrom(window, file);
+        const GroundLoop loop = design.groundLoop();
+        const bool otherLoop = pricesOtherLoop(document, loop);
+        const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
         if (const auto refusal
-            = importDesign(document, design.document(), results, design.towerAndBoiler(), design.groundLoop())) {
+            = importDesign(document, design.document(), results, design.towerAndBoiler(), loop, again)) {
             message(*refusal);
             return;
         }
-        const QString file = design.file().path();
-        if (!wasImportedFrom(window, file))
+        if (!again)
             forgetFile(); // another design is another project
         document.importedDesign = file;
         m_importedWindow = &window;
         showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
-        offersAreaBasis = design.groundLoop().area.has_value();
+        offersAreaBasis = loop.area.has_value();
         setUnits(window.units());
         enableSave();
         edited();
@@ -207,6 +210,8 @@ void frmFinance::importFrom(ChildWindow &window)
         const QStringList names = zonesWithoutHours(design.document().ZoneList);
         if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
             message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
+        if (otherLoop)
+            message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });
 }
 

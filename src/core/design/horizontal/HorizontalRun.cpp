@@ -154,12 +154,13 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
 
 double totalAreaFinance(const HorizontalDocument &document)
 {
-    if (document.fixedLengthMode)
-        return document.area();
+    const bool given = document.fixedLengthMode;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
+    const double trenchLength = given ? document.trenches() * document.fieldArea[alongTrench]
+                                      : quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
     if (document.energySlabMode) // it has no trenches; the whole slab is dug out
-        return document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
+        return given ? document.area()
+                     : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;
 }
 
