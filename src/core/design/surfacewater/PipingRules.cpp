@@ -31,12 +31,10 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void followCircuits(SurfaceWaterDocument &document, int side)
+void followCircuits(SurfaceWaterDocument &document)
 {
-    for (HeaderInputs &header : document.headers) {
-        if (!header.headerWaterTyped[side])
-            header.headerWaterTemperature[side] = document.loopWaterTemperature[side];
-    }
+    for (HeaderInputs &header : document.headers)
+        header.headerWaterTyped.follow(header.headerWaterTemperature, document.loopWaterTemperature);
 }
 
 std::optional<Notice> checkApproach(double approachTemp, int side)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Typed.h"
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
@@ -29,7 +30,7 @@ struct HeaderInputs {
     std::array<double, 2> headerLength;       // ft, one way: in water, in soil
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
-    Sides<bool> headerWaterTyped{};               // else Residential has that around the circuits; no file holds it
+    Typed headerWaterTyped;                       // else Residential has that around the circuits
 };
 
 // Coils in a lake or pond: what the engineer entered, and in `results` what was computed.

@@ -112,10 +112,8 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
             heatPumpLines(file, results);
     });
     if constexpr (File::reading) {
-        for (HeaderInputs &header : d.headers) {
-            for (const int side : {cooling, heating})
-                header.headerWaterTyped[side] = header.headerWaterTemperature[side] != d.loopWaterTemperature[side];
-        }
+        for (HeaderInputs &header : d.headers)
+            header.headerWaterTyped.markOthers(header.headerWaterTemperature, d.loopWaterTemperature);
     }
 }
 

@@ -11,7 +11,7 @@ static void takeWater(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
     if (window.residential()) // which shows no water around the headers
-        followCircuits(document, side);
+        followCircuits(document);
     if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
@@ -42,7 +42,7 @@ void addWaterTab(frmSWDesign &window)
         const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
                                        &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
         for (const Side side : {cooling, heating})
-            boxes[side].onCommit([&header, side] { header.headerWaterTyped[side] = true; });
+            boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });
     }
 
     Rows details(fields, page->right(), "WADetailsFrame", Text::DetailsReferenceOnly);
