@@ -176,6 +176,8 @@ TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
          [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {70, 170}, 3},
         {"another length later", [](Document &d) { type(d, acrossTrenches, 70); },
          [](Document &d) { type(d, acrossTrenches, 120); }, {120, 300}, 6},
+        {"less than one trench needs", [](Document &) {},
+         [](Document &d) { type(d, acrossTrenches, 15); }, {15, 300}, 1},
     };
     for (const auto &row : rows) {
         Document document;

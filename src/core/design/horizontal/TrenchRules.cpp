@@ -200,14 +200,16 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     switchFixedLength(document, on, mildFixedLengthStart);
     if (!on)
         return bringCoilBack(document);
-    const auto [length, width] = document.typedArea;
-    double &across = document.fieldArea[acrossTrenches];
-    if (!document.energySlabMode && !length && !width) // those of an earlier version may have outgrown it
-        across = std::max(across, document.numberOfTrenches * document.trenchDimension[trenchSeparation]);
-    across = length.value_or(across);
-    document.fieldArea[alongTrench] = width.value_or(document.fieldArea[alongTrench]);
-    if (!document.energySlabMode)
-        CalculateTrenchNumberFromAreaAndSeparation(document);
+    for (const FieldMeasure measure : {acrossTrenches, alongTrench})
+        document.fieldArea[measure] = document.typedArea[measure].value_or(document.fieldArea[measure]);
+    if (document.energySlabMode)
+        return {};
+    const int trenches = document.numberOfTrenches;
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) { // of an earlier version's design
+        document.numberOfTrenches = trenches;
+        document.spanTrenches();
+    }
     return {};
 }
 

@@ -31,10 +31,12 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void followCircuits(SurfaceWaterDocument &document)
+void followCircuits(SurfaceWaterDocument &document, int side)
 {
-    for (HeaderInputs &header : document.headers)
-        header.headerWaterTyped.follow(header.headerWaterTemperature, document.loopWaterTemperature);
+    for (HeaderInputs &header : document.headers) {
+        if (!header.headerWaterTyped[side])
+            header.headerWaterTemperature[side] = document.loopWaterTemperature[side];
+    }
 }
 
 std::optional<Notice> checkApproach(double approachTemp, int side)

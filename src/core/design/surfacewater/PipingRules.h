@@ -15,7 +15,7 @@ void chooseHeaderPipe(HeaderInputs &, int size); // with its exchange of heat
 void limitHeaders(SurfaceWaterDocument &);
 
 // The water around the headers follows that around the circuits, unless another temperature was typed for it.
-void followCircuits(SurfaceWaterDocument &);
+void followCircuits(SurfaceWaterDocument &, int side);
 
 // Cooling needs water colder than the fluid that leaves the circuits, heating warmer water.
 std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);

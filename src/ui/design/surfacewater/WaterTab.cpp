@@ -11,7 +11,7 @@ static void takeWater(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
     if (window.residential()) // which shows no water around the headers
-        followCircuits(document);
+        followCircuits(document, side);
     if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
