@@ -109,6 +109,7 @@ void markXAxis(QCPAxis &axis, const ChartAxis &x)
 Chart::Chart(QWidget *parent) : QWidget(parent)
 {
     setMinimumSize(240, 160);
+    setFocusPolicy(Qt::ClickFocus);
     setData({});
 }
 
@@ -119,6 +120,7 @@ void Chart::setData(ChartData data)
         m_plot->deleteLater(); // and not at once: a click on it may have ended the entry that changes the data
     }
     m_plot = new QCustomPlot(this);
+    m_plot->setFocusPolicy(Qt::NoFocus); // it would take the focus along when it gives way
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
@@ -133,11 +135,13 @@ void Chart::setData(ChartData data)
     connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setWidths(); });
 
     for (const ChartSeries &series : data.series)
-        m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data)
-                                                             : addGraph(series, data.x.logarithmic));
-    for (ChartSeries &series : data.series)
-        series.x = series.y = {};
+        m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
     m_data = std::move(data);
+    const bool allCount = !m_data.x.low || !m_data.x.high; // for the ends of the X axis, also those that are hidden
+    for (size_t i = 0; i < m_graphs.size(); ++i) {
+        if (allCount || m_data.series[i].visible)
+            handOverPoints(i);
+    }
     scaleAll();
     arrange();
     m_plot->setVisible(!m_graphs.empty());
@@ -178,22 +182,32 @@ void Chart::makeAxes(const ChartData &data)
     area->setRangeZoomAxes({m_plot->xAxis}, data.toScale ? vertical : QList<QCPAxis *>());
 }
 
-QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series, bool logarithmic)
+QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
 {
     QCPGraph *graph = m_plot->addGraph(m_plot->xAxis, m_yAxes.at(series.yAxis));
-    const size_t count = std::min(series.x.size(), series.y.size());
-    QVector<QCPGraphData> points;
-    points.reserve(qsizetype(count));
-    for (size_t i = 0; i < count; ++i) {
-        if (!logarithmic || series.x[i] > 0)
-            points.emplaceBack(series.x[i], series.y[i]);
-    }
-    graph->data()->set(points, series.shape == ChartSeries::Line);
     if (series.shape == ChartSeries::Points) {
         graph->setLineStyle(QCPGraph::lsNone);
         graph->setScatterStyle({QCPScatterStyle::ssDisc, series.pen.color(), 7});
     }
     return graph;
+}
+
+// A plot takes its time with those of many years.
+void Chart::handOverPoints(size_t number)
+{
+    ChartSeries &series = m_data.series[number];
+    const std::vector<double> x = std::exchange(series.x, {}), y = std::exchange(series.y, {});
+    auto *graph = qobject_cast<QCPGraph *>(m_graphs[number]);
+    const size_t count = std::min(x.size(), y.size());
+    if (!graph || count == 0)
+        return;
+    QVector<QCPGraphData> points;
+    points.reserve(qsizetype(count));
+    for (size_t i = 0; i < count; ++i) {
+        if (!m_data.x.logarithmic || x[i] > 0)
+            points.emplaceBack(x[i], y[i]);
+    }
+    graph->data()->set(points, series.shape == ChartSeries::Line);
 }
 
 QCPAbstractPlottable *Chart::addBars(const ChartSeries &series, const ChartData &data)
@@ -221,6 +235,8 @@ void Chart::showSeries(int series, bool visible)
 {
     if (std::exchange(m_data.series.at(series).visible, visible) == visible)
         return;
+    if (visible)
+        handOverPoints(series);
     scaleY(m_data.series[series].yAxis);
     scaleBars();
     arrange();

@@ -71,7 +71,8 @@ private:
     int head(QPainter *painter, int width) const; // title, note and legend; returns their height
     void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
     void makeAxes(const ChartData &data);
-    QCPAbstractPlottable *addGraph(const ChartSeries &series, bool logarithmic);
+    QCPAbstractPlottable *addGraph(const ChartSeries &series); // without its points
+    void handOverPoints(size_t series);
     QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
     void arrange();
     QRect roomToScale(const QRect &room);
@@ -81,7 +82,7 @@ private:
     void scaleBars();
     void scaleAll();
 
-    ChartData m_data; // without the points, which the plot holds
+    ChartData m_data; // with the points that the plot doesn't hold yet
     QString m_note;
     bool m_title = true, m_legend = true;
     QCustomPlot *m_plot = nullptr;

@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QFileDialog>
 #include <QHeaderView>
+#include <QLineEdit>
 #include <QMainWindow>
 #include <QPointer>
 #include <QTreeView>
@@ -63,6 +64,53 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
+// ".bmp" and ".jpg" of "Pictures (*.bmp *.jpg)".
+static QStringList endings(const QString &filter)
+{
+    QStringList found;
+    for (const QString &pattern : filter.section('(', -1).remove(')').split(' ')) {
+        if (pattern.startsWith("*."))
+            found.append(pattern.mid(1));
+    }
+    return found;
+}
+
+// Qt's own dialog splits names at quotation marks, and opens none without its ending. A desktop's has no such box.
+// The class is no Q_OBJECT: Qt would then never show the desktop's.
+class FileDialog : public QFileDialog
+{
+public:
+    FileDialog() : QFileDialog(dialogParent()) {}
+
+    QString path() const { return m_typed.isEmpty() ? selectedFiles().value(0) : m_typed; }
+
+protected:
+    void accept() override
+    {
+        const auto *name = findChild<QLineEdit *>("fileNameEdit");
+        m_typed = name && isSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
+        if (name && acceptMode() == AcceptOpen && !QFileInfo::exists(path())) {
+            for (const QString &ending : endings(selectedNameFilter())) {
+                if (QFileInfo(path() + ending).isFile())
+                    m_typed = path() + ending;
+            }
+        }
+        const QFileInfo typed(m_typed);
+        if (m_typed.isEmpty() || typed.isDir() || (acceptMode() == AcceptOpen && !typed.exists()))
+            QFileDialog::accept();
+        else
+            QDialog::accept();
+    }
+
+private:
+    static bool isSplit(const QString &name) // a whole name in quotation marks, as some copy paths, is just that name
+    {
+        return name.contains('"') && !(name.startsWith('"') && name.indexOf('"', 1) == name.size() - 1);
+    }
+
+    QString m_typed; // what Qt wouldn't take as it stands
+};
+
 static void prepare(QFileDialog &dialog, const FileChoice &choice)
 {
     QStringList filters;
@@ -86,21 +134,10 @@ static void prepare(QFileDialog &dialog, const FileChoice &choice)
 
 QString openFileDialog(const FileChoice &choice)
 {
-    QFileDialog dialog(dialogParent());
+    FileDialog dialog;
     dialog.setFileMode(QFileDialog::ExistingFile);
     prepare(dialog, choice);
-    return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
-}
-
-// ".bmp" and ".jpg" of "Pictures (*.bmp *.jpg)".
-static QStringList endings(const QString &filter)
-{
-    QStringList found;
-    for (const QString &pattern : filter.section('(', -1).remove(')').split(' ')) {
-        if (pattern.startsWith("*."))
-            found.append(pattern.mid(1));
-    }
-    return found;
+    return dialog.exec() == QDialog::Accepted ? dialog.path() : QString();
 }
 
 static QString withEnding(const QString &path, const QFileDialog &dialog)
@@ -145,13 +182,13 @@ static bool mayReplace(const QStringList &paths, const QString &title)
 
 QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &written)
 {
-    QFileDialog dialog(dialogParent());
+    FileDialog dialog;
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
     dialog.setOption(QFileDialog::DontConfirmOverwrite); // it would ask about the name without its ending
     prepare(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
-        const QString path = withEnding(dialog.selectedFiles().value(0), dialog);
+        const QString path = withEnding(dialog.path(), dialog);
         const bool changed = isSameFile(path, choice.opened.path()) && choice.opened.state() != KnownFile::Same;
         if (changed ? mayReplace(choice.opened)
                     : mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))

@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 
 #include <QBuffer>
+#include <QDialogButtonBox>
 #include <QDir>
 #include <QElapsedTimer>
 #include <QImage>
@@ -16,6 +17,7 @@
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QProgressDialog>
+#include <QPushButton>
 #include <QRegularExpression>
 
 using modResource::GetResString;
@@ -80,11 +82,22 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
+// The language of the windows may be another country's than the paper.
+static QLocale::Territory territoryOfPaper()
+{
+    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // such as "de_DE.UTF-8"
+        const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
+        if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
+            return named;
+    }
+    return QLocale().territory();
+}
+
 QPageSize usualPaper()
 {
     static constexpr QLocale::Territory letter[]{QLocale::UnitedStates, QLocale::Canada,   QLocale::Mexico,
                                                  QLocale::Chile,        QLocale::Colombia, QLocale::Philippines};
-    return std::ranges::count(letter, QLocale().territory()) > 0 ? QPageSize::Letter : QPageSize::A4;
+    return std::ranges::count(letter, territoryOfPaper()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
 static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
@@ -126,12 +139,21 @@ QString pdfName(const QString &title)
     return (name.isEmpty() ? "print" : name) + ".pdf";
 }
 
-// On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
-static void proposeFile(QPrintDialog &dialog, const QString &title)
+static void prepareFile(QPrintDialog &dialog, const QString &title)
 {
     auto *file = dialog.findChild<QLineEdit *>("filename");
-    if (file && QFileInfo(file->text()).isDir())
+    const auto *buttons = dialog.findChild<QDialogButtonBox *>();
+    if (!file || !buttons)
+        return;
+    const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
+    // On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
+    if (isFolder())
         file->setText(QDir(file->text()).filePath(pdfName(title)));
+    // Before the click itself, which asks about a file that is there.
+    QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
+        if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
+            file->setText(file->text() + ".pdf");
+    });
 }
 
 static bool choosePrinter(QPrinter &printer, int pages)
@@ -139,7 +161,7 @@ static bool choosePrinter(QPrinter &printer, int pages)
     if (chooser)
         return chooser(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    proposeFile(dialog, printer.docName());
+    prepareFile(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;

@@ -80,6 +80,8 @@ struct Figure { // centred, in a frame
 
 struct PageBreak {}; // makes no empty page
 
+enum class PageNumbers { None, OfSeveral, Always }; // a single page may do without
+
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 
 struct Report {
@@ -89,7 +91,7 @@ struct Report {
     QImage logo;              // at its right
     QImage productLogo;       // stands for the product's name
     QImage footerLogo;
-    bool pageNumbers = true;
+    PageNumbers pageNumbers = PageNumbers::Always;
     int width = 8955, bottomMargin = 1440;
     std::vector<Block> blocks;
 

@@ -50,12 +50,12 @@ static void saveHours(benchmark::State &state)
 
 static void openZones(benchmark::State &state)
 {
-    LoadsHost loads;
+    LoadsDocument loads;
     loads.ZoneList.resize(state.range());
     for (size_t i = 0; i < loads.ZoneList.size(); ++i)
         loads.ZoneList[i].gains.fill({10.0 + 0.1 * double(i), 8.0 + 0.1 * double(i)});
     for (auto _ : state)
-        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, {false, true}, {})).picture(0));
+        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, false, {})).picture(0));
 }
 
 BENCHMARK(openHours)->Name("Report/open")->Arg(8760)->Arg(87600)->Unit(benchmark::kMillisecond);

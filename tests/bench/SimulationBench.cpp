@@ -14,9 +14,11 @@ static void simulation(benchmark::State &state, TimeMode timeMode, double years)
 static void withFile(benchmark::State &state)
 {
     SimulatedOffice office(10, TimeMode::Hourly);
-    for (auto _ : state)
-        benchmark::DoNotOptimize(
-            encodeTimeSteps(office.run().results.timeSteps, true, office.document, Units::English));
+    for (auto _ : state) {
+        const FileContent file = encodeTimeSteps(office.run().results.timeSteps, true, office.document, Units::English);
+        while (!file.rest().isEmpty())
+            continue;
+    }
 }
 
 static void plainHours(benchmark::State &state)

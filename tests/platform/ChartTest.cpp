@@ -1,5 +1,6 @@
 #include "platform/Chart.h"
 
+#include <QTest>
 #include <gtest/gtest.h>
 #include <qcustomplot.h>
 
@@ -63,6 +64,24 @@ TEST(Chart, ScalesToWhatIsShown)
     EXPECT_TRUE(plot->yAxis->range().contains(40)); // no peak is cut off
     chart.setData({"", {"X"}, {{"Y", 49.8, 50.2}}, {series("Row", {50, 50})}});
     EXPECT_EQ(chart.findChild<QCustomPlot *>()->yAxis->range(), QCPRange(49.8, 50.2));
+}
+
+TEST(Chart, KeepsTheFocusThatAClickGaveItWhenItGetsOtherData)
+{
+    QWidget window;
+    Chart chart(&window);
+    chart.resize(800, 500);
+    window.show();
+    window.activateWindow();
+    for (const double highest : {60, 70}) {
+        chart.setData({"", {}, {{"Temperature"}}, {series("EWT", {40, highest})}});
+        QApplication::processEvents();
+        QTest::mouseClick(chart.childAt(400, 300), Qt::LeftButton);
+        EXPECT_TRUE(chart.hasFocus());
+    }
+    chart.clear();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    EXPECT_TRUE(chart.hasFocus());
 }
 
 TEST(Chart, DrawsAPlanToScale)

@@ -29,10 +29,25 @@ TEST_F(SaveDialog, ANameWithoutAnEndingGetsThatOfTheChosenFilter)
         int filter;
         const char *saved;
     } cases[]{{"Job", 3, "Job.bmp"},     {"Job 1.1", 3, "Job 1.1.bmp"}, {"Job 1.1", 2, "Job 1.1.txt"},
-              {"Job.JPG", 3, "Job.JPG"}, {"Job.txt", 3, "Job.txt"},     {"Job 1.1", 1, "Job 1.1"}};
+              {"Job.JPG", 3, "Job.JPG"}, {"Job.txt", 3, "Job.txt"},     {"Job 1.1", 1, "Job 1.1"},
+              {"1\" pipe", 3, "1\" pipe.bmp"}, {"\"Old\" 1\"", 3, "\"Old\" 1\".bmp"}};
     for (const auto &[typed, filter, expected] : cases) {
         dialogs.file(folder.filePath(typed));
         EXPECT_EQ(saved(filter), folder.filePath(expected));
+    }
+}
+
+TEST_F(SaveDialog, AFileIsOpenedAsItWasSaved)
+{
+    for (const char *file : {"Job 1.1.bmp", "Job.txt", "Job.txt.bmp", "1\" pipe.jpg"})
+        writeFile(folder.filePath(file), "x");
+    const struct {
+        const char *typed, *opened;
+    } cases[]{{"Job 1.1", "Job 1.1.bmp"}, {"Job.txt", "Job.txt"}, {"1\" pipe", "1\" pipe.jpg"},
+              {"1\" pipe.jpg", "1\" pipe.jpg"}};
+    for (const auto &[typed, opened] : cases) {
+        dialogs.file(typed);
+        EXPECT_EQ(openFileDialog({folder.path(), "", "Pictures (*.bmp;*.jpg)|*.bmp;*.jpg"}), folder.filePath(opened));
     }
 }
 

@@ -1,13 +1,16 @@
-#include "core/base/RuntimeError.h"
+#include "core/base/LineFile.h"
 #include "platform/Chart.h"
 #include "platform/Printing.h"
 #include "support/DialogScript.h"
 
+#include <QDialogButtonBox>
 #include <QDir>
 #include <QFile>
 #include <QLineEdit>
 #include <QPainter>
 #include <QPrinter>
+#include <QPushButton>
+#include <QScopeGuard>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -48,15 +51,49 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, Sheet::Document, "Harbour Office/Lawn 1.2"));
 }
 
+TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
+{
+    const QTemporaryDir folder;
+    const QString file = folder.filePath("Office 1.2.pdf");
+    writeFile(file, "old");
+    DialogScript dialogs;
+    dialogs.dialog("QPrintDialog", [&](QDialog &dialog) {
+        dialog.findChild<QLineEdit *>("filename")->setText(folder.filePath("Office 1.2"));
+        dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok)->click();
+        dialog.reject();
+    });
+    dialogs.dialog("QMessageBox", [&](QDialog &question) {
+        EXPECT_TRUE(dynamic_cast<QMessageBox &>(question).text().contains(file));
+        question.reject();
+    });
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
+}
+
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)
 {
-    const QLocale former;
+    const auto restore = qScopeGuard([all = qgetenv("LC_ALL"), paper = qgetenv("LC_PAPER"), former = QLocale()] {
+        qputenv("LC_ALL", all);
+        qputenv("LC_PAPER", paper);
+        QLocale::setDefault(former);
+    });
+    qunsetenv("LC_ALL");
+    qunsetenv("LC_PAPER");
     for (const auto &[locale, paper] : {std::pair("en_US", QPageSize::Letter), {"fr_CA", QPageSize::Letter},
                                         {"es_CO", QPageSize::Letter}, {"es_ES", QPageSize::A4}}) {
         QLocale::setDefault(QLocale(locale));
         EXPECT_EQ(usualPaper().id(), paper) << locale;
     }
-    QLocale::setDefault(former);
+    QLocale::setDefault(QLocale("en_US")); // the language of the windows
+    const struct {
+        const char *all, *paper;
+        QPageSize::PageSizeId expected;
+    } cases[]{{"", "de_DE.UTF-8", QPageSize::A4}, {"de_AT@euro", "en_US.UTF-8", QPageSize::A4},
+              {"C.UTF-8", "de_DE", QPageSize::A4}, {"C.UTF-8", "", QPageSize::Letter}};
+    for (const auto &[all, paper, expected] : cases) {
+        qputenv("LC_ALL", all);
+        qputenv("LC_PAPER", paper);
+        EXPECT_EQ(usualPaper().id(), expected) << all << ' ' << paper;
+    }
 }
 
 TEST(Printing, AChartFillsThePageOfAnyPrinter)

@@ -2,7 +2,7 @@
 
 #include "support/PilesAndSlabs.h"
 #include "support/Reports.h"
-#include "ui/design/DesignWindow.h"
+#include "ui/design/borehole/frmBHDesign.h"
 
 // Those of simulations and of the comparison are among the graphs' stops.
 class ReportsTour : public Tour
@@ -36,7 +36,8 @@ TEST_F(ReportsTour, EnergyPilesWithLongTexts)
 {
     saveAsPiles(folder.path("work files/Harbour Office.kvn"));
     openDesign("Harbour Office.kvn");
-    DesignDocument &design = qobject_cast<DesignWindow *>(korvane.active())->document();
+    BoreholeDocument &design = qobject_cast<frmBHDesign *>(korvane.active())->document();
+    design.hybridPercent = {30, 10};
     design.projectName = "Harbour Office, second stage: the east and north wings with conference centre & <canteen>";
     design.email = "facilities.and.building.services@harbour-office.example.com";
     design.comments = QString("The loop is filled with 25%PG. Flush every circuit before the headers are joined, and "

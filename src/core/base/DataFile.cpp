@@ -31,6 +31,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             head.columnUnits,
                             " "};
     m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
+    const QByteArray characters = m_bytes + m_point + m_group;
+    m_staysUtf8 = encodeUtf8(characters) == characters;
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
@@ -45,56 +47,70 @@ static std::optional<quint32> hundredths(double value)
 }
 
 // Writes what formatNumber makes of "###,###.##", but a century's millions of values in a moment.
-qsizetype DataLines::number(double value)
+qsizetype DataLines::number(double value, Line &line) const
 {
     const std::optional<quint32> size = hundredths(value);
     if (!size) {
         const QString text = formatNumber(value, "###,###.##");
-        m_bytes += text.toUtf8();
+        const QByteArray bytes = text.toUtf8();
+        line.append(bytes.begin(), bytes.size());
         return text.size();
     }
     char text[64], *const end = std::end(text), *begin = end; // filled from its end
     qsizetype width = 0;
-    const auto add = [&](const auto &bytes) {
-        begin = std::copy_backward(std::begin(bytes), std::end(bytes), begin);
+    const auto add = [&](char c) {
+        *--begin = c;
         ++width;
     };
-    const auto addDigit = [&](quint32 digit) { add(std::array{char('0' + digit)}); };
+    const auto addDigit = [&](quint32 digit) { add(char('0' + digit)); };
+    const auto addMark = [&](const QByteArray &mark) {
+        begin = std::copy_backward(mark.begin(), mark.end(), begin);
+        ++width;
+    };
     if (*size % 10 != 0)
         addDigit(*size % 10);
     if (*size % 100 != 0)
         addDigit(*size / 10 % 10);
-    add(m_point);
+    addMark(m_point);
     int digits = 0;
     for (quint32 whole = *size / 100; whole != 0; whole /= 10) {
         if (digits != 0 && digits % 3 == 0)
-            add(m_group);
+            addMark(m_group);
         addDigit(whole % 10);
         ++digits;
     }
     if (value < 0 && *size != 0)
-        add(std::array{'-'});
-    m_bytes.append(begin, end - begin);
+        add('-');
+    line.append(begin, end - begin);
     return width;
 }
 
 void DataLines::row(const QString &first, std::initializer_list<std::optional<double>> values)
 {
-    m_bytes += first.toUtf8();
+    Line line;
+    const QByteArray name = first.toUtf8();
+    line.append(name.begin(), name.size());
     qsizetype width = first.size();
     for (const std::optional<double> &value : values) {
         const qsizetype blanks = column - width % column;
-        m_bytes.append(blanks, ' ');
+        line.resize(line.size() + blanks, ' ');
         width += blanks;
         if (value)
-            width += number(finiteValue(*value));
+            width += number(finiteValue(*value), line);
     }
-    m_bytes += "\r\n";
+    m_bytes.append(line.begin(), line.size()).append("\r\n");
 }
 
 QByteArray DataLines::encoded() const
 {
     return encodeUtf8(m_bytes);
+}
+
+QByteArray DataLines::takePiece()
+{
+    const QByteArray piece = std::exchange(m_bytes, {});
+    m_bytes.reserve(piece.capacity());
+    return m_staysUtf8 ? piece : encodeUtf8(piece);
 }
 
 QString dataFileName(const QString &stem)

@@ -3,6 +3,7 @@
 #include "Units.h"
 
 #include <QStringList>
+#include <QVarLengthArray>
 #include <optional>
 #include <span>
 
@@ -27,12 +28,15 @@ public:
     void row(const QString &first, std::initializer_list<std::optional<double>> values);
 
     QByteArray encoded() const;
+    QByteArray takePiece(); // of a long table: what was added since the last one
 
 private:
-    qsizetype number(double value); // its width in characters
+    using Line = QVarLengthArray<char, 256>;
+    qsizetype number(double value, Line &line) const; // its width in characters
 
     QByteArray m_point, m_group; // the user's marks
     QByteArray m_bytes; // UTF-8: a century has a million hours, and they take half the room of a text
+    bool m_staysUtf8; // each piece, whatever stands in it
 };
 
 // Reads the values of such a file with its own marks, whoever wrote it.

@@ -39,6 +39,14 @@ void setDocumentsFolder(const QString &folder)
     folderOfDocuments() = folder;
 }
 
+// Some systems write "ü" as "u" and two dots.
+static bool isSameName(const QString &name, const QString &other)
+{
+    return name.normalized(QString::NormalizationForm_C)
+               .compare(other.normalized(QString::NormalizationForm_C), Qt::CaseInsensitive)
+           == 0;
+}
+
 QString existingPath(const QString &stored)
 {
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
@@ -50,9 +58,8 @@ QString existingPath(const QString &stored)
         QString name = parts[i];
         if (!QFileInfo::exists(found + name)) {
             const QStringList entries = QDir(found.isEmpty() ? "/" : found).entryList(QDir::AllEntries | QDir::Hidden);
-            const auto same = std::find_if(entries.begin(), entries.end(), [&](const QString &entry) {
-                return entry.compare(name, Qt::CaseInsensitive) == 0;
-            });
+            const auto same = std::find_if(entries.begin(), entries.end(),
+                                           [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
                 return found + parts.mid(i).join('/'); // the rest does not exist yet
             name = *same;

@@ -12,7 +12,7 @@ QString documentsFolder(); // the user's
 void setDocumentsFolder(const QString &folder);
 
 // A path below the program folder, such as "work files/Site A.kvn". Backslashes count as separators, and where the
-// exact name is missing one that differs in letter case alone is taken.
+// exact name is missing one that differs in letter case or in how accents are stored is taken.
 QString programPath(const QString &relative);
 QString existingPath(const QString &path); // the same for an absolute path
 

@@ -178,16 +178,29 @@ static bool isOnDisk(int) { return true; }
 static bool isFolderOnDisk(const QString &) { return true; }
 #endif
 
-static std::unique_ptr<QSaveFile> prepare(const FileContent &content)
+// Nothing when it was stopped.
+static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std::function<bool()> &proceed = {})
 {
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
     if (!makeFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
         throw failure(content.path);
     keepGroup(*file);
-    errno = 0;
+    const auto write = [&](const QByteArray &bytes) {
+        errno = 0;
+        return file->write(bytes) == bytes.size();
+    };
     // On a full disk only the counts tell: flushing and committing report success.
-    if (file->write(content.bytes) != content.bytes.size() || !file->flush() || !isOnDisk(file->handle())) {
+    bool complete = write(content.bytes);
+    while (complete && content.rest) {
+        const QByteArray piece = content.rest();
+        if (piece.isEmpty())
+            break;
+        if (proceed && !proceed())
+            return {};
+        complete = write(piece);
+    }
+    if (!complete || !file->flush() || !isOnDisk(file->handle())) {
         const RuntimeError error = errno ? failure(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
         file->cancelWriting();
         throw error;
@@ -195,11 +208,14 @@ static std::unique_ptr<QSaveFile> prepare(const FileContent &content)
     return file;
 }
 
-void writeFiles(const std::vector<FileContent> &files)
+bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed)
 {
     std::vector<std::unique_ptr<QSaveFile>> prepared;
-    for (const FileContent &file : files)
-        prepared.push_back(prepare(file));
+    for (const FileContent &file : files) {
+        prepared.push_back(prepare(file, proceed));
+        if (!prepared.back())
+            return false;
+    }
 
     std::vector<std::optional<QByteArray>> former(prepared.size()); // to put back what was replaced before a failure
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
@@ -230,6 +246,7 @@ void writeFiles(const std::vector<FileContent> &files)
         if (!isFolderOnDisk(folder))
             throw failure(folder);
     }
+    return true;
 }
 
 void writeFile(const QString &path, const QByteArray &bytes)

@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 #include <QStringList>
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -32,12 +33,13 @@ QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it t
 QByteArray encodeUtf8(const QByteArray &text); // the same for text that is UTF-8 already
 
 // Replaces each file by its new content, or changes none of them. The content is on the disk when this returns. Of
-// missing folders only the program's own are made.
+// missing folders only the program's own are made. False: asked before each piece, 'proceed' stopped it.
 struct FileContent {
     QString path;
     QByteArray bytes;
+    std::function<QByteArray()> rest = {}; // of a long file: makes what follows piece by piece, up to an empty one
 };
-void writeFiles(const std::vector<FileContent> &files);
+bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
 

@@ -1,8 +1,10 @@
 #include "DataQuality.h"
 
 #include "core/base/Arithmetic.h"
+#include "core/base/Polynomial.h"
 
 #include <algorithm>
+#include <limits>
 
 using Series = std::vector<double>;
 
@@ -11,6 +13,7 @@ namespace {
 struct Slopes {
     double overall;
     std::array<double, 4> partial;
+    std::array<double, 2> halves; // of the lines through each half in ln(hours); no number where it has too few rows
 };
 }
 
@@ -54,15 +57,35 @@ static bool keepsRising(const Series &rises, double limit)
     return double(setbacks) <= double(rises.size() - 1) * 0.01;
 }
 
+static double logHours(const ConductivityDocument &document, size_t row)
+{
+    return std::log(document.test.rows[row].hours());
+}
+
+static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, RowInterval interval)
+{
+    const double middle = (logHours(document, interval.first) + logHours(document, interval.last)) / 2;
+    std::array<Series, 2> times, rises;
+    for (size_t row = interval.first; row <= interval.last; ++row) {
+        const double time = logHours(document, row);
+        times[time > middle].push_back(time);
+        rises[time > middle].push_back(document.rise(row));
+    }
+    const auto slope = [&](size_t half) {
+        const std::optional<Series> line = FitPolynomial(times[half], rises[half], 1);
+        return line ? line->at(1) : std::numeric_limits<double>::quiet_NaN();
+    };
+    return {slope(0), slope(1)};
+}
+
 static Slopes slopesOf(const ConductivityDocument &document, RowInterval interval)
 {
-    const auto logHours = [&document](size_t row) { return std::log(document.test.rows[row].hours()); };
     const auto upToFifth = [&](int fifth) {
         const size_t row = interval.first + size_t(std::lround(double(interval.steps()) * fifth / 5));
         return quotientOrZero(document.rise(row) - document.rise(interval.first),
-                              logHours(row) - logHours(interval.first));
+                              logHours(document, row) - logHours(document, interval.first));
     };
-    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}};
+    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, slopesOfHalves(document, interval)};
 }
 
 static bool SlopeStabilityTest(const Slopes &slopes, double limit)
@@ -78,7 +101,9 @@ static bool SlopeChangeTest(const Slopes &slopes, double limit)
     const auto &[first, second, third, fourth] = slopes.partial;
     const bool alwaysFalls = slopes.overall > first && first > second && second > third && third > fourth;
     const double mean = (first + second + third + fourth) / 4;
-    return !alwaysFalls && mean >= 0 && std::abs(slopes.overall - mean) <= slopes.overall * limit;
+    const auto &[earlier, later] = slopes.halves;
+    return !alwaysFalls && mean >= 0 && std::abs(slopes.overall - mean) <= slopes.overall * limit &&
+        !(later < earlier * (1 - limit));
 }
 
 void CheckDataQuality(const ConductivityDocument &document, TestResults &results)

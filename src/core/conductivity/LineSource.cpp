@@ -7,6 +7,7 @@
 #include "core/base/Polynomial.h"
 
 #include <algorithm>
+#include <limits>
 
 // As rounded in the reports that testers have issued so far.
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
@@ -30,11 +31,28 @@ static std::optional<RowInterval> chosenRows(const ConductivityDocument &documen
     return RowInterval{first, end - 1};
 }
 
+// The time from one row to the next beyond which readings are missing there.
+static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interval)
+{
+    std::vector<double> steps;
+    for (size_t row = interval.first + 1; row <= interval.last; ++row) {
+        if (const double step = rows[row].seconds - rows[row - 1].seconds; step > 0) // rows may have the same time
+            steps.push_back(step);
+    }
+    if (steps.empty())
+        return std::numeric_limits<double>::infinity();
+    const auto median = steps.begin() + qsizetype(steps.size() / 2);
+    std::ranges::nth_element(steps, median);
+    return 3 * *median;
+}
+
 // The line goes through points evenly spaced in ln(hours), so that the many late rows don't outweigh the early ones.
-// Each point takes the first row that has reached its time.
+// Each point takes the first row that has reached its time. Behind a gap it lies at that row's own time.
 static void fitLine(const ConductivityDocument &document, TestResults &results)
 {
-    const auto logHours = [&document](size_t row) { return std::log(document.test.rows[row].hours()); };
+    const std::vector<LoggedRow> &rows = document.test.rows;
+    const auto logHours = [&rows](size_t row) { return std::log(rows[row].hours()); };
+    const double gap = shortestGap(rows, results.intervalRows);
     const size_t steps = results.intervalRows.steps();
     const double first = logHours(results.intervalRows.first), last = logHours(results.intervalRows.last);
     const double spacing = std::max(last - first, 0.0) / double(steps);
@@ -45,7 +63,8 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
         const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
         while (logHours(row) < time)
             ++row;
-        times.push_back(time);
+        const bool isBehindGap = rows[row].seconds - rows[row - 1].seconds >= gap;
+        times.push_back(isBehindGap ? logHours(row) : time);
         rises.push_back(document.rise(row));
     }
     const std::vector<double> line = requirePolynomial(times, rises, 1);

@@ -11,7 +11,6 @@ struct LoggedRow {
     double counts = 0;       // of the flow meter since the first row, a gallon each
 
     double hours() const { return seconds / 3600; }
-    bool isHeated() const { return power > 0; }
 };
 
 enum class FlowSource { None, Pressures, Counts };

@@ -3,6 +3,7 @@
 #include "SensorDoubts.h"
 #include "TimeStamp.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/Folders.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
@@ -10,6 +11,7 @@
 
 #include <QFileInfo>
 #include <algorithm>
+#include <limits>
 
 using modResource::GetResString;
 
@@ -42,8 +44,7 @@ private:
 };
 
 struct Readings : SensorReadings {
-    bool heatingEnded = false; // before the file did
-    size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
+    size_t lineOutOfTime = 0; // where reading ended, for its time is no date or out of order; 0: none
 };
 
 }
@@ -69,6 +70,13 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
 {
     return !fields.isEmpty(*columns.current) || !fields.isEmpty(*columns.voltage) ||
         !std::ranges::all_of(columns.temperatures, [&](auto sensor) { return fields.isEmpty(sensor.column); });
+}
+
+// A spreadsheet drops the seconds, so several rows may have one time. At the start, and where the time measures the
+// flow, only the first of them counts.
+static bool repeats(double seconds, double before, FlowSource flowSource)
+{
+    return seconds == before && (seconds == 0 || flowSource == FlowSource::Counts);
 }
 
 // A clock may be set back or forth in mid-test, unless the time between two rows measures the flow.
@@ -114,88 +122,101 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
     for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
         const LoggerColumns::Sensor first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
         const double inlet = degrees(first), outlet = degrees(second);
-        sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
+        sensors[pair] = {.inlet = inlet,
+                         .outlet = outlet,
+                         .logged = isReading(first, inlet) && isReading(second, outlet),
+                         .zero = fields.number(first.column) == 0 || fields.number(second.column) == 0};
     }
     return sensors;
 }
 
-namespace {
-
-// Tells the end of the heating from a power cut, after which the test goes on, and from pumping before it.
-class HeaterWatch
-{
-public:
-    // False once the heater has been off for too long. To be called for each row.
-    bool goesOn(const std::vector<LoggedRow> &rows, double record)
-    {
-        constexpr double lastRecordBeforeHeating = 120, longestCut = 2 * 3600;
-        const bool isOff = !rows.back().isHeated() && record > lastRecordBeforeHeating;
-        if (isOff && m_rowsOff++ == 0)
-            m_firstOff = rows.size() - 1;
-        if (end() && rows.back().seconds - rows[m_firstOff].seconds > longestCut)
-            return false;
-        m_heated = m_heated || rows.back().isHeated();
-        if (!isOff)
-            m_rowsOff = 0;
-        return true;
-    }
-
-    std::optional<size_t> end() const // the first row behind the heating, as far as is known
-    {
-        return m_heated && m_rowsOff >= fewestRowsOff ? std::optional(m_firstOff) : std::nullopt;
-    }
-
-private:
-    static constexpr size_t fewestRowsOff = 16;
-    size_t m_rowsOff = 0, m_firstOff = 0;
-    bool m_heated = false;
-};
-
-}
-
-static size_t rowsToEndOfHeating(const std::vector<LoggedRow> &rows)
-{
-    const auto last = std::ranges::find_if(rows.rbegin(), rows.rend(), &LoggedRow::isHeated);
-    return last == rows.rend() ? rows.size() : size_t(rows.rend() - last); // all without a heater
-}
-
-// The rows up to the end of the heating.
 static Readings readRows(const std::vector<QStringView> &lines, const LoggerColumns &columns, DateOrder order)
 {
     Readings read;
     read.rows.reserve(lines.size());
+    read.lines.reserve(lines.size());
     read.sensors.reserve(lines.size());
     Fields fields;
-    HeaterWatch heater;
-    qint64 start = 0;
+    std::optional<qint64> start;
+    LoggedRow before;
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.split(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
-        const bool isFirst = read.rows.empty();
-        const LoggedRow before = isFirst ? LoggedRow() : read.rows.back();
-        start = isFirst && time ? *time : start;
-        if (!time || (!isFirst && !mayFollow(double(*time - start), before.seconds, columns.flowSource()))) {
+        const bool isFirst = !start;
+        start = isFirst ? time : start;
+        const double seconds = time ? double(*time - *start) : 0;
+        const bool isRepeated = !isFirst && repeats(seconds, before.seconds, columns.flowSource());
+        if (!time || !(isFirst || isRepeated || mayFollow(seconds, before.seconds, columns.flowSource()))) {
             read.lineOutOfTime = line + 1;
             break;
         }
         const std::optional<double> power = readPower(fields, columns);
-        read.rows.push_back(readRow(fields, columns, double(*time - start), power.value_or(0)));
-        read.rows.back().counts += before.counts;
+        LoggedRow row = readRow(fields, columns, seconds, power.value_or(0));
+        row.counts += before.counts;
+        before = row;
+        if (isRepeated)
+            continue;
+        if (!power) {
+            read.lineWithoutPower = read.lineWithoutPower ? read.lineWithoutPower : line + 1;
+            continue;
+        }
+        read.rows.push_back(row);
         read.lines.push_back(line + 1);
         read.sensors.push_back(readSensors(fields, columns));
-        for (SensorPair &pair : read.sensors.back())
-            pair.logged = pair.logged && power;
-        if (power && !heater.goesOn(read.rows, fields.number(columns.record)))
-            break;
     }
-    const size_t all = read.rows.size();
-    const size_t end = heater.end().value_or(read.lineOutOfTime ? all : rowsToEndOfHeating(read.rows));
-    read.heatingEnded = end < all;
+    return read;
+}
+
+namespace {
+struct Heating {
+    size_t start, end; // its first row, and the first one behind it
+};
+}
+
+// Finds the heater's work by its power, for the meter may include the circulation pump. A trial of a few minutes isn't
+// its start, and the power may be cut for two hours. Without a heater both ends lie behind the last row.
+static Heating findHeating(const std::vector<LoggedRow> &rows)
+{
+    constexpr double hour = 3600, longestCut = 2 * hour;
+    const auto meanPower = [&rows](size_t first, double upTo) {
+        double sum = 0, count = 0;
+        for (size_t row = first; row < rows.size() && rows[row].seconds <= upTo; ++row, ++count)
+            sum += rows[row].power;
+        return quotientOrZero(sum, count);
+    };
+    const double leastPower = meanPower(0, std::numeric_limits<double>::infinity()) / 2;
+    const auto isHeated = [&](size_t row) { return rows[row].power > leastPower; };
+    size_t start = 0;
+    while (start < rows.size() && !(isHeated(start) && meanPower(start, rows[start].seconds + hour) > leastPower))
+        ++start;
+    if (start == rows.size())
+        return {start, start};
+    size_t end = start;
+    for (size_t row = start; row < rows.size() && rows[row].seconds - rows[end].seconds <= longestCut; ++row) {
+        if (isHeated(row))
+            end = row + 1;
+    }
+    if (start > 1 && rows[start - 1].power > 2 * rows[start - 2].power) // the heater came on within that reading's time
+        --start;
+    return {start, end};
+}
+
+// Leaves out the rows behind the heating and returns how many there were.
+static size_t endWithHeating(Readings &read)
+{
+    const auto [start, end] = findHeating(read.rows);
+    const size_t behind = read.rows.size() - end;
+    read.heaterStart = start;
+    if (behind == 0)
+        return 0;
     read.rows.resize(end);
     read.sensors.resize(end);
-    return read;
+    read.lines.resize(end);
+    if (read.lineWithoutPower > read.lines.back())
+        read.lineWithoutPower = 0;
+    return behind;
 }
 
 static Notice timeOutOfOrder(size_t line)
@@ -207,22 +228,22 @@ static Notice timeOutOfOrder(size_t line)
 
 // Those of a long pumping before the heater starts. A row or two an hour only keep the clock right, for a test whose
 // first hours weren't logged.
-static double pumpedHours(const std::vector<LoggedRow> &rows)
+static double pumpedHours(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
-    const auto start = std::ranges::find_if(rows, &LoggedRow::isHeated);
-    const double hours = start == rows.end() ? 0 : start->hours();
-    return hours > longest && double(start - rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
+    const double hours = read.heaterStart < read.rows.size() ? read.rows[read.heaterStart].hours() : 0;
+    return hours > longest && double(read.heaterStart) >= fewestRowsAnHour * hours ? hours : 0;
 }
 
 // The loop's temperature after the first minute, unless it went on to the ground's before the heater started.
-static double groundTemperature(const std::vector<LoggedRow> &rows)
+static double groundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
+    const std::vector<LoggedRow> &rows = read.rows;
     const auto early = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
     if (early == rows.end())
         return 0;
-    const auto start = std::ranges::find_if(rows, &LoggedRow::isHeated);
+    const auto start = rows.begin() + qsizetype(read.heaterStart);
     if (start == rows.begin() || start == rows.end())
         return early->temperature;
     const double last = std::prev(start)->temperature;
@@ -249,9 +270,14 @@ LoggerReading readLoggerFile(const QString &path)
         if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
             read = std::move(dayFirst);
     }
-    if (read.lineOutOfTime && !read.heatingEnded) // else it lies behind the test
+    constexpr size_t mostOfAPowerCut = 15; // which may have upset the clock
+    const size_t rowsBehindHeating = endWithHeating(read);
+    if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut) // else it lies behind the test
         return refused(timeOutOfOrder(read.lineOutOfTime));
-    const std::optional<Notice> doubt = averageSensors(read, columns.temperatures.size());
+    const bool wasHeated = read.heaterStart < read.rows.size();
+    const std::optional<Notice> doubt = averageSensors(read, columns);
+    if (wasHeated && read.heaterStart == read.rows.size()) // no temperature is left since then
+        return refused(doubt.value());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
 
@@ -259,17 +285,19 @@ LoggerReading readLoggerFile(const QString &path)
     const auto tellHours = [&](double hours, Text what) {
         notices.push_back({.uiString = what, .lead = formatNumber(hours, "##0.0")});
     };
-    if (read.heatingEnded)
+    if (rowsBehindHeating > 0)
         tellHours(read.rows.back().hours(), Text::HoursOfDataImported);
-    if (const double hours = pumpedHours(read.rows); hours > 0)
+    if (const double hours = pumpedHours(read); hours > 0)
         tellHours(hours, Text::HoursBeforeHeater);
     if (columns.severalCurrents)
         notices.push_back({.uiString = Text::CurrentColumnCounts, .lead = placeInHeader(*columns.current)});
+    if (columns.severalVoltages)
+        notices.push_back({.uiString = Text::VoltageColumnCounts, .lead = placeInHeader(*columns.voltage)});
     if (columns.unitAssumed)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
-    const double groundTemp = groundTemperature(read.rows);
+    const double groundTemp = groundTemperature(read);
     return {LoggedTest{std::move(read.rows), columns.flowSource(), groundTemp}, notices};
 }
 

@@ -81,14 +81,12 @@ LoggerColumns readLoggerHeader(const QString &header)
     int column = 0;
     for (const auto &[name, unit] : heads) {
         ++column;
-        if (name == "Step")
-            columns.record = column;
-        else if (name == "Time" || name == "Date Time" || name == "Date Heure")
+        if (name == "Time" || name == "Date Time" || name == "Date Heure")
             columns.time = column;
         else if (name == "Current")
             columns.severalCurrents = std::exchange(columns.current, column).has_value();
         else if (name == "Voltage")
-            columns.voltage = column;
+            columns.severalVoltages = std::exchange(columns.voltage, column).has_value();
         else if (name == "Counts")
             columns.counts = column;
         else if (name == "Temp") {
@@ -99,7 +97,7 @@ LoggerColumns readLoggerHeader(const QString &header)
             columns.temperatures.push_back({column, units.value_or(usualUnits)});
         } else if (name == "Pressure")
             columns.pressures.push_back(column);
-        else if (name != "Batt" && name != "Pile" && !columns.unknownName)
+        else if (!QStringList{"Step", "Batt", "Pile"}.contains(name) && !columns.unknownName)
             columns.unknownName = name;
     }
     columns.temperatures.resize(std::min(columns.temperatures.size(), mostTemperatureSensors));

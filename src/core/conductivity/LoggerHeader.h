@@ -12,9 +12,8 @@ inline constexpr size_t loggerHeaderLine = 1, mostTemperatureSensors = 4;
 
 // Where each reading stands in a line.
 struct LoggerColumns {
-    int record = 0;
     std::optional<int> time, current, voltage, counts;
-    bool severalCurrents = false; // of which the last counts
+    bool severalCurrents = false, severalVoltages = false; // of which the last counts
     std::vector<int> pressures;
     struct Sensor {
         int column;

@@ -37,7 +37,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residential, std::vector<Notice> &notices)
+bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
         notices.push_back(noLoads);
@@ -51,11 +51,11 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (residential && largest > commercialLikeLoad)
-        notices.push_back({Text::LoadsNearResidentialLimit});
-    if (residential && exceedsResidentialLimit(day.peakLoad)) {
+    if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.unreducedPeakDemand = {};
+    } else if (document.residential && largest > commercialLikeLoad) {
+        notices.push_back({Text::LoadsNearResidentialLimit});
     } else if (largest <= 0) {
         notices.push_back(noLoads);
         return false;
@@ -67,14 +67,15 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
 Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                double coolingRange)
 {
-    const LoadsByDays loads = CalculateLoadsByDays(document.ZoneList, day.unreducedPeakLoad, document.seasonOverYear);
+    const LoadsByDays loads =
+        CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
         day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
-    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.inletTemp);
+    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.ratedAt());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,

@@ -1,9 +1,8 @@
 #include "DesignLines.h"
 
-#include "LoadsTransfer.h"
-
 #include "core/base/Folders.h"
 #include "core/loads/PumpSelection.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <QFileInfo>
 
@@ -36,7 +35,7 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
         basis = {items[0], items[1], items[2]};
 }
 
-bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
+bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
     constexpr bool simulated = false; // no file holds a simulation's results
     return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
@@ -44,35 +43,55 @@ bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
 
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
+    const auto calculated = [&document](const LoadsDocument &loads) { return wasCalculatedWith(document, loads); };
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
-        loads.fieldTemp = fieldTemp(document);
-        if (loads.fieldTemp) { // the file has the heat pumps as they are at the typed temperatures
-            Catalogue catalogue;
-            readPumpList(catalogue);
-            SeriesShelf shelf(catalogue);
-            rateZones(loads, shelf, document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide);
-        }
+        if (calculated(loads))
+            return true;
+        // Its heat pumps may be those for other conditions. Then the design opens with them as they are at its own.
+        static_cast<EnteringFluid &>(loads) = document;
+        loads.reached = document.reached;
+        Catalogue catalogue;
+        readPumpList(catalogue);
+        SeriesShelf shelf(catalogue);
+        const Ending ending = document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide;
+        rateZones(loads, shelf, ending);
+        return calculated(loads) || choosePumps(loads, shelf, ending, calculated);
     } catch (const RuntimeError &) {
         return false;
     }
-    return wasCalculatedWith(document, loads);
+}
+
+bool areItsZones(const DesignDocument &document, const QString &zoneFile)
+{
+    return document.calculatedWith.loads.isEmpty()
+           || belongsTo(zoneFile, document.designFile)
+           || wasCalculatedWith(document, zoneFile);
 }
 
 QString zoneFileName(const DesignDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.FileName) + ".zon";
+    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
 NamedFile findZoneFile(DesignDocument &document)
 {
-    const QString name = zoneFileName(document), beside = document.directoryName;
+    const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
+    const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
     const bool named = !document.workingZoneFile.isEmpty();
-    NamedFile found = findNamedFile((last.isEmpty() ? usual : last) + '/' + name, beside,
-                                    {usual + '/' + name, beside + "/zones/" + name},
-                                    [&](const QString &path) { return named || wasCalculatedWith(document, path); });
+    const auto fits = [&](const QString &path) {
+        return named ? areItsZones(document, path) : wasCalculatedWith(document, path);
+    };
+    NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
+    if (!found || !fits(found.path)) {
+        const QString ownName = withoutEnding(document.designFileName()) + ".zon";
+        if (const NamedFile own = findNamedFile(ownName, beside, {}, fits))
+            found = own;
+    }
+    if (!found)
+        found = findNamedFile(stored, beside, {usual + '/' + name, beside + "/zones/" + name}, fits);
     if (found) {
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();

@@ -13,20 +13,25 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 template <class Document> void saveLink(const Document &document, const QString &path);
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
-template <class Document> Basis basisOf(const Document &, const LoadsHost &);
+template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 // Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.
-template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential = false);
+template <class Document> void saveINIFile(const Document &document, const QString &path);
 // A new design there has the program's own, whatever the defaults say.
 template <class Document> void beginResidential(Document &document);
 
-bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
+bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &); // as its saved results say
+
+// Many zone files have the same name. Those belong to the design that are its own or give what it was calculated with.
+// Of a design without results nothing can be told: then any do.
+bool areItsZones(const DesignDocument &, const QString &zoneFile);
 
 // The one that the design names. Zones that were saved after it by an earlier version, so that it names none, have its
 // own name.
 QString zoneFileName(const DesignDocument &);
 
-// Looks for that file, at last in the program's "zones" folder and in "zones" beside the design. The document then
-// names the one found. One that it didn't name must hold what the design was calculated with.
+// Looks for that file beside the design and where it was saved. If it isn't there or holds other zones, one beside the
+// design that has its name and its zones is taken; in "zones", the program's or beside the design, only its zones count.
+// The document then names the file found. One that it didn't name must hold what the design was calculated with.
 NamedFile findZoneFile(DesignDocument &document);

@@ -82,9 +82,9 @@ bool isPossibleInlet(double temperature)
     return temperature >= 0 && temperature <= 212;
 }
 
-Notice impossibleInlet()
+Notice impossibleInlet(Text message)
 {
-    return {Text::FixedLengthFailed, "  " + GetResString(Text::InletTemperatures)};
+    return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
 void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
@@ -94,7 +94,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
     const auto rate = [&] {
         loop.outletTemp = rateDesignDay(results, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
     };
-    const Sides<double> &typed = document.typedInletTemp();
+    const Sides<double> &typed = document.inletTemp;
     for (const int side : {cooling, heating}) {
         const double start = results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side];
         loop.outletTemp[side] += start - loop.inletTemp[side];
@@ -121,7 +121,8 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         results.failed[side] = true;
         inletTemp = typed[side];
         rate();
-        notices.push_back(possible ? withIterations(Text::FixedLengthFailed) : impossibleInlet());
+        if (std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
+            notices.push_back(possible ? withIterations(field.tooSmall) : impossibleInlet(field.tooSmall));
     }
     results.seasonalCOP = results.pumpCOP;
 }

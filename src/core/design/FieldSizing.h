@@ -21,10 +21,7 @@ struct LoopField {
     Sides<double> groundTemperature; // °F, undisturbed
     Sides<double> pipePerFoot{1, 1}; // what a foot of its length does, in feet of straight pipe
     std::function<Neighbours(double totalLength)> neighbours;
-};
-
-struct LoopTemperatures {
-    Sides<double> inletTemp, outletTemp; // °F, of the heat pumps
+    Text tooSmall = Text::FixedLengthFailed; // what the user hears where a given one can't hold the loads
 };
 
 // The length that each side needs, ft. One without a length has failed, and the user hears why.
@@ -32,7 +29,7 @@ Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperat
 
 // Outside 0 to 212 °F it is no fluid of a ground loop, and the side fails with this message.
 bool isPossibleInlet(double temperature);
-Notice impossibleInlet();
+Notice impossibleInlet(Text message = Text::FixedLengthFailed);
 
 // The temperatures that a field of this length reaches at the design loads. The heat pumps are rated anew at each
 // that is tried, so the side's power and the temperature settle together. A side without load keeps the temperature

@@ -86,7 +86,7 @@ static QString stepColumns(bool hourly)
 
 static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
 {
-    return {design.projectName, design.FileName, design.workingZoneFile, units, columns, columnUnits};
+    return {design.projectName, design.designFileName(), design.workingZoneFile, units, columns, columnUnits};
 }
 
 static QString rowNumber(const TimeStep &step)
@@ -102,15 +102,20 @@ FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const Des
                                           "        ( C )        ( C )          ( C )         ( C )         ( C )"
                                         : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
                                           ")        ( F )           ( F )          ( F )        ( F )        ( F )");
-    DataLines lines(head, steps.size(), 10);
-    const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
-    for (const TimeStep &step : steps)
-        lines.row(rowNumber(step),
-                  {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling],
-                   step.sidePower[heating], temperature(step.TBoreIn), temperature(step.TfIn), temperature(step.ExWTIn),
-                   temperature(step.EWTIn), temperature(step.MinEWTIn), temperature(step.MaxEWTIn)});
+    static constexpr qsizetype rowsAtOnce = 500;
     const QString kind = hourly ? "Hourly" : "Monthly";
-    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), lines.encoded()};
+    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), {},
+            [lines = DataLines(head, rowsAtOnce, 10), steps, units, next = qsizetype(0)]() mutable {
+                const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
+                for (const TimeStep &step : std::span(steps).subspan(next, std::min(rowsAtOnce, steps.size() - next)))
+                    lines.row(rowNumber(step),
+                              {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling],
+                               step.sidePower[heating], temperature(step.TBoreIn), temperature(step.TfIn),
+                               temperature(step.ExWTIn), temperature(step.EWTIn), temperature(step.MinEWTIn),
+                               temperature(step.MaxEWTIn)});
+                next = std::min(next + rowsAtOnce, steps.size());
+                return lines.takePiece();
+            }};
 }
 
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,

@@ -3,9 +3,7 @@
 #include "core/base/Arithmetic.h"
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
-#include "core/design/LoadsTransfer.h"
 #include "core/design/ZoneLoads.h"
-#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
 #include <cmath>
@@ -89,6 +87,16 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.importedPeriod = years > 1; // a design for one year says nothing of the building's life
     if (inputs.importedPeriod)
         inputs.numberOfYears = years;
+}
+
+// Project and client. The document's comments and the designer's phone and e-mail stay.
+static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
+{
+    ProjectInfo handed = design;
+    handed.designerPhone = document.designerPhone;
+    handed.designerEmail = document.designerEmail;
+    handed.comments = document.comments;
+    document = handed;
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,

@@ -1,27 +1,12 @@
 #include "DailyLoad.h"
 
-#include "LoadsQuantities.h"
 #include "MonthlyLoads.h"
 #include "PumpSelection.h"
 
+#include "core/base/Texts.h"
+
 #include <algorithm>
 #include <cmath>
-
-static bool nearlyEqual(double a, double b)
-{
-    return std::abs(a - b) <= 1e-6 * std::abs(b); // files round
-}
-
-// The design day was made of the months, and these still are the zone's: nobody typed another peak.
-static bool isFromMonths(const Zone &zone, int side, double peak)
-{
-    const LoadFigures months = loadFigures(zone, side);
-    if (months.total() == 0)
-        return false;
-    const auto shown = [&](Units units) { return quantity::blockLoad.rounded(months.fullLoad, units); };
-    return months.fullLoad == 0 || nearlyEqual(peak, months.fullLoad) || nearlyEqual(peak, shown(Units::English))
-        || nearlyEqual(peak, shown(Units::Metric));
-}
 
 static double loadOfBlocks(const Zone &zone, int side)
 {
@@ -32,17 +17,25 @@ static double loadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
+// The most that a month has a day, over the mean of the year.
+static double designMonthOver(const YearOfLoads &year)
+{
+    const int month = year.designMonth();
+    return year.monthlyLoads[month] / daysInMonth[month] / (year.total() / 365);
+}
+
 static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
 {
-    const auto &[morning, noon, afternoon, night] = zone.gains;
-    const double peakByDay = std::max({morning[side], noon[side], afternoon[side]});
-    const double peak = std::max(peakByDay, night[side]);
-    if (seasonOverYear == 0 || peak <= 0 || zone.hours[side] <= 0 || isFromMonths(zone, side, peak))
+    const double peak = designPeaks(zone)[side];
+    if (seasonOverYear == 0 || peak == 0 || zone.hours[side] <= 0)
         return 0;
-    // The more hours of the day are known, the less of the load is left for other days.
-    const double restOfDay = morning[side] + noon[side] + afternoon[side] - peakByDay;
-    const double overYear = night[side] > peakByDay ? 1 : std::max(seasonOverYear - restOfDay / peak, 1.0);
-    return 24 * peak * std::min(overYear * zone.hours[side] / hoursPerYear, 1.0);
+    double hours = zone.hours[side];
+    if (const LoadFigures months = loadFigures(zone, side); months.total() > 0) {
+        seasonOverYear = designMonthOver(months);
+        if (const double exact = months.total() / peak; std::abs(exact - hours) <= 0.5) // the zone has them rounded
+            hours = exact;
+    }
+    return 24 * peak * std::min(seasonOverYear * hours / hoursPerYear, 1.0);
 }
 
 double dailyLoad(const Zone &zone, int side, double seasonOverYear)
@@ -52,18 +45,30 @@ double dailyLoad(const Zone &zone, int side, double seasonOverYear)
 
 bool exceedsItsBlocks(const Zone &zone, int side, double seasonOverYear)
 {
-    const double ofBlocks = loadOfBlocks(zone, side), load = dailyLoad(zone, side, seasonOverYear);
-    return !nearlyEqual(load, ofBlocks);
+    constexpr double rounding = 1 + 1e-6; // of files
+    return loadOfYear(zone, side, seasonOverYear) > rounding * loadOfBlocks(zone, side);
 }
 
-QStringList zonesWithoutHours(const std::vector<Zone> &zones)
+bool awaitsUpdate(const Loads &loads)
 {
-    QStringList names;
-    for (const Zone &zone : zones) {
-        const Sides<double> peaks = designPeaks(zone);
-        const auto lacksHours = [&](int side) { return peaks[side] > 0 && zone.hours[side] == 0; };
-        if (lacksHours(cooling) || lacksHours(heating))
-            names.append(zone.name);
-    }
-    return names;
+    return loads.openMonths && !loads.ZoneList.front().MonthlyLoads::operator==(loads.openMonths->before);
+}
+
+std::vector<Zone> zonesOfDesignDay(const Loads &loads)
+{
+    std::vector<Zone> zones = loads.ZoneList;
+    if (awaitsUpdate(loads))
+        static_cast<MonthlyLoads &>(zones.front()) = loads.openMonths->before;
+    return zones;
+}
+
+QStringList sidesWithoutHours(const std::vector<Zone> &zones)
+{
+    return loadedSides(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
+}
+
+QString withoutHoursMessage(const QStringList &sides, bool asRunningTime)
+{
+    const Text text = asRunningTime ? Text::ZonesWithoutRunningTime : Text::ZonesWithoutHours;
+    return modResource::GetResString(text).arg(sides.join(", "));
 }

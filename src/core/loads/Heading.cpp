@@ -5,6 +5,7 @@
 
 #include <QRegularExpression>
 #include <map>
+#include <utility>
 
 static const QRegularExpression &compiled(const QString &pattern)
 {
@@ -49,24 +50,15 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
     return {};
 }
 
-// Of "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el." only the beginning is a unit of loads.
-static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QString &before)
-{
-    const QString after = "(?![a-z])",
-                  more = R"(((/| per )(?! |(peak|month|mo|hr?|hour)s?\b)| ?[x×*·-] ?(\d|s?f|m\^?[2²]))"
-                         R"(|[ .,]+(el(ec[a-z]*)?\b|e\s*$)))";
-    return unitIn(words, before, after + more) ? unknownUnit : unitIn(words, before, after);
-}
+static const QString forEachOther = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-static std::optional<Heading::Unit> unitOf(const QString &heading)
+// Of "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el." only the beginning is a unit of loads.
+static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QString &before,
+                                                const QString &after = "(?![a-z])")
 {
-    if (holds(heading, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)"))
-        return unknownUnit;
-    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        if (const auto unit = wholeUnitIn(match.captured(1), "(?<![a-z])"))
-            return unit;
-    }
-    return wholeUnitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
+    const QString more = "(?![a-z])(" + forEachOther
+        + R"(| ?[x×*·-] ?(\d|s?f|m\^?[2²])|[ .,]+(el(ec[a-z]*)?\b|e\s*$)))";
+    return unitIn(words, before, more) ? unknownUnit : unitIn(words, before, after);
 }
 
 // In the languages in which the sides are known.
@@ -79,6 +71,52 @@ static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen
                      extremes = R"(\bma(x|ks|ssim)|\bmin(\b|im)|peak|(high|low|larg|small)est|ho(e)?chst|spitze|)"
                                 R"(pointe|\bpi(c|co|ek)\b|\bpunta|spids|\btopp?\b|szczyt|spick|huippu|\bмакс|\bмин|)"
                                 "extrem";
+
+// "1000 kWh", "10^6 Btu" and "kWh (000s)", but not "Zone 1 kW".
+static bool isScaled(const QString &words)
+{
+    const QString power = R"((1(0{2,}|([.,' ]000)+|0 ?(\^|\*\*) ?\d+|0[²³⁴-⁹]|0?e\+?\d+)|mio\.?|tsd\.?|hundreds?))",
+                  unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
+    return holds(words, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)")
+        || holds(words, R"((?<![a-z\d]))" + power + R"([ x×*·]*(of )?[(\[]?)" + unit)
+        || holds(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
+}
+
+// Beside the unit in "peak kW" and "Zone 1, thermal kWh" stand only words that explain it; not so in "12 kWh" and
+// "kWh primary".
+static bool isExplained(const QString &wordsWithUnit)
+{
+    namespace spelled = unitPattern;
+    static const QString units = QStringList{spelled::kilowattHours, spelled::kilowatts, "(watt[ -]?|w)(h|hours?)",
+                                             "w|watts?", spelled::kBtuPerHour, spelled::kBtu, spelled::BtuPerHour,
+                                             "btus?"}.join('|'),
+                         unit = "(?<![a-z])(" + units + ")(?![a-z])",
+                         explaining = means + '|' + sums + '|' + years + '|' + extremes +
+                             "|^(in|of|for|per|pro|and|net|th.*|sens.*|lat.*|heat.*|cool.*|clg|htg|load.*|last.*|"
+                             "leistung|energ.*|power|demand|bedarf|mon(th|at).*|mo|mois|mes|hour.*|hr?)$";
+    for (QString part : wordsWithUnit.split(compiled("[,;:]"))) {
+        if (!holds(part, unit))
+            continue;
+        part.remove(compiled(unit));
+        for (const QString &word : part.split(compiled("\\W+"), Qt::SkipEmptyParts)) {
+            if (!holds(word, explaining))
+                return false;
+        }
+    }
+    return true;
+}
+
+static std::optional<Heading::Unit> unitOf(const QString &heading)
+{
+    if (isScaled(heading))
+        return unknownUnit;
+    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
+        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd()); // as in "(kWh) per m²"
+        if (const auto unit = wholeUnitIn(words, "(?<![a-z])"))
+            return isExplained(words) && !holds(behind, "^ ?" + forEachOther) ? unit : unknownUnit;
+    }
+    return wholeUnitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
+}
 
 bool isSumOrExtreme(const QString &words)
 {
@@ -110,6 +148,11 @@ Heading::Heading(const QString &heading)
     const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
                   energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
     noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing load|(kuhl|heiz)last"));
+    const QString others = // a side may include them, as in "Heating (incl. hot water)"
+        R"(\bdhw\b|(hot|warm|domestic|service|tap)[ -]?water|(warm|brauch)wasser|eau chaude|\b[ea]cs\b|)"
+        R"(agua (cal|que)|acqua calda|\baqs\b|varmt|brugsvand|\bcwu\b|\btuv\b|kayttoves|гвс|горяч|\blight|beleucht|)"
+        "licht|eclair|il?lumina|belys|oswietl|osvetl|valaist|освещ";
+    noLoad = noLoad || (!side && holds(words, others));
     const bool single = !holds(words, R"(\w\W+\w)");
     load = (unit && unit->perKBtu > 0) || single ||
         holds(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno");
@@ -124,10 +167,26 @@ Heading::Heading(const QString &heading)
         figure = unit->figure;
 }
 
-std::optional<Heading::Unit> unitOfTitle(const QString &title)
+QList<Heading::Unit> unitsOfTitle(const QString &title)
 {
     const QString words = simplifiedWords(title);
     if (holds(words, "^(metric|english)$"))
-        return Heading::Unit{holds(words, "metric") ? kWhPerKBtu : 1, Heading::Peak};
-    return unitIn(words, R"((^(?=\S+$)|[(\[]|\bin |\bunits?:? *))", R"(\s*([)\].,;]\s*$|[)\]]|$))");
+        return {{holds(words, "metric") ? kWhPerKBtu : 1, Heading::Peak}};
+    static const QString separator = R"([,;&)\]]|\b(and|und|et)\b)", introduction = R"(\bin |\bunits?:? *|[(\[])",
+                         after = R"((?=[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
+    QList<Heading::Unit> units;
+    bool mayFollow = !words.contains(' '); // without an introduction: a single word, or more units behind the first
+    for (const QString &part : words.split(compiled(separator))) {
+        bool introduced = false;
+        for (const QString &named : part.split(compiled(introduction))) {
+            const QString unitWords = named.trimmed();
+            if (std::exchange(introduced, true) || mayFollow) {
+                const auto unit = isScaled(unitWords) ? unknownUnit : wholeUnitIn(unitWords, "^", after);
+                mayFollow = unit.has_value();
+                if (unit)
+                    units.append(*unit);
+            }
+        }
+    }
+    return units;
 }

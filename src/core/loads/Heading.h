@@ -20,12 +20,13 @@ struct Heading {
     std::optional<Figure> figure; // by a word, else by the unit
     std::optional<Unit> unit;
     bool time = false;            // hours, dates or months
-    bool noLoad = false;          // what goes with a load: electricity, a COP, a temperature
+    bool noLoad = false;          // what goes with a load, as electricity or a COP, or needs no heat pump, as lighting
     bool load = false;            // by a word or by the unit; "Heating" alone is one too
 };
 
-// The unit that a line above the headings gives the whole table: "Metric", "Loads in kW", "Harbour School [W]".
-std::optional<Heading::Unit> unitOfTitle(const QString &words);
+// The units that a line above the headings gives the whole table: "Metric", "Harbour School [W]", "Energy in kWh, peaks
+// in kW".
+QList<Heading::Unit> unitsOfTitle(const QString &words);
 
 // What stands in front of a row below the months: "Total", "Jahr", "Minimum of Months".
 bool isSumOrExtreme(const QString &words);

@@ -9,6 +9,9 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
+#include <algorithm>
+#include <cmath>
+
 using modResource::GetResString;
 
 LoadsFileType loadsFileType(const QString &path)
@@ -94,18 +97,41 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
     return hoursOf(table);
 }
 
-static void sumUpHours(ImportedLoads &loads)
+static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
 {
+    MonthlyLoads months;
     size_t hour = 0;
     for (int month = 0; month < 12; ++month) {
         for (const size_t end = hour + 24 * daysInMonth[month]; hour < end; ++hour) {
             for (int side : {cooling, heating}) {
-                const double load = loads.hourlyLoads[hour][side];
-                loads.totalLoads[month][side] += load;
-                loads.peakLoads[month][side] = std::max(loads.peakLoads[month][side], load * 1000);
+                const double load = hours[hour][side];
+                months.totalLoads[month][side] += load;
+                months.peakLoads[month][side] = std::max(months.peakLoads[month][side], load * 1000);
             }
         }
     }
+    return months;
+}
+
+bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
+{
+    constexpr double tolerance = 0.01; // of the largest month
+    if (!months.hasMonths(cooling) && !months.hasMonths(heating))
+        return false;
+    const MonthlyLoads now = monthsOf(hours);
+    for (const auto loads : {&MonthlyLoads::totalLoads, &MonthlyLoads::peakLoads}) {
+        for (int side : {cooling, heating}) {
+            double largest = 0, difference = 0;
+            for (int month = 0; month < 12; ++month) {
+                const double before = (months.*loads)[month][side], after = (now.*loads)[month][side];
+                largest = std::max({largest, before, after});
+                difference = std::max(difference, std::abs(after - before));
+            }
+            if (difference > tolerance * largest)
+                return true;
+        }
+    }
+    return false;
 }
 
 static void readCsv(const QString &path, ImportedLoads &loads)
@@ -151,7 +177,7 @@ ImportedLoads readLoadsFile(const QString &path)
         break;
     }
     if (!loads.hourlyLoads.empty())
-        sumUpHours(loads);
+        static_cast<MonthlyLoads &>(loads) = monthsOf(loads.hourlyLoads);
     for (int side : {cooling, heating}) {
         const LoadFigures figures = loadFigures(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {

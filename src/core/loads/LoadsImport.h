@@ -22,6 +22,9 @@ ImportedLoads readLoadsFile(const QString &path);
 // The 8760 hours of the file. Throws likewise.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
+// These hours aren't those that the months were summed up from.
+bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &);
+
 // Replaces the zone's loads, hourly ones included, but not those of a side of which nothing is known. Returns what is
 // to be said, see setDesignLoads.
 QStringList setImportedLoads(Zone &, const ImportedLoads &);

@@ -274,8 +274,8 @@ bool TableReader::findUnits()
     for (size_t i = 0; i < m_lines.size(); ++i) {
         const bool isTitle = m_lines[i].numbers == 0 && (i < m_head || m_lines[i].filled() == 1);
         for (const QStringView cell : isTitle ? m_lines[i].cells : Cells()) {
-            if (const auto unit = unitOfTitle(cell.toString()))
-                ofTitle.append(unit->perKBtu);
+            for (const Heading::Unit &unit : unitsOfTitle(cell.toString()))
+                ofTitle.append(unit.perKBtu);
         }
     }
     for (const Column &column : m_columns) {

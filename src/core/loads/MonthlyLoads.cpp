@@ -1,7 +1,5 @@
 #include "MonthlyLoads.h"
 
-#include "PumpSelection.h"
-
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
@@ -86,6 +84,17 @@ static void scaleDay(Zone &zone, int side, double former, double peak)
         block[side] = block[side] == former ? peak : block[side] * peak / former;
 }
 
+// The first month with more load than the peak gives in all its hours, though it may be rounded.
+static std::optional<int> monthAbovePeak(const YearOfLoads &year)
+{
+    constexpr double mostFactor = 1.1;
+    for (int month = 0; month < 12; ++month) {
+        if (loadFactor(year.monthlyLoads[month], year.fullLoad, month) > mostFactor)
+            return month;
+    }
+    return {};
+}
+
 QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     constexpr double wholeWeek = 7;
@@ -108,11 +117,15 @@ QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
     QStringList messages;
     for (int side : {cooling, heating}) {
         const KnownYear &year = years[side];
+        const QString sideName = GetResString(textList::sides[side]);
         if (year.fullLoad == 0) {
             if (year.total() > 0)
-                messages.append(
-                    GetResString(Text::SideWithoutPeak).arg(zone.name, GetResString(textList::sides[side])));
+                messages.append(GetResString(Text::SideWithoutPeak).arg(zone.name, sideName));
             continue;
+        }
+        if (const auto month = monthAbovePeak(year)) {
+            const QString monthName = GetResString(textList::months[*month]);
+            messages.append(GetResString(Text::MonthlyTotalTooLarge).arg(zone.name, sideName, monthName));
         }
         if (makesDay[side])
             setDay(zone, side, designDay(year.fullLoad, year.loadFactor() * wholeWeek / zone.days, side));

@@ -89,18 +89,30 @@ std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const Box
     return loads;
 }
 
-std::vector<double> pastedColumn(const QString &text, size_t boxes, const Quantity &quantity, Units units)
+std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines,
+                                               const std::vector<const Quantity *> &quantities, Units units)
 {
     PastedTable table = pastedTable(text);
     if (table.isEmpty()) // the lines came from elsewhere than the clipboard
         return {};
-    if (table.size() > mostRowsOfMonths || table.first().size() > 1) // one column may count 1, 2, 3
+    const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
+    if (table.size() > mostRowsOfMonths || !oneColumn) // one column may count 1, 2, 3
         requireMonths(table);
-    table.resize(std::min(table.size(), qsizetype(boxes)));
-    std::vector<double> column;
-    for (QStringList &line : table)
-        line.resize(1);
-    for (const auto &line : pastedLoads(table, [&](qsizetype, qsizetype) -> auto & { return quantity; }, units))
-        column.push_back(line.front());
-    return column;
+    table.resize(std::min(table.size(), qsizetype(lines)));
+    const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
+    for (QStringList &line : table) {
+        if (std::ranges::any_of(line.mid(width), isFilled))
+            refuse(GetResString(Text::PastedMonthsExpected));
+        line.resize(width);
+    }
+    const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
+    const std::vector<std::vector<double>> loads = pastedLoads(table, quantityOf, units);
+    std::vector<std::vector<double>> columns(static_cast<size_t>(width));
+    for (size_t column = 0; column < columns.size(); ++column) {
+        if (std::ranges::none_of(table, [=](const QStringList &line) { return isFilled(line[qsizetype(column)]); }))
+            continue;
+        for (const std::vector<double> &line : loads)
+            columns[column].push_back(line[column]);
+    }
+    return columns;
 }

@@ -18,5 +18,7 @@ void requireMonths(const PastedTable &);
 using BoxQuantity = std::function<const Quantity &(qsizetype line, qsizetype column)>;
 std::vector<std::vector<double>> pastedLoads(const PastedTable &, const BoxQuantity &, Units);
 
-// The loads for so many boxes below each other.
-std::vector<double> pastedColumn(const QString &text, size_t boxes, const Quantity &, Units);
+// The loads for boxes below and beside each other: for so many lines, by column. One without any cell has none, and one
+// without boxes refuses the table.
+std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines,
+                                               const std::vector<const Quantity *> &ofBoxes, Units);

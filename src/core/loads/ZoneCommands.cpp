@@ -52,14 +52,7 @@ int CopyZone(LoadsDocument &document, int zone)
 {
     if (zone < 0 || zone >= document.zoneNumber())
         return zone;
-    const Zone &source = document.ZoneList[zone];
-    Zone copy;
-    copy.title = source.title;
-    copy.gains = source.gains;
-    copy.hours = source.hours;
-    copy.days = source.days;
-    copy.pump = source.pump;
-    return append(document, std::move(copy));
+    return append(document, document.ZoneList[zone]);
 }
 
 int RemoveZone(LoadsDocument &document, int zone)

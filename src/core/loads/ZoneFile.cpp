@@ -2,6 +2,7 @@
 
 #include "DailyLoad.h"
 #include "LoadsImport.h"
+#include "MonthlyLoads.h"
 #include "PumpSelection.h"
 #include "ZoneCommands.h"
 #include "ZoneFileOwner.h"
@@ -145,18 +146,29 @@ QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
-QString sumOfLoads(const LoadsHost &host, bool simulated, double seasonOverYear)
+static bool hasOnePeakByDay(const Zone &zone, int side)
+{
+    const auto &[morning, noon, afternoon, night] = zone.gains;
+    const double peak = std::max({morning[side], noon[side], afternoon[side]});
+    return morning[side] + noon[side] + afternoon[side] == peak && peak >= night[side];
+}
+
+QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverYear)
 {
     LineDigest file;
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
-    for (const Zone &zone : host.ZoneList) {
+    for (const Zone &zone : simulated ? host.ZoneList : zonesOfDesignDay(host)) {
         designDayLines(file, zone);
         for (int side : {cooling, heating}) {
-            // The design day would be another one if it had months. Saved sums know that of a single peak by its side.
-            const bool peakAlone = zone.isPeakAndHours(side);
-            if (peakAlone)
+            // Saved sums know the load of a day with a single peak, and no months, by its side and season.
+            const bool peakAndHours = zone.isPeakAndHours(side);
+            if (peakAndHours)
                 file.line(side);
-            if (!(peakAlone && seasonOverYear == designMonthOverYear) && exceedsItsBlocks(zone, side, seasonOverYear))
+            if (!exceedsItsBlocks(zone, side, seasonOverYear))
+                continue;
+            if (!hasOnePeakByDay(zone, side) || loadFigures(zone, side).total() > 0)
+                file.line(dailyLoad(zone, side, seasonOverYear));
+            else if (!peakAndHours || seasonOverYear != designMonthOverYear)
                 file.line(seasonOverYear);
         }
         MiniPump pump = zone.pump;
@@ -189,6 +201,8 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
     } catch (const RuntimeError &error) {
         return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + error.message();
     }
+    if (giveOtherMonths(zone.hourlyLoads, zone))
+        return GetResString(Text::HourlyFileChanged) + "\n\n" + zone.hourlyLoadsFile;
     return file.notice();
 }
 
@@ -204,7 +218,7 @@ static void mendPumpInput(MiniPump &pump)
 }
 
 // The catalogue may have changed since: then heat pumps of another series would be selected next.
-static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalogue)
+static QStringList missingSeries(const LoadsDocument &host, const Catalogue &catalogue)
 {
     QStringList names, keys;
     const auto check = [&](const QString &key, const QString &name) {
@@ -220,6 +234,20 @@ static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalog
     return names;
 }
 
+// A design's conditions, which are its own, stand in its zone file too. In any other they were typed unless a new
+// document has them.
+static void markTyped(EnteringFluid &read, const QString &path)
+{
+    const EnteringFluid usual;
+    read.inletTyped.markOthers(read.inletTemp, usual.inletTemp);
+    read.flowTyped = read.flowRate != usual.flowRate;
+    const bool any = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
+    if (any && !ownerOf(path).isEmpty()) {
+        read.inletTyped = {};
+        read.flowTyped = false;
+    }
+}
+
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
     const KnownFile knownFile = known(path);
@@ -233,7 +261,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     read.includesHourlyData = false;
     read.told = {};
     read.openMonths.reset();
-    const LoadsHost usual;
+    const Loads usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
     read.activeSeries = firstSeries(catalogue) ? seriesKey(catalogue, *firstSeries(catalogue)) : QString();
@@ -261,6 +289,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
         messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
     followAsBefore(read);
+    markTyped(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;

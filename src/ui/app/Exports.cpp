@@ -57,7 +57,7 @@ static void exportAps()
 
 static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
 {
-    auto *design = qobject_cast<frmBHDesign *>(chooseBoreholeDesign(shell, Text::NoDesignsForExport));
+    auto *design = qobject_cast<frmBHDesign *>(chooseBoreholeDesign(shell));
     if (!design)
         return;
     const BoreholeDocument &document = design->document();

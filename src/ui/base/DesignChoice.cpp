@@ -32,13 +32,11 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
     if (chosen)
         chosen->refresh(); // files that it depends on may have changed since it was the active window
-    if (!chosen && choice.cancelled != noText)
-        message(GetResString(choice.cancelled));
     return chosen;
 }
 
-ChildWindow *chooseBoreholeDesign(const Shell &shell, Text cancelled)
+ChildWindow *chooseBoreholeDesign(const Shell &shell)
 {
     return chooseDesign(shell, {"frmExportGrid", "lstGBDesignModule", Text::ExportGrid, Text::SelectDesignModule,
-                                Text::NoDesignsForExport, {"frmBHDesign"}, cancelled});
+                                Text::NoDesignsForExport, {"frmBHDesign"}});
 }

@@ -9,9 +9,8 @@ class Shell;
 struct DesignChoice {
     QString dialog, list; // names of the dialog and of its list
     Text title, question;
-    Text noDesign;         // the message when none is open
-    QStringList kinds;    // names of the windows to offer, in the order of the list: "frmBHDesign"
-    Text cancelled = noText; // the message after Cancel
+    Text noDesign;     // the message when none is open
+    QStringList kinds; // names of the windows to offer, in the order of the list: "frmBHDesign"
 };
 
 // The designs of a kind stand in the order of their numbers; the last one is preselected. Null without a design, which
@@ -19,4 +18,4 @@ struct DesignChoice {
 ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice);
 
 // The one that takes a grid or gives one.
-ChildWindow *chooseBoreholeDesign(const Shell &shell, Text cancelled = noText);
+ChildWindow *chooseBoreholeDesign(const Shell &shell);

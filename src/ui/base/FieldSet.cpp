@@ -180,11 +180,15 @@ void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
         enterGoesTo(boxes[i], boxes[(i + 1) % boxes.size()]);
 }
 
-void FieldSet::pasteDown(const QList<QWidget *> &boxes, PasteReader *reader)
+void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader)
 {
-    for (qsizetype i = 0; i < boxes.size(); ++i) {
-        m_below[boxes[i]] = qobject_cast<QLineEdit *>(boxes.value(i + 1));
-        m_pasteReader[boxes[i]] = reader;
+    for (qsizetype column = 0; column < columns.size(); ++column) {
+        for (qsizetype line = 0; line < columns[column].size(); ++line) {
+            PastePlace &place = m_pastePlaces[columns[column][line]];
+            place.reader = reader;
+            for (const QList<QWidget *> &boxes : columns.mid(column))
+                place.columns.append(boxes.mid(line));
+        }
     }
 }
 
@@ -308,22 +312,27 @@ void FieldSet::show()
     show(m_units);
 }
 
-void FieldSet::pasteColumn(QLineEdit *box)
+void FieldSet::pasteTable(QLineEdit *box)
 {
     write(*m_fieldOf[box]); // in place of the pasted lines
-    QList<BoundField *> column;
-    for (QLineEdit *below = box; below; below = m_below.value(below))
-        column.append(m_fieldOf[below]);
-    const std::vector<double> values = m_pasteReader[box](QApplication::clipboard()->text(), size_t(column.size()),
-                                                          *column.first()->rule().quantity, m_units);
-    for (size_t place = 0; place < values.size(); ++place) {
-        BoundField &field = *column[qsizetype(place)];
-        field.value.store(values[place]);
-        field.pending = false;
-        if (field.events.changed)
-            field.events.changed();
+    const PastePlace &place = m_pastePlaces[box];
+    std::vector<const Quantity *> quantities;
+    for (const QList<QWidget *> &column : place.columns)
+        quantities.push_back(m_fieldOf[column.first()]->rule().quantity);
+    const auto columns = place.reader(QApplication::clipboard()->text(), size_t(place.columns.first().size()),
+                                      quantities, m_units);
+    QList<QWidget *> filled;
+    for (size_t column = 0; column < columns.size(); ++column) {
+        for (size_t line = 0; line < columns[column].size(); ++line) {
+            filled.append(place.columns[qsizetype(column)][qsizetype(line)]);
+            BoundField &field = *m_fieldOf[filled.last()];
+            field.value.store(columns[column][line]);
+            field.pending = false;
+            if (field.events.changed)
+                field.events.changed();
+        }
     }
-    emit pasted();
+    emit pasted(filled);
     emit changed();
     emit edited();
     show();
@@ -344,8 +353,8 @@ std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]"); // a pasted text keeps them
-    if (m_below.contains(box) && box->text().contains(lineEnd))
-        return pasteColumn(box);
+    if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
+        return pasteTable(box);
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();

@@ -44,10 +44,11 @@ public:
 
     // Enter goes from each of these boxes to the next and from the last to the first.
     void enterInTurn(const QList<QWidget *> &boxes);
-    // A column pasted into one of these boxes below each other goes on in those below it: the reader gives the values
-    // to store, for at most so many boxes, or throws.
-    using PasteReader = std::vector<double>(const QString &text, size_t boxes, const Quantity &, Units);
-    void pasteDown(const QList<QWidget *> &boxes, PasteReader *reader);
+    // A table pasted into one of these boxes goes on in those below and beside it. The reader gives the values to store,
+    // by column, for at most so many lines and columns, or throws.
+    using PasteReader = std::vector<std::vector<double>>(const QString &text, size_t lines,
+                                                         const std::vector<const Quantity *> &ofColumns, Units);
+    void pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // A text that is no number falls away when its box is left. But its first digits have counted, and may have changed
     // more than the box's own value: name here what can depend on it, or how to put that back as it is now.
@@ -67,7 +68,7 @@ signals:
     void aboutToShow(); // after each change: what follows from the values can be worked out now
     void changed(); // the user changed a value
     void edited();  // and with it results are no longer current
-    void pasted();  // a column of values went into the boxes below each other
+    void pasted(const QList<QWidget *> &boxes); // which have got the values of a table
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;
@@ -97,7 +98,7 @@ private:
     void picked(BoundField &field, const FieldValue::Content &value);
     void leave(BoundField &field);
     bool leaveNumber(BoundField &field);
-    void pasteColumn(QLineEdit *box);
+    void pasteTable(QLineEdit *box);
 
     QWidget *m_window;
     std::vector<std::unique_ptr<BoundField>> m_fields;
@@ -106,7 +107,10 @@ private:
     std::vector<std::function<void()>> m_work;
     std::vector<std::function<PutBack()>> m_putBack;
     QHash<QObject *, BoundField *> m_fieldOf;
-    QHash<QObject *, QLineEdit *> m_below;
-    QHash<QObject *, PasteReader *> m_pasteReader;
+    struct PastePlace {
+        QList<QList<QWidget *>> columns; // from this box on
+        PasteReader *reader;
+    };
+    QHash<QObject *, PastePlace> m_pastePlaces;
     Units m_units = Units::English;
 };

@@ -7,7 +7,8 @@
 #include <QThreadPool>
 #include <atomic>
 
-static constexpr int shortWork = 60, refresh = 50; // ms
+static constexpr int shortWork = 60, look = 10; // ms
+static constexpr int looksPerRefresh = 5;
 
 struct LongRun::Work : RunControl {
     std::atomic<double> done = 0;
@@ -24,11 +25,11 @@ struct LongRun::Work : RunControl {
 
 LongRun::LongRun(QObject *owner) : QObject(owner)
 {
-    m_timer.setInterval(refresh);
-    connect(&m_timer, &QTimer::timeout, this, [this] {
+    m_timer.setInterval(look);
+    connect(&m_timer, &QTimer::timeout, this, [this, looks = 0]() mutable {
         if (m_work->finished.tryAcquire())
             finish();
-        else
+        else if (++looks % looksPerRefresh == 0)
             emit progressed(m_work->done);
     });
 }

@@ -109,8 +109,19 @@ void frmConductivity::opened()
         throw RuntimeError(RuntimeError::FileNotFound, fullName(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
     tell(file);
-    if (readTest(file.path))
-        analyseImport();
+    const double saved = m_document.results.thermalConductivity;
+    if (!readTest(file.path))
+        return;
+    analyseImport();
+    constexpr double mostApart = 0.01; // of the saved one
+    const TestResults &results = m_document.results;
+    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > mostApart) {
+        message({.uiString = Text::LoggerFileGivesOther,
+                 .tail = '\n' + file.path,
+                 .values = {results.thermalConductivity, saved},
+                 .measuredAs = &quantity::conductivity},
+                units());
+    }
 }
 
 void frmConductivity::writeFile(const QString &path)
@@ -210,10 +221,10 @@ void frmConductivity::TCPrintCommand_Click()
 
 void frmConductivity::cmdGrphButton_Click()
 {
-    if (graph())
-        shell().activate(graph());
-    else
-        openGraph();
+    if (!graph())
+        return openGraph();
+    graph()->setUnits(units());
+    shell().activate(graph());
 }
 
 frmEcGraph2DTC *frmConductivity::graph() const

@@ -20,6 +20,7 @@ public:
     void hideFit();
 
     QPoint startPlace(int, QSize) const override { return m_startPlace; }
+    void MetricCheck_Click() override { showViews(); }
 
 private:
     enum View { temperature, logTemperature, power, flow };

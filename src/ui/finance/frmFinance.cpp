@@ -86,7 +86,7 @@ bool frmFinance::readFile(const QString &path)
 void frmFinance::writeFile(const QString &path)
 {
     if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
-        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).file().path();
+        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
 }
 
@@ -187,13 +187,13 @@ void frmFinance::importFrom(ChildWindow &window)
     window.settle();
     leaveBoxes();
     perform([&] {
-        const QString file = design.file().path();
+        const QString file = design.document().designFile;
         const bool again = wasImportedFrom(window, file);
         const GroundLoop loop = design.groundLoop();
         const bool otherLoop = pricesOtherLoop(document, loop);
         const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
         if (const auto refusal
-            = importDesign(document, design.document(), results, design.towerAndBoiler(), loop, again)) {
+            = importDesign(document, design.document(), results, design.document(), loop, again)) {
             message(*refusal);
             return;
         }
@@ -207,9 +207,10 @@ void frmFinance::importFrom(ChildWindow &window)
         enableSave();
         edited();
         recalculate();
-        const QStringList names = zonesWithoutHours(design.document().ZoneList);
-        if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
-            message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
+        const QStringList sides = sidesWithoutHours(design.document().ZoneList);
+        const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
+        if (design.document().seasonOverYear == 0 && !sides.isEmpty()) // else Calculate said so
+            message(withoutHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });

@@ -102,6 +102,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     for (const GraphSeries &shown : graphSeries) {
         ChartSeries series{GetResString(shown.name), {},        {}, QPen(QColor(shown.colour), 2),
                            ChartSeries::Line,        shown.axis};
+        series.x.reserve(end);
+        series.y.reserve(end);
         const auto add = [&](const TimeStep &step, size_t number) {
             series.x.push_back(double(number));
             series.y.push_back(shown.quantity.shown(shown.value(step), results.units));

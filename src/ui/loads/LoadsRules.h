@@ -15,7 +15,6 @@ inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, dou
 inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0},
                                         {&quantity::unitInlet, 0, 212, 40, 32.0}};
 inline constexpr FieldRule flowRate{&quantity::flowPerTon, 0, 212, 3, 3.0};
-inline constexpr FieldRule fullLoadHours = wholeNumber(quantity::fullLoadHours, 0, 32767);
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6); // 100.5 % rounds to 100
 inline constexpr FieldRule daysPerWeek{.quantity = &quantity::plain, .low = 0, .high = 7, .outside = 7, .noNumber = 7};

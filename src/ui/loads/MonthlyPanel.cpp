@@ -33,7 +33,7 @@ static QString cell(const char *array, int month, int side)
 
 MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields),
-      m_monthly([&model] { return !model.document.includesHourlyData; })
+      m_monthly([&model] { return !model.document().includesHourlyData; })
 {
     setParent(window);
     Rows rows(fields, left(), "fraImport", Text::MonthlyLoadData);
@@ -50,10 +50,17 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     m_grid->addWidget(caption({}, Text::Total), YearRow, 0);
     m_grid->addWidget(label({}, GetResString(Text::HoursAtPeak)), HoursRow, 0);
     m_grid->addWidget(label({}, GetResString(Text::Clear)), ClearRow, 0);
-    addSide(cooling);
-    addSide(heating);
+    for (const int side : {cooling, heating})
+        addSide(side);
+    for (const int side : {cooling, heating}) {
+        m_grid->addWidget(fields.bind(numberBox(element("txtHoursAtPeak", side), side),
+                                      at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
+                          HoursRow, 2 + 2 * side);
+    }
+    fields.pasteTables(m_columns, pastedColumns);
+    connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::pasted);
     fields.onShow([this] {
-        if (m_model.document.openMonths)
+        if (m_model.document().openMonths)
             showPeaks();
     });
     for (int column = 0; column < 4; ++column) {
@@ -64,7 +71,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     }
 
     const auto hasHoursAtPeak = [this] { // which no file with hourly loads gives
-        const std::optional<OpenMonths> &months = m_model.document.openMonths;
+        const std::optional<OpenMonths> &months = m_model.document().openMonths;
         return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
     };
     rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile([this, hasHoursAtPeak] {
@@ -74,8 +81,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
     rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
-    rows.section()->addButton(
-        fields.bind(hourly, &model.document.includesHourlyData).enabledWhile([] { return false; }));
+    rows.section()->addButton(fields.bind(hourly, [&model] { return &model.document().includesHourlyData; })
+                                  .enabledWhile([] { return false; }));
 }
 
 void MonthlyPanel::addSide(int side)
@@ -90,13 +97,13 @@ void MonthlyPanel::addSide(int side)
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
             QLineEdit *box = numberBox(cell(array, month, side), side, column == first ? "00000000.0" : "00000.00");
             boxes.append(m_fields.bind(box, load, rule)
-                             .onChange([this] { monthsChanged(); })
+                             .onChange([this, side] { monthsChanged(side); })
                              .editableWhile(m_monthly));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
         }
-        m_fields.pasteDown(boxes, pastedColumn);
+        m_columns.append(boxes);
     };
     const auto yearTotal = [this, side](Units units) {
         return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).total(), units) : QString();
@@ -108,27 +115,33 @@ void MonthlyPanel::addSide(int side)
     QLabel *year = label(cell("lblTotal", 12, side));
     year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
-    m_grid->addWidget(m_fields.bind(numberBox(element("txtHoursAtPeak", side), side),
-                                    at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
-                      HoursRow, first + 1);
 }
 
 Zone *MonthlyPanel::zone() const
 {
-    return m_model.document.ZoneList.empty() ? nullptr : &m_model.document.ZoneList.front();
+    return m_model.document().ZoneList.empty() ? nullptr : &m_model.document().ZoneList.front();
 }
 
 void MonthlyPanel::open()
 {
-    m_model.document.openMonths = {*zone()};
+    m_model.document().openMonths = {*zone()};
     m_fields.show();
     findControl(this, "lblTotal(0)")->setFocus();
 }
 
-void MonthlyPanel::monthsChanged()
+void MonthlyPanel::monthsChanged(int side)
 {
+    m_model.document().openMonths->told[side] = false;
     zone()->hourlyLoads.clear();
     zone()->hourlyLoadsFile.clear();
+}
+
+void MonthlyPanel::pasted(const QList<QWidget *> &boxes)
+{
+    for (qsizetype column = 0; column < m_columns.size(); ++column) {
+        if (std::ranges::any_of(m_columns[column], [&](QWidget *box) { return boxes.contains(box); }))
+            m_model.document().openMonths->told[column / 2] = true;
+    }
 }
 
 void MonthlyPanel::showPeaks()
@@ -143,9 +156,15 @@ void MonthlyPanel::showPeaks()
 void MonthlyPanel::update()
 {
     const Zone shown = *zone();
+    const OpenMonths &months = *m_model.document().openMonths;
     QStringList messages;
     if (m_monthly())
-        messages = setDesignLoads(*zone(), knownYears(*zone(), m_model.document.openMonths->told));
+        messages = setDesignLoads(*zone(), knownYears(*zone(), months.told));
+    for (const int side : {cooling, heating}) {
+        if (months.before.hasMonths(side) && !zone()->hasMonths(side) && designPeaks(*zone())[side] > 0)
+            messages.append(
+                GetResString(Text::MonthsWithoutLoad).arg(zone()->name, GetResString(textList::sides[side])));
+    }
     if (*zone() != shown)
         emit changed();
     emit finished(messages);
@@ -153,7 +172,7 @@ void MonthlyPanel::update()
 
 void MonthlyPanel::cancel()
 {
-    LoadsDocument &document = m_model.document;
+    LoadsDocument &document = m_model.document();
     const Zone &before = document.openMonths->before;
     Zone &now = *zone();
     const Zone edited = now;
@@ -170,14 +189,17 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 {
     for (Sides<double> &month : zone()->*loads)
         month[side] = 0;
-    monthsChanged();
+    monthsChanged(side);
     emit changed();
 }
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    if (!pasteMonths(*zone(), m_model.document.openMonths->told, m_fields.units()))
+    Sides<bool> told = m_model.document().openMonths->told;
+    if (!pasteMonths(*zone(), told, m_fields.units()))
         return;
-    monthsChanged();
+    for (const int side : {cooling, heating})
+        monthsChanged(side);
+    m_model.document().openMonths->told = told;
     emit changed();
 }

@@ -27,11 +27,13 @@ private:
     void cancel();
     void pasteMonthlyTable();
     void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
-    void monthsChanged();
+    void monthsChanged(int side);
+    void pasted(const QList<QWidget *> &boxes);
     void showPeaks(); // the largest one of a side in bold
 
     LoadsModel &m_model;
     FieldSet &m_fields;
     QGridLayout *m_grid;
+    QList<QList<QWidget *>> m_columns; // total and peak of each side
     const std::function<bool()> m_monthly; // the loads are no hourly ones
 };

@@ -49,7 +49,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
                                  : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
     };
     const auto hoursRule = [&model] {
-        return !model.manager() ? rules::fullLoadHours : model.residential ? rules::runningTime : rules::hoursOfYear;
+        return model.residential ? rules::runningTime : rules::hoursOfYear;
     };
 
     Rows loads(fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));

@@ -100,7 +100,7 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(!document().fieldTemp); // what a field reaches wasn't entered
+    checkRange(!document().reached); // what a field reaches wasn't entered
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
@@ -121,9 +121,11 @@ void frmAvgBlock::checkRange(bool bothEnds)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-void frmAvgBlock::zonesRead()
+void frmAvgBlock::zonesRead(QStringList &messages)
 {
     if (document().zoneNumber() > 1) {
+        const Zone &first = document().ZoneList[0];
+        messages.append(GetResString(Text::OnlyFirstZoneTaken).arg(first.title.isEmpty() ? first.name : first.title));
         document().ZoneList.resize(1);
         document().zoneCount = 1;
         leaveFile(document());

@@ -50,7 +50,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.putsBack(m_loads);
     fields.putsBack(m_eqvHours);
     fields.putsBack(m_hoursTyped);
-    fields.pasteDown(months, pastedColumn);
+    fields.pasteTables({months}, pastedColumns);
     enterGoesTo(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;

@@ -73,6 +73,7 @@ QWidget *frmImport1::monthTable()
     grid->setVerticalSpacing(4);
     grid->setColumnStretch(FactorColumn + 1, 1);
     const auto figures = [this] { return loadFigures(m_loads, m_side); };
+    QList<QList<QWidget *>> columns;
     const auto addColumn = [&](int column, Text title, const char *array, auto &loads, const Quantity &quantity) {
         grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
         grid->addWidget(fields.output(unitLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
@@ -84,7 +85,7 @@ QWidget *frmImport1::monthTable()
                              .onChange([this] { edited(); }));
             grid->addWidget(box, FirstMonthRow + month, column);
         }
-        fields.pasteDown(boxes, pastedColumn);
+        columns.append(boxes);
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
@@ -94,6 +95,7 @@ QWidget *frmImport1::monthTable()
 
     addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
+    fields.pasteTables(columns, pastedColumns);
     grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
     grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {

@@ -1,11 +1,13 @@
 #include "frmZoneManage.h"
 
 #include "HeatPumpPane.h"
+#include "LoadsRules.h"
 #include "ZonePane.h"
 #include "ZoneSummary.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/loads/Cells.h"
 #include "core/loads/LoadsQuantities.h"
 #include "core/loads/PastedLoads.h"
 #include "core/loads/ZoneCommands.h"
@@ -106,14 +108,6 @@ void frmZoneManage::showDocument(int selectedZone)
     LoadsWindow::showDocument(selectedZone);
 }
 
-void frmZoneManage::InitializeVariables()
-{
-    const bool file = document().workingFileCheck, hourly = document().includesHourlyData;
-    LoadsWindow::InitializeVariables();
-    document().workingFileCheck = file;
-    document().includesHourlyData = hourly;
-}
-
 void frmZoneManage::showSeries()
 {
     LoadsWindow::showSeries();
@@ -126,7 +120,7 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::zonesRead()
+void frmZoneManage::zonesRead(QStringList &)
 {
     document().includesHourlyData = false; // the zones keep their hourly loads for the next save
     m_summary = false;
@@ -136,8 +130,11 @@ void frmZoneManage::LOAutoSelectCommand_Click()
 {
     settle();
     attempt([this] {
-        if (!autoSelectPump(*m_model.zone(), m_model.pumps(m_model.activeSeries()), document()))
-            return void(message(GetResString(Text::PumpNotInList)));
+        Zone &zone = *m_model.zone();
+        if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
+            const bool loaded = designPeaks(zone) != Sides<double>{};
+            return void(message(GetResString(loaded ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
+        }
         changed();
         showAll();
     });
@@ -186,6 +183,10 @@ void frmZoneManage::pasteResidentialLoads()
     };
     const auto values = pastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
+    for (int side : {cooling, heating}) {
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // maybe hours
+            refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+    }
     for (int side : {cooling, heating}) {
         if (has(0, side)) {
             for (Sides<double> &block : zone->gains)

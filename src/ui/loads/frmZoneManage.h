@@ -15,13 +15,12 @@ public:
     explicit frmZoneManage(Shell &shell);
 
     void showDocument(int selectedZone) override;
-    void InitializeVariables() override;
     void showSeries() override;
     void Form_Activate() override;
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_summary; }
-    void zonesRead() override;
+    void zonesRead(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
     void LOSummaryCommand_Click();

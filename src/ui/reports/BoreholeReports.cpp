@@ -31,11 +31,11 @@ public:
     Report residential() const;
 
 private:
-    void addResults(Report &report, const QStringList &capacityAndLoad = {"TotalCapacity", "PeakLoad"}) const;
+    void addResults(Report &report, Table lengths) const;
     void addInputs(Report &report, const Table &piping) const;
     Report upToMonthlyLoads(const QString &name) const;
 
-    Table lengths(const QStringList &capacityAndLoad) const;
+    Table lengths(const QStringList &capacityAndLoad = {"TotalCapacity", "PeakLoad"}) const;
     Table piping(bool typeBesideSize) const;
     std::vector<Row> hole() const;
     Table pattern(Text instead) const;
@@ -61,15 +61,14 @@ Table BoreholeReports::lengths(const QStringList &capacityAndLoad) const
                     capacityAndLoad + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
 }
 
-void BoreholeReports::addResults(Report &report, const QStringList &capacityAndLoad) const
+void BoreholeReports::addResults(Report &report, Table lengths) const
 {
-    Table table = lengths(capacityAndLoad);
-    Row &heads = table.heads.front();
+    Row &heads = lengths.heads.front();
     heads.name = "DesignMethod";
     heads.cells.front().text =
         withColon(Text::DesignMethod) + "  " + GetResString(textList::timeModes.at(size_t(m_design.timeModeValue)));
     beginResults(report);
-    report.add(table);
+    report.add(std::move(lengths));
 }
 
 // A pile has no borehole: its own measures stand in these places.
@@ -122,8 +121,10 @@ Table BoreholeReports::years() const
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
                        simulated ? Sides<bool>{true, true}
                                  : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
+    std::vector<Row> ofField{value("RadiationLimit", "Radiation Limit", m_design.radiationLimit, quantity::length)};
     if (!simulated && !m_design.useGFunction)
-        table.rows.insert(table.rows.begin() + 1, lineRow("LineSources", GetResString(Text::WithoutGFunction), 2));
+        ofField.insert(ofField.begin(), lineRow("LineSources", GetResString(Text::WithoutGFunction), 2));
+    table.rows.insert(table.rows.begin() + 1, ofField.begin(), ofField.end());
     return table;
 }
 
@@ -154,7 +155,7 @@ void BoreholeReports::addInputs(Report &report, const Table &piping) const
 Report BoreholeReports::concise() const
 {
     Report report = shortFrame("rptBHShort");
-    addResults(report, {"PeakLoad", "TotalCapacity"});
+    addResults(report, lengths({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
     const QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
@@ -171,7 +172,7 @@ Report BoreholeReports::detailed() const
 {
     Report report = fullFrame("rptBH");
     report.bottomMargin = narrowBottomMargin;
-    addResults(report);
+    addResults(report, lengths());
     addInputs(report, without(piping(true), pileHoleRows));
     if (m_piles)
         report.add(alone(pile()));
@@ -184,9 +185,9 @@ Report BoreholeReports::upToMonthlyLoads(const QString &name) const
     const Zone *zone = loads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
     Report report = fullFrame(name);
     report.width = 9000;
-    addResults(report);
+    addResults(report, lengths());
     addInputs(report, piping(false));
-    report.add(designDayLoads(zone, units, true));
+    report.add(designDayLoads(zone, units));
     const QString overleaf = GetResString(Text::MonthlyLoadsOnNextPage);
     report.add(Paragraph{.text = overleaf, .look = Look::Muted, .align = Qt::AlignHCenter});
     report.add(PageBreak{});
@@ -217,6 +218,7 @@ Report BoreholeReports::temperatures() const
     Report report = fullFrame("rptBHTemp");
     addStaleNote(report);
     report.add(inletExtremes(m_design.results, units));
+    report.add(timeStepKey());
     report.add(timeSteps(m_design.results, units));
     return report;
 }
@@ -234,15 +236,13 @@ Report BoreholeReports::residential() const
 {
     Report report = residentialFrame("rptBHResidential");
     report.width = 9018;
-    beginResults(report);
-    report.add(without(lengths({"TotalCapacity", "PeakLoad"}), {"SoilTempChange", "EnergyUsage"}));
+    addResults(report, without(lengths(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
     report.add(Tables{without(piping(false), {"PipeResistance", "Configuration", "RadialPlacement"}),
-                      only(years(), {"Time", "LineSources"})});
-    report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows + QStringList{"BoresPerCircuit"}),
-                      titled(heatPumps(true), Text::HeatPumpsTab)});
-    report.add(Tables{pumpPower(), loadsFile()});
+                      only(years(), {"Time", "LineSources", "RadiationLimit"})});
+    report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows), heatPumps(true)});
+    report.add(Tables{pumpPower(), loadsWithRunningTime()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(alone(towerAndBoiler()));
     setInputsSmall(report);

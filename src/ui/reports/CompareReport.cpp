@@ -29,7 +29,7 @@ Report compareReport(const std::vector<ComparedResult> &results, bool current)
     const QString title = GetResString(Text::DesignMethodResultsComparison);
     Report report = frame("rptCompare", title, title, {});
     report.product.clear();
-    report.pageNumbers = false;
+    report.pageNumbers = PageNumbers::None;
     report.width = 9165;
     if (!current)
         report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});

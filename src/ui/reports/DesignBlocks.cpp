@@ -1,5 +1,7 @@
 #include "DesignBlocks.h"
 
+#include "LoadsBlocks.h"
+
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"
 #include "core/calc/PipeSizes.h"
@@ -7,6 +9,7 @@
 #include "core/design/DesignQuantities.h"
 #include "core/design/HybridFigures.h"
 #include "core/design/PipeCheck.h"
+#include "core/loads/LoadsQuantities.h"
 
 #include <map>
 #include <utility>
@@ -53,7 +56,7 @@ Report DesignBlocks::residentialFrame(const QString &name) const
 {
     Report report = fullFrame(name);
     report.productLogo = std::exchange(report.footerLogo, {});
-    report.pageNumbers = false;
+    report.pageNumbers = PageNumbers::OfSeveral;
     return report;
 }
 
@@ -255,12 +258,14 @@ static Row loadTemperatures(int pumpType, const QStringList &texts)
                                   : valuesRow("WaterToWater", Text::WaterToWater, texts);
 }
 
+static void addOnce(QStringList &list, const QString &text)
+{
+    if (!text.isEmpty() && !list.contains(text))
+        list.append(text);
+}
+
 Table DesignBlocks::ownHeatPumps() const
 {
-    const auto addOnce = [](QStringList &list, const QString &text) {
-        if (!text.isEmpty() && !list.contains(text))
-            list.append(text);
-    };
     QStringList makers, series;
     std::map<int, Sides<QStringList>> temperatures; // by type
     for (const Zone &zone : m_design.ZoneList) {
@@ -268,7 +273,7 @@ Table DesignBlocks::ownHeatPumps() const
         if (pump.customPump) {
             if (pump.serves(cooling) || pump.serves(heating)) {
                 addOnce(makers, GetResString(Text::CustomPump));
-                addOnce(series, pump.name);
+                addOnce(series, nameOf(pump));
             }
             continue;
         }
@@ -292,7 +297,8 @@ Table DesignBlocks::heatPumps(bool residential) const
             return {{}, {}};
         return {loadTemperature(((*loads).*kind)[cooling]), loadTemperature(((*loads).*kind)[heating])};
     };
-    return heatPumpTable(Text::DefaultHeatPumps, loads ? loads->manufacturer : GetResString(Text::Manufacturer),
+    return heatPumpTable(residential ? Text::HeatPumpsTab : Text::DefaultHeatPumps,
+                         loads ? loads->manufacturer : GetResString(Text::Manufacturer),
                          loads ? loads->series : GetResString(Text::Series),
                          {loadTemperatures(waterToAir, temperatures(&DefaultPumps::airTemp)),
                           loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});
@@ -352,6 +358,22 @@ QString DesignBlocks::loadsFileName() const
 Table DesignBlocks::loadsFile() const
 {
     return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
+}
+
+Table DesignBlocks::loadsWithRunningTime() const
+{
+    const auto times = [this](const char *name, int side) {
+        QStringList ofZones;
+        for (const Zone &zone : m_design.ZoneList)
+            addOnce(ofZones, quantity::runningTime.text(zone.hours[side], units));
+        const QString unit = ofZones.isEmpty() ? QString() : ' ' + quantity::runningTime.unit(units);
+        return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
+    };
+    Table table = loadsFile();
+    append(table, {lineRow({}, withColon(Text::AnnualRunningTimeShort), 1),
+                   times("RunningTimeCooling", cooling),
+                   times("RunningTimeHeating", heating)});
+    return form(table.title, table.rows);
 }
 
 }

@@ -47,7 +47,7 @@ Table HorizontalReports::lengths() const
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    if (m_design.energySlabMode) // its first row is the area
+    if (m_design.energySlabMode || m_design.fixedLengthMode) // the first row is the area
         return table;
     Sides<QString> area;
     area[m_design.results.heatCoolIndex] = measured(m_design.area(), quantity::fieldArea);
@@ -154,7 +154,7 @@ Tables HorizontalReports::slab() const
 Report HorizontalReports::concise() const
 {
     Report report = shortFrame("rptHZShort");
-    report.pageNumbers = false;
+    report.pageNumbers = PageNumbers::OfSeveral;
     beginResults(report);
     report.add(lengths());
     beginInputs(report);
@@ -203,7 +203,7 @@ Report HorizontalReports::residential() const
     report.add(Tables{pipe(m_design, false), form({}, climate())});
     report.add(Tables{pumpPower(), only(years(), {"Time"})});
     report.add(m_design.energySlabMode ? slab() : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    report.add(Tables{heatPumps(true), loadsFile()});
+    report.add(Tables{heatPumps(true), loadsWithRunningTime()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(alone(towerAndBoiler()));
     setInputsSmall(report);

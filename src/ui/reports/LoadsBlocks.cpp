@@ -4,6 +4,8 @@
 #include "core/loads/LoadsQuantities.h"
 #include "core/loads/MonthlyLoads.h"
 
+#include <QFileInfo>
+
 using modResource::GetResString;
 
 namespace report {
@@ -11,6 +13,11 @@ namespace report {
 QString loadUnit(Units units)
 {
     return unitText(units, Text::InKilowatts, Text::InKBtuPerHourRating);
+}
+
+QString nameOf(const MiniPump &pump)
+{
+    return pump.name == GetResString(Text::SelectPlaceholder) ? QString() : pump.name;
 }
 
 static Table fullLoadHours(const Zone *zone, Units units)
@@ -25,7 +32,7 @@ static Table fullLoadHours(const Zone *zone, Units units)
                                        zone ? quantity::plain.text(zone->days, units) : QString()))});
 }
 
-Tables designDayLoads(const Zone *zone, Units units, bool withHours)
+Tables designDayLoads(const Zone *zone, Units units)
 {
     std::vector<Row> blocks;
     for (size_t block = 0; block < textList::timeBlocks.size(); ++block) {
@@ -39,7 +46,7 @@ Tables designDayLoads(const Zone *zone, Units units, bool withHours)
     const Row unitRow{{}, {{GetResString(Text::TimeOfDay), Look::Muted}, unit, unit}};
     Table loads = form(Text::Loads, blocks, {heads, ruled(unitRow)});
     loads.columns.front().share = 6;
-    return {loads, withHours ? fullLoadHours(zone, units) : Table()};
+    return {loads, fullLoadHours(zone, units)};
 }
 
 static std::vector<Row> monthlyHeads(Units units)
@@ -80,14 +87,19 @@ Table monthlyLoads(const Zone *zone, Units units)
     return table;
 }
 
-Table hourlyNote(const LoadsHost *loads)
+static QString hourlyLoadsFile(const LoadsDocument &loads)
+{
+    return loads.ZoneList.empty() ? QString() : QFileInfo(loads.ZoneList.front().hourlyLoadsFile).fileName();
+}
+
+Table hourlyNote(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);
     const QString source = included ? GetResString(Text::ImportDataFile) : none;
     return alone(form(Text::HourlyLoadsData,
                       {valueRow("HourlyIncluded", Text::Included, source),
-                       valueRow("HourlyFileName", Text::Filename, included ? loads->workingZoneFile : none)}));
+                       valueRow("HourlyFileName", Text::Filename, included ? hourlyLoadsFile(*loads) : none)}));
 }
 
 }

@@ -113,7 +113,9 @@ Table untitled(Table table)
 
 Table alone(Table table)
 {
-    table.columns = {{2}, {3}};
+    const int values = int(table.columns.size()) - 1;
+    table.columns.assign(1 + values, {3});
+    table.columns.front().share = 2 * values;
     return table;
 }
 

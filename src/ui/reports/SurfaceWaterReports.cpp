@@ -17,7 +17,7 @@ class SurfaceWaterReports : DesignBlocks
 public:
     SurfaceWaterReports(const SurfaceWaterDocument &design, const PrintContext &context, bool residential)
         : DesignBlocks(design, context, Text::SurfaceWaterDesignProject), m_design(design), m_residential(residential),
-          m_results(resultRows(design, units, residential))
+          m_results(resultRows(design, units))
     {
     }
 
@@ -157,6 +157,10 @@ Table SurfaceWaterReports::waterTemperatures() const
                             subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating]))});
     if (!m_residential)
         append(table, {subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
+    if (const HeaderInputs &branches = m_design.headers[branchHeader]; !m_residential && branches.headerLines > 0) {
+        const Sides<double> &water = branches.headerWaterTemperature;
+        append(table, {subRow("BranchWater", Text::Branches, temperatures(water[cooling], water[heating]))});
+    }
     return table;
 }
 
@@ -183,7 +187,7 @@ Report SurfaceWaterReports::concise() const
     Report report = shortFrame("rptSWShort", false);
     report.width = 8970;
     report.footerLogo = {};
-    report.pageNumbers = false;
+    report.pageNumbers = PageNumbers::OfSeveral;
     beginResults(report);
     Tables halves{results(m_results, {lengthRows, temperatureRows, loadRows}),
                   results(m_results, {{}, lossRows + flowRows, efficiencyRows})};
@@ -215,7 +219,6 @@ Report SurfaceWaterReports::residential() const
 {
     Report report = residentialFrame("rptSWResidential");
     report.width = 8985;
-    report.pageNumbers = true;
     addResults(report);
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), only(headerSoil(), {"GroundTemp"})});

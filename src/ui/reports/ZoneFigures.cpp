@@ -45,7 +45,12 @@ std::vector<ZoneFigure> pumpFigures(Units units)
     const auto efficiency = [units](const Zone &zone, int side) {
         return quantity::COP[side].text(zone.pump.efficiency[side], units);
     };
+    const auto loadTemp = [units](const Zone &zone, int side) {
+        return zone.pump.customPump ? QString() : quantity::temperature.text(zone.pump.elt[side], units);
+    };
     const auto loadFlow = [units](const Zone &zone, int side) {
+        if (zone.pump.customPump)
+            return QString();
         const Quantity &flow = zone.pump.pumpType == waterToAir ? quantity::airFlow : quantity::flow;
         return flow.text(zone.pump.elf[side], units);
     };
@@ -62,7 +67,7 @@ std::vector<ZoneFigure> pumpFigures(Units units)
             {"PLF", GetResString(Text::PLF), {},
              quantity::partLoadFactor.unit(units), of(&MiniPump::plf, quantity::partLoadFactor)},
             {"LoadTemp", GetResString(Text::LoadTemperatureShort), {byUnits(Text::InCelsius, Text::InFahrenheit)},
-             byUnits(Text::LoadTempMetric, Text::LoadTempEnglish), of(&MiniPump::elt, quantity::temperature)},
+             byUnits(Text::LoadTempMetric, Text::LoadTempEnglish), loadTemp},
             {"LoadFlows", GetResString(Text::Load) + ' ' + GetResString(Text::Flow), flowUnits,
              GetResString(Text::LoadFlows) + ' ' + flowUnits.join(' '), loadFlow}};
 }

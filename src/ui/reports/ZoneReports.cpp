@@ -21,8 +21,8 @@ struct Lead {
 class ZoneReports
 {
 public:
-    ZoneReports(const LoadsHost &loads, ZonesShown shown, const PrintContext &context)
-        : m_loads(loads), m_shown(shown), m_units(context.units), m_logo(context.logo)
+    ZoneReports(const LoadsDocument &loads, bool withMonths, const PrintContext &context)
+        : m_loads(loads), m_withMonths(withMonths), m_units(context.units), m_logo(context.logo)
     {
     }
 
@@ -38,8 +38,8 @@ private:
     Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
     void addMonths(Report &report) const;
 
-    const LoadsHost &m_loads;
-    const ZonesShown m_shown;
+    const LoadsDocument &m_loads;
+    const bool m_withMonths;
     const Units m_units;
     const QImage &m_logo;
 };
@@ -68,10 +68,10 @@ static const Lead zoneNumber{Text::Zone, centred, [](const Zone &zone) {
     return Sides<Cell>{{{zone.number(), Look::Strong}}};
 }};
 static const Lead pumpName{Text::Pump, words, [](const Zone &zone) {
-    return Sides<Cell>{{{zone.pump.name, Look::Strong}}};
+    return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}}};
 }};
 static const Lead pumpNameAndType{Text::Pump, words, [](const Zone &zone) {
-    return Sides<Cell>{{{zone.pump.name, Look::Strong}, {pumpType(zone.pump)}}};
+    return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}, {pumpType(zone.pump)}}};
 }};
 static const Lead numberOfUnits{Text::NumberSign, centred, [](const Zone &zone) {
     return Sides<Cell>{{{QString::number(zone.pump.number)}}};
@@ -156,7 +156,7 @@ Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<
 
 void ZoneReports::addMonths(Report &report) const
 {
-    if (!m_shown.months)
+    if (!m_withMonths)
         return;
     report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
     report.add(hourlyNote(&m_loads));
@@ -166,7 +166,7 @@ Report ZoneReports::concise() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
     const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_units);
-    std::vector<ZoneFigure> figures(m_shown.hours ? 1 : 0, hoursFigure());
+    std::vector<ZoneFigure> figures{hoursFigure()};
     const size_t beforeBlocks = leads.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
     figures.insert(figures.end(), pump.begin(), pump.end());
@@ -194,9 +194,10 @@ static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
     std::vector<Row> rating;
     for (const ZoneFigure &figure : figures) {
         const QStringList values{figure.text(zone, cooling), figure.text(zone, heating)};
-        rating.push_back(valuesRow(figure.name, figure.caption, values));
+        if (values != QStringList{{}, {}})
+            rating.push_back(valuesRow(figure.name, figure.caption, values));
     }
-    return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, pump.name),
+    return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, nameOf(pump)),
                            valueRow("UnitNumber", Text::NumberOfUnits, QString::number(pump.number)),
                            valueRow("Manufacturer", Text::Manufacturer, manufacturer(pump)),
                            valueRow("Series", Text::Series, series(pump)),
@@ -210,7 +211,7 @@ Report ZoneReports::detailed() const
     report.add(form({}, inletRows()));
     const std::vector<ZoneFigure> figures = pumpFigures(m_units);
     for (const Zone &zone : m_loads.ZoneList) {
-        Tables loads = inSmallType(designDayLoads(&zone, m_units, m_shown.hours));
+        Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
@@ -241,8 +242,7 @@ Report ZoneReports::loads() const
     std::vector<ZoneFigure> figures = blockFigures(m_units, false);
     const QString title = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
     const Cell blocks = groupHead(title, figures.size());
-    if (m_shown.hours)
-        figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
+    figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = inTwoLines(leads, figures);
     table.small = false;
     table.heads = {ruled(table.heads.front())}; // none has a unit of its own
@@ -262,16 +262,16 @@ Report ZoneReports::names() const
     for (const Zone &zone : m_loads.ZoneList) {
         const MiniPump &pump = zone.pump;
         table.rows.push_back(ruled({"Zone" + QString::number(table.rows.size() + 1),
-                                    {{zone.number()}, {pump.name}, {QString::number(pump.number)}, {zone.title}}}));
+                                    {{zone.number()}, {nameOf(pump)}, {QString::number(pump.number)}, {zone.title}}}));
     }
     Report report = begin("rptZoneNM", Text::Names, true);
     report.add(table);
     return report;
 }
 
-Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context)
+Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context)
 {
-    const ZoneReports reports(loads, shown, context);
+    const ZoneReports reports(loads, withMonths, context);
     switch (form) {
     case ZoneForm::Detailed: return reports.detailed();
     case ZoneForm::Equipment: return reports.equipment();

@@ -2,14 +2,9 @@
 
 #include "ReportFrame.h"
 
-#include "core/loads/LoadsHost.h"
+#include "core/loads/LoadsDocument.h"
 
 enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // in the order of the dialog that asks for one
 
-// What the printing loads window shows of its zones.
-struct ZonesShown {
-    bool months; // the monthly loads of its one zone, as the average-block window does
-    bool hours;  // full-load hours and days a week
-};
-
-report::Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context);
+// With the monthly loads of its one zone where the average-block window prints.
+report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context);

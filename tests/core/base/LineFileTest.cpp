@@ -171,6 +171,27 @@ TEST(LineFile, changesAllFilesOrNone)
     EXPECT_EQ(readLines(first), QStringList{"old"});
 }
 
+TEST(LineFile, writesALongFileInPiecesOrNotAtAll)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.txt");
+    const auto write = [&](const std::function<bool(int piece)> &proceed) {
+        int made = 0;
+        const auto rest = [made = 0]() mutable { return ++made > 3 ? QByteArray() : QByteArray::number(made); };
+        return writeFiles({{path, "0", rest}}, [&] { return proceed(++made); });
+    };
+    writeFile(path, "old");
+    EXPECT_FALSE(write([](int piece) { return piece < 3; }));
+    EXPECT_EQ(errorOf([&] {
+                  write([](int piece) { return piece < 3 ? true : throw RuntimeError(RuntimeError::Overflow); });
+              }),
+              RuntimeError::Overflow);
+    EXPECT_EQ(readLines(path), QStringList{"old"});
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files | QDir::Hidden), QStringList{"a.txt"});
+    EXPECT_TRUE(write([](int) { return true; }));
+    EXPECT_EQ(readLines(path), QStringList{"0123"});
+}
+
 TEST(LineFile, keepsTheOldFileOnAFullDisk)
 {
     const QTemporaryDir folder;
@@ -192,6 +213,8 @@ TEST(Folders, findNamesWithoutRegardToCase)
     writeFile(folder.filePath("Logos/Site/Logo.bmp"), "x");
     EXPECT_EQ(programPath("logos\\SITE\\logo.BMP"), folder.filePath("Logos/Site/Logo.bmp"));
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
+    writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // as a Mac stores it
+    EXPECT_EQ(programPath("Logos/B\u00FCro.bmp"), folder.filePath("Logos/Bu\u0308ro.bmp"));
     EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
     QDir(folder.path()).mkpath("Logos2");
     EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");

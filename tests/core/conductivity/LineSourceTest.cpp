@@ -38,6 +38,16 @@ TEST(LineSource, FindsTheGroundThatATestWasMadeFrom)
         EXPECT_NEAR(points[hour].fit.value(), points[hour].rise, 0.01) << hour;
 }
 
+TEST(LineSource, IsNotBentByHoursWithoutReadings)
+{
+    for (const double end : {14.0, 20.0, 30.0}) {
+        ConductivityDocument document = idealTest();
+        std::erase_if(document.test.rows, [end](auto &row) { return row.hours() > 13 && row.hours() < end; });
+        analyseTest(document);
+        EXPECT_NEAR(document.results.thermalConductivity, 1.5, 1e-3) << end;
+    }
+}
+
 TEST(LineSource, GivesZeroForWhatItCannotKnow)
 {
     for (const auto missing : {&ConductivityDocument::boreholeLength, &ConductivityDocument::boreholeDiameter,
@@ -123,6 +133,9 @@ TEST(DataQuality, EachCheckNoticesItsFault)
         {[](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
          {Text::SlopeStability}},
         {[](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},
+        {[](LoggedRow &row) { row.temperature -= std::max(std::log(row.hours() / 22), 0.0) * 0.7; }, {}},
+        {[](LoggedRow &row) { row.temperature -= std::max(std::log(row.hours() / 22), 0.0) * 0.9; },
+         {Text::WaterFlowTest}},
     };
     for (const auto &[fault, expected] : faults) {
         ConductivityDocument document = idealTest();

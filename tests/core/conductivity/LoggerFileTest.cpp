@@ -79,7 +79,9 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {usualHeader, {}, Text::CsvFormattingError},
         {usualHeader, rows.first(3), Text::CsvFormattingError},
         {QString(usualHeader).replace("\",", "\";"), {"1;5/14/2024 9:00;20,5;240,1;60,2;62,4"}, Text::CommasExpected},
-        {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::CsvFormattingError},
+        {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::TemperatureDataPossiblyCorrupt},
+        {usualHeader, rowsAt(minutes(5), "0,240,0,62") + rowsAt({"5/14/2024 9:05", "5/14/2024 9:06"}, "20,240,0,62"),
+         Text::TemperatureDataPossiblyCorrupt},
         {usualHeader, rowsAt(minutes(5), R"("20","240","60","62")"), Text::CsvFormattingError},
         {without("Time"), rows, Text::CsvFormattingError},
         {without("Current"), rows, Text::CsvFormattingError},
@@ -93,7 +95,7 @@ TEST(LoggerFile, SaysWhyItIsRefused)
         {usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
         {usualHeader, rows + rowsAt({"5/14/2024 8:59"}), Text::InvalidTimeData},
-        {usualHeader + R"(,"Counts, #")", rows + rows.last(1), Text::InvalidTimeData},
+        {usualHeader + R"(,"Counts, #")", rows + rowsAt({"5/14/2024 9:03"}), Text::InvalidTimeData},
     };
     for (const auto &file : files) {
         SCOPED_TRACE(qPrintable(file.header + ' ' + file.rows.value(file.rows.size() - 1)));
@@ -157,7 +159,7 @@ TEST(LoggerFile, TakesNoGapForATemperature)
         return means;
     };
     using Means = std::map<double, int>;
-    for (const char *gap : {",", "60,", "60", "NAN,62", "60,ERR5", "-888.88,62", "60,9999"})
+    for (const char *gap : {",", "60,", "60", "NAN,62", "60,ERR5", "-888.88,62", "60,9999", "0.00,62"})
         EXPECT_EQ(meansWith(usualHeader, "60,62", gap), (Means{{61, 39}})) << gap;
     for (const char *gap : {",240", "20,", "-888.88,240", "9999,240", "20,9999", "20,NAN"})
         EXPECT_EQ(meansWith(usualHeader, "60,62", "70,72", gap), (Means{{61, 39}})) << gap;
@@ -168,28 +170,33 @@ TEST(LoggerFile, TakesNoGapForATemperature)
 
 TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
 {
-    const auto withCurrentOff = [](int from, int count) {
-        QStringList rows = rowsAt(minutes(400));
+    const auto withCurrentOff = [](int from, int count, int step, const char *pump) {
+        QStringList rows = rowsAt(minutes(400, step));
         for (int row = from; row < from + count; ++row)
-            rows[row].replace(",20,240", ",0,240");
+            rows[row].replace(",20,240", QString(",%1,240").arg(pump));
         return rows;
     };
     const struct {
         int from, count;
         size_t kept;
+        int step = 1;
     } cuts[]{{0, 60, 400},    // pumping first
              {151, 120, 400}, // the power is back after two hours
              {151, 121, 151}, // later
              {384, 16, 384},  // never
-             {399, 1, 399}};
-    for (const auto &[from, count, kept] : cuts) {
-        const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count));
-        EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count;
-        EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count;
+             {399, 1, 399},   {60, 4, 400, 30}, {60, 5, 60, 30}};
+    for (const auto &[from, count, kept, step] : cuts) {
+        for (const char *pump : {"0", "1.5"}) { // which the meter may include
+            const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count, step, pump));
+            EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count << ' ' << pump;
+            EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count << ' ' << pump;
+        }
     }
     const QStringList anotherTest = rowsAt({"5/16/2024 9:00"});
-    const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20).first(171) + anotherTest);
+    const LoggerReading ended = imported(usualHeader, withCurrentOff(151, 20, 1, "0").first(171) + anotherTest);
     EXPECT_TRUE(ended.notices.at(0).text().startsWith("2.5 hours of data imported."));
+    const QStringList clockUpset = withCurrentOff(151, 3, 1, "0").first(154) + rowsAt({"1/1/2000 0:00"});
+    EXPECT_EQ(imported(usualHeader, clockUpset).notices.at(0).uiString, Text::InvalidTimeData);
 }
 
 TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
@@ -215,13 +222,28 @@ TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
     }
 }
 
-TEST(LoggerFile, TellsWhichOfSeveralCurrentsCounts)
+TEST(LoggerFile, TellsWhichOfSeveralCurrentsOrVoltagesCounts)
 {
-    const LoggerReading reading =
-        imported(R"("#","Time, GMT","Current, A","Voltage, VAC","Current, A","Temp, F","Temp, F")",
-                 rowsAt(minutes(4), "20,240,10,60,62"));
-    EXPECT_EQ(reading.test.value().rows[0].power, 2400);
-    EXPECT_TRUE(reading.notices.at(0).text().startsWith("Line 2, column 5: of the columns with a current"));
+    const std::tuple<const char *, double, const char *> columns[] = {{"Current, A", 2400, "a current"},
+                                                                      {"Voltage, VAC", 200, "a voltage"}};
+    for (const auto &[third, power, what] : columns) {
+        const LoggerReading reading =
+            imported(QString(R"("#","Time, GMT","Current, A","Voltage, VAC","%1","Temp, F","Temp, F")").arg(third),
+                     rowsAt(minutes(4), "20,240,10,60,62"));
+        EXPECT_EQ(reading.test.value().rows[0].power, power);
+        EXPECT_TRUE(reading.notices.at(0).text().startsWith(QString("Line 2, column 5: of the columns with ") + what));
+    }
+}
+
+TEST(LoggerFile, MayHaveSeveralRowsAMinuteWithoutTheirSeconds)
+{
+    QStringList times;
+    for (const QString &time : minutes(5))
+        times += {time, time, time};
+    EXPECT_EQ(imported(usualHeader, rowsAt(times)).test.value().rows.size(), 13); // of the first minute one
+    const LoggedTest counted = imported(usualHeader + R"(,"Counts, #")", rowsAt(times, "20,240,60,62,2")).test.value();
+    EXPECT_EQ(counted.rows.size(), 5);
+    EXPECT_EQ(flowRate(counted, 4, {}), 6);
 }
 
 TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
@@ -229,9 +251,9 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
     const auto groundTemp = [](const QString &currents) { // a row each 30 seconds, a degree warmer
         QStringList rows;
         for (const QString &current : currents.split(' '))
-            rows.append(QString("%1,5/14/2024 9:%2,%3,240,%4,%4")
+            rows.append(QString("%1,5/14/2024 %2,%3,240,%4,%4")
                             .arg(rows.size() + 1)
-                            .arg(QTime(0, 0).addSecs(30 * int(rows.size())).toString("mm:ss"), current)
+                            .arg(QTime(9, 0).addSecs(30 * int(rows.size())).toString("h:mm:ss"), current)
                             .arg(60 + rows.size()));
         return imported(usualHeader, rows).test.value().estimatedGroundTemp;
     };
@@ -239,6 +261,10 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
     EXPECT_EQ(groundTemp("0 0 20 20 20 20"), 61);
     EXPECT_EQ(groundTemp("0 0.1 20 20 20 20"), 61);
     EXPECT_EQ(groundTemp("20 20 20 20 20 20"), 63); // none is known
+    EXPECT_EQ(groundTemp("1.5 1.5 1.5 1.5 20 20 20 20"), 63); // the meter includes the pump
+    EXPECT_EQ(groundTemp("1.5 1.5 1.5 5 20 20 20 20"), 62);   // and the heater came on between two readings
+    const QString pumping = QString(" 0").repeated(125), heating = QString(" 20").repeated(60);
+    EXPECT_EQ(groundTemp("0 0 0 20" + pumping + heating), 188); // the heater was tried out
 }
 
 TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)
@@ -257,6 +283,37 @@ TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)
     EXPECT_NEAR(meanAtEnd(usualHeader, 0.4, "", 1), 60 + 0.7 * std::log(300), 1e-3); // averaged all the same
     const QString twoPairs = usualHeader + R"(,"Temp, F","Temp, F")";
     EXPECT_EQ(meanAtEnd(twoPairs, 0, ",61,63", 1), 62);
+}
+
+TEST(LoggerFile, NoticesASensorThatDiesOnTheWay)
+{
+    for (const int lastReading : {10, 48}) {
+        QStringList rows;
+        for (const QString &time : minutes(48 * 6, 10)) {
+            const double hours = double(rows.size()) / 6 + 1, seen = std::min<double>(hours, lastReading);
+            rows += rowsAt({time}, QString("20,240,%1,%2").arg(70 + 4 * std::log(hours)).arg(65 + 4 * std::log(seen)));
+        }
+        EXPECT_EQ(imported(usualHeader, rows).notices.size(), lastReading < 48) << lastReading;
+    }
+}
+
+TEST(LoggerFile, LeavesOutAPairOfSensorsWithLongGaps)
+{
+    const auto meansWith = [](int gap, const char *readings) {
+        QStringList rows = rowsAt(minutes(400), "20,240,60,62,61,63");
+        for (int row = 200; row < 200 + gap; ++row)
+            rows[row].replace("60,62,61,63", readings);
+        const LoggerReading reading = imported(usualHeader + R"(,"Temp, F","Temp, F")", rows);
+        const QString doubt = reading.notices.empty() ? QString() : reading.notices[0].text();
+        EXPECT_EQ(doubt.contains("Line 2, column 7: the pair"), gap > 60);
+        std::map<double, int> means;
+        for (const LoggedRow &row : reading.test.value().rows)
+            ++means[row.temperature];
+        return means;
+    };
+    using Means = std::map<double, int>;
+    EXPECT_EQ(meansWith(60, "60,62,-888.88,63"), (Means{{61, 60}, {61.5, 340}}));
+    EXPECT_EQ(meansWith(61, "60,62,-888.88,63"), (Means{{61, 400}}));
 }
 
 TEST(LoggerFile, LeavesOutASuspectPairOfSensors)

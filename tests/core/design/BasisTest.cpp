@@ -22,7 +22,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
         {"the first month of a house", [](Document &d) { d.ZoneList[0].totalLoads[0][1] = 900; }, true, true},
         {"the first month of a morning's peak", [](Document &d) { d.ZoneList[1].totalLoads[0][1] = 900; }, true, true},
-        {"the first month of a whole day", [](Document &d) { d.ZoneList[2].totalLoads[0][1] = 900; }, true, false},
+        {"the first month of a whole day", [](Document &d) { d.ZoneList[2].totalLoads[0][1] = 900; }, true, true},
         {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
         {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
         {"the curves of the heat pump", [](Document &d) { d.ZoneList[0].pump.curves = "steeper"; }, true, true},

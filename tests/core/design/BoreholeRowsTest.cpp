@@ -56,6 +56,8 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
 
     document.peakOnly = {true, false}; // so all heat of the year runs through the loop
     expect(1, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "30.0", "18.0"});
+    expect(1, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "90.0", "80.0"});
+    expect(2, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "120.0", "80.0"}); // hours have no peak apart
     document.timeModeValue = TimeMode::DesignDay;
     EXPECT_EQ(currentResults(document).savedFlowRate, (Sides<double>{22.5, 18}));
     EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // of pumps for 120 kBtu/h, with or without a tower

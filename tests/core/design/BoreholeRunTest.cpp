@@ -25,7 +25,7 @@ struct Office : PumpRating, RunControl {
     }
     std::vector<Zone> zonesAt(const Sides<double> &) override { return document.ZoneList; }
     bool proceed(double) override { return --passes > 0; }
-    BoreholeRun run(bool residential = false) { return calculateBorehole(document, {}, *this, *this, residential); }
+    BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 };
 
 }
@@ -56,8 +56,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"no loads", [](Office &office) { office.document.ZoneList[0].gains = {}; }, false, false,
               {Text::NotLinkedOrNoLoads}},
              {"a large house", load(120.1), true, true, {Text::LoadsNearResidentialLimit}},
-             {"too large a house", load(200.1), true, true,
-              {Text::LoadsNearResidentialLimit, Text::LoadsExceedResidentialLimit}},
+             {"too large a house", load(200.1), true, true, {Text::LoadsExceedResidentialLimit}},
              {"a grid file without bores", [](Office &office) { office.document.useExternalGridFile = true; }, false,
               false, {Text::GridFileUnusable}},
              {"a pipe of a size that isn't made",
@@ -80,7 +79,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               [](Office &office) {
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
-              }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+              }, false, true, {Text::FixedLengthFailed}},
              {"a given field that grows much warmer",
               [](Office &office) {
                   office.document.fixedLengthMode = office.document.useGFunction = true;
@@ -91,7 +90,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               [](Office &office) {
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 0;
-              }, false, true, {Text::FixedLengthFailed, Text::FixedLengthFailed}},
+              }, false, true, {Text::FixedLengthFailed}},
              {"ground as warm as the heating fluid", // which says nothing about cooling
               [](Office &office) {
                   const BoreholeRun run = office.run();
@@ -102,11 +101,12 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"ground too warm to cool with", [](Office &office) { office.document.groundTemperature = 105; }, false,
               true, {Text::CoolingFluidNotWarmer}},
              {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; },
-              false, false, {Text::RequiresMonthlyLoads}},
+              false, false, {Text::MonthsInAverageBlock}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
         Office office;
         row.change(office);
-        const BoreholeRun run = office.run(row.residential);
+        office.document.residential = row.residential;
+        const BoreholeRun run = office.run();
         EXPECT_EQ(messages(run.notices), row.messages) << row.what;
         EXPECT_EQ(run.completed, row.completed) << row.what;
         const bool failed = std::ranges::any_of(row.messages, [](Text message) {
@@ -340,7 +340,7 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(1, mode);
-        office.document.inletTempBeforeFixedLength = {88, 41};
+        office.document.inletTemp = {88, 41};
         const double cooled = office.run().inletTemp[cooling];
         for (auto *loads : {&office.document.ZoneList[0].totalLoads, &office.document.ZoneList[0].peakLoads})
             for (Sides<double> &load : *loads)
@@ -431,7 +431,7 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
     const Sides<Extreme> mild = office.run().results.inletPkMaxMin;
     office.document.ZoneList[0].peakLoads[6][cooling] *= 2; // July, whose result stands in the eighth row
     const BoreholeRun run = office.run();
-    EXPECT_EQ(run.results.inletPkMaxMin[cooling].step, 8);
+    EXPECT_EQ(run.results.inletPkMaxMin[cooling].step, 7);
     EXPECT_GT(run.results.inletPkMaxMin[cooling].temperature, mild[cooling].temperature + 5);
     const TimeStep &july = run.results.timeSteps[7];
     EXPECT_EQ(july.MaxEWTIn, run.results.inletPkMaxMin[cooling].temperature);
@@ -442,7 +442,7 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
 
     office.document.ZoneList[0].peakLoads[11][heating] *= 2; // December's result has no row any more
     const BoreholeResults results = office.run().results;
-    EXPECT_EQ(results.inletPkMaxMin[heating], (Extreme{results.afterwards.MinEWTIn, 13}));
+    EXPECT_EQ(results.inletPkMaxMin[heating], (Extreme{results.afterwards.MinEWTIn, 12}));
 }
 
 // A field that is warmed or cooled alone never comes back to the ground's temperature.
@@ -493,10 +493,26 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         using SimulatedOffice::SimulatedOffice;
         const pump *activePump() const override { return nullptr; }
     };
-    const auto noMonths = [](SimulatedOffice &office) { office.document.ZoneList[0].totalLoads = {}; };
+    using Months = std::array<Sides<double>, 12>;
+    const auto without = [](std::vector<Months MonthlyLoads::*> figures, std::vector<int> sides) {
+        return [=](SimulatedOffice &office) {
+            for (const auto figure : figures)
+                for (Sides<double> &month : office.document.ZoneList[0].*figure)
+                    for (const int side : sides)
+                        month[side] = 0;
+        };
+    };
+    constexpr auto totals = &MonthlyLoads::totalLoads, peaks = &MonthlyLoads::peakLoads;
     const auto noHours = [](SimulatedOffice &office) { office.document.ZoneList[0].hourlyLoads.clear(); };
     const auto noTime = [](SimulatedOffice &office) { office.document.numberOfYears = 0.00005; };
-    for (const Row &row : std::vector<Row>{{TimeMode::Monthly, noMonths, false, {Text::RequiresMonthlyLoads}},
+    for (const Row &row : std::vector<Row>{{TimeMode::Monthly, without({totals, peaks}, {cooling, heating}), false,
+                                            {Text::EnterMonthsFirst}},
+                                           {TimeMode::Monthly, without({totals, peaks}, {heating}), true,
+                                            {Text::OtherLoadsSimulated}},
+                                           {TimeMode::Monthly, without({totals}, {heating}), false,
+                                            {Text::PeaksWithoutTotals}},
+                                           {TimeMode::Monthly, without({peaks}, {cooling}), false,
+                                            {Text::TotalsWithoutPeaks}},
                                            {TimeMode::Monthly, noTime, false, {Text::TimePeriodTooShort}},
                                            {TimeMode::Hourly, noHours, false, {Text::RequiresHourlyLoads}},
                                            {TimeMode::Hourly, noTime, false, {Text::TimePeriodTooShort}}}) {
@@ -507,12 +523,12 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         EXPECT_EQ(run.completed, row.completed);
     }
     const BoreholeRun months = Unrated(1, TimeMode::Monthly).run(), hours = Unrated(1, TimeMode::Hourly).run();
-    EXPECT_EQ(messages(months.notices), std::vector{Text::NoPumpUsed});
+    EXPECT_EQ(messages(months.notices), std::vector{Text::NoCataloguePump});
     EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
     EXPECT_EQ(months.results.annualEnergy[0], 0);
     const TimeStep coldest = std::ranges::min(months.results.timeSteps, {}, &TimeStep::MinEWTIn);
-    EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn}));
-    EXPECT_EQ(messages(hours.notices), std::vector{Text::NoPumpUsed});
+    EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
+    EXPECT_EQ(messages(hours.notices), std::vector{Text::NoCataloguePump});
     EXPECT_FALSE(hours.completed);
 }
 

@@ -78,6 +78,31 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
     }
 }
 
+TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("a.kvn");
+    for (const bool typedSince : {false, true}) {
+        BoreholeDocument saved = sized(), document;
+        setFixedLength(saved, true);
+        saveKVNFile(saved, path);
+        openKVNFile(document, path);
+        if (typedSince)
+            giveBoreLength(document, 250);
+        setFixedLength(document, false);
+        setFixedLength(document, true);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 231.6);
+        setFixedLength(document, false);
+        BoreholeRun run;
+        run.completed = true;
+        run.numberOfBoreholes = 8;
+        run.results.totalLength = {10, 8 * 278.8};
+        takeRun(document, std::move(run));
+        setFixedLength(document, true);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 278.8);
+    }
+}
+
 TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
 {
     for (const bool given : {false, true}) {
@@ -88,11 +113,11 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_TRUE(document.fixedLengthMode);
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
-        document.inletTemp = {71, 38}; // found by a simulation
+        document.ratedAt() = {71, 38}; // found by a simulation
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
-        EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42}));
-        EXPECT_EQ(document.inletTemp, given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
+        EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));
+        EXPECT_EQ(document.ratedAt(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
         EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
     }
 }
@@ -110,7 +135,7 @@ TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
             openKVNFile(document, path);
             setDesignMode(document, TimeMode::DesignDay);
             EXPECT_EQ(document.fixedLengthMode, given) << int(mode);
-            EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42})) << int(mode);
+            EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42})) << int(mode);
             setFixedLength(document, false);
             size(document, 351);
             setFixedLength(document, true);

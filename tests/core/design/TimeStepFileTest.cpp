@@ -84,3 +84,23 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
     EXPECT_EQ(hour.enteringWater, 10);
     setClock([] { return QDateTime::currentDateTime(); });
 }
+
+TEST(TimeStepFile, HasOneEncodingHoweverLongItIs)
+{
+    const ProgramFolder folder;
+    const QScopeGuard restore([former = QLocale()] { QLocale::setDefault(former); });
+    DesignDocument design;
+    QList<TimeStep> steps;
+    for (int hour = 1; hour <= 1234; ++hour)
+        steps.append({hour, 0, {double(hour), 0}}); // a late one is the first with a group mark
+    for (const char *locale : {"en_US", "sv_SE", "fr_FR"}) { // the marks of the last two: in Windows-1252, and not
+        QLocale::setDefault(QLocale(locale));
+        for (const QString name : {"Office", "Caf\u00E9", "\u65E5\u672C"}) {
+            design.projectName = name;
+            const FileContent file = encodeTimeSteps(steps, true, design, Units::English);
+            writeFiles({file});
+            EXPECT_EQ(readLines(file.path)[1], "Project Name: " + name) << locale;
+            EXPECT_EQ(readTimeSteps(file.path).steps, steps) << locale;
+        }
+    }
+}

@@ -30,7 +30,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
     const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthOverYear);
-    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 40 * 5 / 7.0);
+    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // a day, and its year
     EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
     EXPECT_EQ(days.loadFactor[1], 0);
 
@@ -48,20 +48,16 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
 }
 
-// Where only a peak and a running time are known, the year's mean says what the coldest month has at least.
+// The year's mean says what the design month has at least.
 TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
 {
     const auto house = [](int hours, double days = 7) { return zone({0, 10, 0, 0}, days, 0, 0, hours); };
-    Zone monthly = house(2015);
-    monthly.totalLoads[6][cooling] = 500;
-    Zone otherSideMonthly = house(2015);
-    otherSideMonthly.totalLoads[0][heating] = 500;
-    const auto withPeakInJuly = [&monthly](double peak) {
-        Zone changed = monthly;
-        changed.peakLoads[6][cooling] = peak;
-        return changed;
+    const auto withMonths = [](Zone zone, int side = cooling) { // 2015.3 hours at a peak of 10, in July 100 kBtu a day
+        for (int month = 0; month < 12; ++month)
+            zone.totalLoads[month][side] = month == 6 ? 3100 : 1550 + 3 / 11.0;
+        return zone;
     };
-    const double year = 2015 / 8760.0;
+    const double year = 2015 / 8760.0, july = 100 / (20153 / 365.0);
     const struct {
         const char *what;
         Zones zones;
@@ -69,20 +65,21 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         double seasonOverYear = designMonthOverYear;
     } cases[] = {
         {"few hours", {house(500)}, 4 / 24.0},
-        {"many hours", {house(2015)}, 2 * 2015 / 8760.0},
-        {"five days a week", {house(2015, 5)}, 2 * 2015 / 8760.0},
+        {"many hours", {house(2015)}, 2 * year},
+        {"five days a week", {house(2015, 5)}, 2 * year},
         {"most of the year", {house(6000)}, 1},
-        {"a peak in the morning", {zone({10, 0, 0, 0}, 7, 0, 0, 2015)}, 2 * year},
         {"a little at night", {zone({0, 0, 10, 1}, 7, 0, 0, 2015)}, 2 * year},
-        {"another block by day", {zone({1, 10, 0, 0}, 7, 0, 0, 2015)}, 1.9 * year},
-        {"a whole day, but few of them", {zone({10, 10, 10, 0}, 1, 0, 0, 2015)}, year},
-        {"a peak at night", {zone({0, 0, 0, 10}, 7, 0, 0, 6000)}, 6000 / 8760.0},
+        {"another block by day", {zone({1, 10, 0, 0}, 7, 0, 0, 2015)}, 2 * year},
+        {"a whole day, but few of them", {zone({10, 10, 10, 0}, 1, 0, 0, 2015)}, 2 * year},
+        {"a peak at night", {zone({0, 0, 0, 10}, 7, 0, 0, 6000)}, 1},
         {"a warm day", {zone({8, 10, 8, 6}, 7, 0, 0, 2015)}, (26 * 4 + 6 * 12) / 240.0},
         {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksOverYear},
-        {"months", {monthly}, 4 / 24.0},
-        {"months with that peak, as it was shown", {withPeakInJuly(10049)}, 4 / 24.0},
-        {"months with another peak", {withPeakInJuly(8000)}, 2 * year},
-        {"months of the other side", {otherSideMonthly}, 2 * 2015 / 8760.0},
+        {"months", {withMonths(house(2015))}, 100 / 240.0},
+        {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksOverYear},
+        {"months and other hours", {withMonths(house(3000))}, july * 3000 / 8760},
+        {"months without hours", {withMonths(house(0))}, 4 / 24.0},
+        {"months of the other side", {withMonths(house(2015), heating)}, 2 * year},
+        {"months in a pond", {withMonths(house(2015))}, 4 / 24.0, 0},
         {"two zones", {house(2190), zone({10, 0, 0, 0}, 7, 0, 0, 500)}, (120 + 40) / 240.0},
         {"more than the peak all day", {house(8760), zone({0, 0, 10, 10}, 7, 0, 0, 0)}, 1},
     };

@@ -125,6 +125,22 @@ TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
 }
 
+TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
+{
+    Zone zone;
+    zone.name = "Zone 2";
+    zone.peakLoads[0][heating] = 100000;
+    zone.totalLoads[6][heating] = 81000; // 9 % more: the peak may be rounded
+    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList());
+    zone.totalLoads[10][heating] = zone.totalLoads[11][heating] = 82000;
+    modResource::setTextSource([](Text id) {
+        return id == Text::MonthlyTotalTooLarge ? "%1, %2, %3" : QString::number(int(id));
+    });
+    const QString november = QString::number(int(Text::November)), side = QString::number(int(Text::Heating));
+    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList("Zone 2, " + side + ", " + november));
+    modResource::setTextSource({});
+}
+
 class LoadsImport : public testing::Test
 {
 protected:

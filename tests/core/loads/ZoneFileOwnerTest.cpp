@@ -33,9 +33,8 @@ protected:
     LoadsDocument of(const QString &design, const QString &zoneFile = {}) const
     {
         LoadsDocument document = loads;
-        document.designLinkID = !design.isEmpty();
+        document.designName = design;
         document.designFile = design.contains('/') ? path(design) : QString();
-        document.FileName = design.section('/', -1);
         if (!zoneFile.isEmpty())
             OpenZoneFile(document, path(zoneFile), {});
         return document;
@@ -138,6 +137,21 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // it was moved there
 }
 
+TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
+{
+    loads.inletTemp = {85, 40};
+    loads.flowRate = 2.5;
+    for (const char *design : {"", "work files/Office.kvn"}) {
+        save("zones/Office.zon", design);
+        const LoadsDocument opened = of("", "zones/Office.zon");
+        const bool typed = !*design;
+        EXPECT_EQ(opened.inletTemp, loads.inletTemp);
+        EXPECT_EQ(opened.inletTyped[cooling], typed);
+        EXPECT_FALSE(opened.inletTyped[heating]);
+        EXPECT_EQ(opened.flowTyped, typed);
+    }
+}
+
 TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
 {
     save("zones/Shared.zon");
@@ -147,7 +161,7 @@ TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
     EXPECT_EQ(first.workingZoneFile, "Shared.zon");
     EXPECT_EQ(proposedZoneFile(second), path("zones/Project #2.zon"));
     for (const LoadsDocument *loads : {&second, &first}) { // each is saved for the first time
-        const QString design = path("work files/" + loads->FileName + ".kvn");
+        const QString design = path("work files/" + loads->designName + ".kvn");
         writeFile(design, {});
         claimZoneFile(*loads, design);
     }

@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
 #include "core/base/Texts.h"
+#include "core/loads/LoadsImport.h"
 #include "core/loads/PumpSelection.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
@@ -50,7 +51,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(lines[10 + 86 + 3 - 1], "Café 1");
 
     LoadsDocument read;
-    read.designLinkID = 3;
+    read.designName = "Library";
     NewZone(read, nullptr);
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_EQ(read.ZoneList, document.ZoneList);
@@ -60,7 +61,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(read.zoneCount, 3);
     EXPECT_TRUE(read.workingFileCheck);
     EXPECT_FALSE(read.modified);
-    EXPECT_EQ(read.designLinkID, 3);
+    EXPECT_EQ(read.designName, "Library");
 
     QStringList older = lines; // without active series and load temperatures
     older[0] = "Zone Data File Version 2.0";
@@ -150,20 +151,24 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8760));
+    setImportedLoads(document.ZoneList[0], readLoadsFile(path("year.csv")));
+    SaveZoneFile(document, path("site.zon"));
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_TRUE(read.includesHourlyData);
     EXPECT_EQ(read.ZoneList[0].hourlyLoads.size(), 8760u);
+
+    for (const auto &[hours, changed] : {std::pair("1,2.01\n", false), {"1,2.03\n", true}}) {
+        writeFile(path("year.csv"), QByteArray(hours).repeated(8760)); // exported anew
+        EXPECT_EQ(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("14734"), changed) << hours;
+    }
 }
 
 TEST_F(ZoneFile, keepsZonesWholeWhenTheListChanges)
 {
     document.ZoneList[2].hourlyLoads.resize(8760);
     const Zone last = document.ZoneList[2];
-    Zone copy = last; // without its months and hours
+    Zone copy = last;
     copy.name = "Zone 4";
-    static_cast<MonthlyLoads &>(copy) = {};
-    copy.hoursAtPeak = {};
-    copy.hourlyLoads.clear();
     EXPECT_EQ(RemoveZone(document, 0), 0);
     EXPECT_EQ(document.ZoneList[1], last);
     EXPECT_EQ(CopyZone(document, 1), 2);

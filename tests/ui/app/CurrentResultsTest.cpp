@@ -122,6 +122,15 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
     }
 }
 
+TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
+{
+    DesignWindow &design = open("Harbour Office");
+    const std::function<bool()> inGraph = design.watchResults(true);
+    closeWithoutSaving(design);
+    EXPECT_TRUE(inGraph());
+    EXPECT_FALSE(child(*korvane.window("frmZoneManage"), "LOGainsText(1)").isVisible());
+}
+
 TEST_F(CurrentResults, KeepTheTypedConditionsWhenOtherZonesAreOpened)
 {
     DesignWindow &design = open("Harbour Office");
@@ -180,14 +189,24 @@ TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
     DesignWindow &office = open("Harbour Office");
     LoadsWindow &loads = *office.LoadsHome;
     enter(loads, "HPLoadInletText(0)", "75");
+    enter(loads, "LOInletTempText(0)", "85");
+    enter(loads, "FLFlowRateText", "2.5");
     pickEntry(loads, "HPManufacturerCombo", child<QComboBox>(loads, "HPManufacturerCombo").itemText(1));
     const QString maker = child<QComboBox>(loads, "HPManufacturerCombo").currentText();
     DesignWindow &lawn = open("Harbour Lawn");
     ASSERT_EQ(lawn.LoadsHome, &loads);
-    EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "67.0");
+    const auto shown = [&loads] {
+        QStringList texts;
+        for (const char *box : {"HPLoadInletText(0)", "LOInletTempText(0)", "FLFlowRateText"})
+            texts.append(child<QLineEdit>(loads, box).text());
+        return texts;
+    };
+    EXPECT_EQ(shown(), (QStringList{"67.0", "90.0", "3.0"}));
+    EXPECT_EQ(lawn.document().flowRate, 3);
     EXPECT_NE(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
     korvane.activate(&office);
-    EXPECT_EQ(child<QLineEdit>(loads, "HPLoadInletText(0)").text(), "75.0");
+    EXPECT_EQ(shown(), (QStringList{"75.0", "85.0", "2.5"}));
+    EXPECT_EQ(office.document().inletTemp[cooling], 85);
     EXPECT_EQ(child<QComboBox>(loads, "HPManufacturerCombo").currentText(), maker);
 }
 
@@ -233,7 +252,6 @@ TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
     choose("mnuCommercial");
     EXPECT_FALSE(tinted(school));
     choose("mnuResidential");
-    dialogs.message(GetResString(Text::LoadsNearResidentialLimit), QMessageBox::NoIcon);
     dialogs.message(GetResString(Text::LoadsExceedResidentialLimit), QMessageBox::NoIcon);
     click(school, "CACalculateCommand(1)");
     EXPECT_EQ(length(school, heating), "N/A");
@@ -273,15 +291,17 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
             file.write("\r\n"); // changes nothing but makes it another file
     }
     dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
-    for (const char *name : {"Harbour School.txt", "Harbour School.zon", "Harbour School.csv"}) {
-        dialogs.dialog("QMessageBox", [used = folder.path("work files/variant/") + name](QDialog &box) {
-            EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains("This one is used:\n" + used));
+    const QString used = "This one is used:\n" + folder.path("work files/variant/Harbour School");
+    for (const QString &text : {used + ".txt", GetResString(Text::GridFileHasOtherBores).arg(21).arg(20), used + ".zon",
+                                used + ".csv"}) {
+        dialogs.dialog("QMessageBox", [text](QDialog &box) {
+            EXPECT_TRUE(dynamic_cast<QMessageBox &>(box).text().contains(text)) << qPrintable(text);
             box.accept();
         });
     }
     choose("mnuFileOpen");
     const auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
-    const LoadsHost &loads = design.LoadsHome->document();
+    const LoadsDocument &loads = design.LoadsHome->document();
     EXPECT_EQ(loads.workingZoneDirectory, folder.path("work files/variant"));
     EXPECT_EQ(loads.ZoneList[0].hourlyLoadsFile, folder.path("work files/variant/Harbour School.csv"));
     EXPECT_EQ(child<QLabel>(design, "CABoreholeNumberLabel(0)").text(), "21");
@@ -310,7 +330,7 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     calculate(school);
     choose("NewBorehole");
     choose("mnuLink");
-    ASSERT_NE(school.LoadsHome->document().designLinkID, school.document().myID);
+    ASSERT_NE(school.LoadsHome->servedDesign(), &school.document());
     Catalogue catalogue;
     readPumpList(catalogue);
     const SeriesPlace place = *findSeries(catalogue, "Aldermoor", "Air 8-25");

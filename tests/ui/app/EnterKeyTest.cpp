@@ -50,7 +50,9 @@ static QStringList array(const char *name, int first, int count)
 
 TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
 {
-    const QStringList totals = array("lblTotal", 0, 12), peaks = array("lblPeak", 0, 12);
+    QStringList months;
+    for (const int side : {0, 13})
+        months << array("lblTotal", side, 12) << array("lblPeak", side, 12);
     QStringList corrections;
     for (int row = 0; row < 5; ++row)
         corrections << array("CoolingELTText", row, 1) << array("CoolingCorrectionsCapacityFactorText", row, 1)
@@ -63,7 +65,7 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
     } rows[] = {
         {"mnuAvgBlock", nullptr, conditions},
         {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
-        {"mnuAvgBlock", "LOEqvHoursCommand(2)", totals + peaks, 4},
+        {"mnuAvgBlock", "LOEqvHoursCommand(2)", months, 4},
         {"mnuZoneManage", nullptr, conditions},
         {"NewBorehole", nullptr, {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"}},
         {"mnuPiping", nullptr, array("FLFlowRateText", 0, 3)},

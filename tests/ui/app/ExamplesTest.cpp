@@ -108,8 +108,7 @@ TEST_F(Examples, AFieldMuchTooShortHasNoTemperatures)
     open("Harbour Office");
     click(design(), "PAFixedLengthModeCheck");
     enter(design(), "PASeparationText(3)", "20");
-    for (int side = 0; side < 2; ++side)
-        answer(QMessageBox::Ok);
+    answer(QMessageBox::Ok); // once for both sides
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
     for (const char *name : {"CAUnitInletLabel(0)", "CAUnitInletLabel(1)", "CAUnitOutletLabel(0)"})
@@ -205,10 +204,9 @@ TEST_F(Examples, AnImportSaysWhatItAssumed)
     click(*korvane.active(), "LOImportCommand");
 }
 
-TEST_F(Examples, ACancelledGridExportSaysSo)
+TEST_F(Examples, ACancelledGridExportEndsSilently)
 {
     open("Harbour School");
     dialogs.dialog("frmExportGrid", [](QDialog &chooser) { chooser.reject(); });
-    dialogs.message("No Design modules available for export.", QMessageBox::NoIcon);
     choose("mnuExportACGFeet");
 }

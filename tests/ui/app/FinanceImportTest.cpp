@@ -133,7 +133,8 @@ TEST_F(FinanceImport, NamesThePondsZonesWithoutHours)
     click(design, "CACalculateCommand(1)"); // its length doesn't need them
     ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
-    dialogs.message(modResource::GetResString(Text::ZonesWithoutHours).arg("Zone 2"), QMessageBox::Warning);
+    const QString sides = "Zone 2 (Cooling), Zone 2 (Heating)";
+    dialogs.message(modResource::GetResString(Text::ZonesWithoutHours).arg(sides), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
     EXPECT_TRUE(finance->hasResults() && dialogs.done());
 }

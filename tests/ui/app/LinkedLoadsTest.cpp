@@ -84,7 +84,7 @@ TEST_F(LinkedLoads, OfTheActiveDesignStandThereAgainWhenTheEndOfTheProgramIsCanc
     EXPECT_EQ(load(), "33.0");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #3");
     EXPECT_EQ(korvane.active(), zones);
-    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*third).document().loadsSaveEnabled);
+    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*third).document().modified);
     for (const char *tool : {"frmEqvHoursCalc", "frmImport1", "frmBrowser"})
         EXPECT_TRUE(korvane.window(tool)) << tool;
 }
@@ -151,20 +151,20 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     calculate(second, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
     calculate(first, {});
     enter(*zones, "LOGainsText(5)", "60");
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1 (Heating)"}});
     question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
     click(*zones, "LONewCommand");
     overload();
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 2 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 2"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 2 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 2 (Cooling)"}});
     child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
     click(*zones, "LORemoveCommand");
     click(*zones, "LORenumberCommand");
     // It had another name.
-    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1"}});
+    calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
 }
 
 TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
@@ -357,4 +357,33 @@ TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
     EXPECT_EQ(child<QLineEdit>(block, "lblPeak(0)").text(), "33.0");
     click(block, "cmdImport(2)");
     EXPECT_EQ(block.document().ZoneList[0].peakLoads[0][cooling], 0);
+}
+
+TEST_F(SharedAverageBlock, NewMonthsCountFromUpdateOn)
+{
+    choose("mnuAvgBlock");
+    auto &block = dynamic_cast<LoadsWindow &>(*korvane.active());
+    click(block, "LONewCommand");
+    choose("NewBorehole");
+    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    choose("mnuLink");
+    const auto length = [&] {
+        click(design, "CACalculateCommand(1)");
+        EXPECT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+        return dynamic_cast<frmBHDesign &>(design).document().results.totalLength[cooling];
+    };
+    click(block, "LOEqvHoursCommand(2)");
+    for (const auto &[box, load] : {std::pair("lblTotal(0)", "9000"), {"lblTotal(6)", "12000"}, {"lblPeak(6)", "50"}})
+        enter(block, box, load);
+    click(block, "cmdImport(1)");
+    const double before = length();
+
+    click(block, "LOEqvHoursCommand(2)");
+    enter(block, "lblTotal(6)", "24000");
+    EXPECT_TRUE(design.resultsCurrent());
+    dialogs.message(modResource::GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
+    EXPECT_EQ(length(), before);
+    click(block, "cmdImport(1)");
+    EXPECT_FALSE(design.resultsCurrent());
+    EXPECT_GT(length(), 1.1 * before);
 }

@@ -110,6 +110,20 @@ TEST_F(Analyser, ReopensAProjectWhoseLoggerFileLiesElsewhere)
     EXPECT_EQ(window->filePath(), ""); // Save mustn't propose the other test's project
 }
 
+TEST_F(Analyser, NamesALoggerFileThatGivesAnotherConductivityThanTheSavedOne)
+{
+    const QString conductivity = "1.35920050939788";
+    QStringList lines = readLines(example);
+    ASSERT_EQ(lines.count(conductivity), 1);
+    writeFile(example, encodeLines(lines.replaceInStrings(conductivity, "1.37")));
+    window->open(example);
+    writeFile(example, encodeLines(lines.replaceInStrings("1.37", "2.28")));
+    dialogs.message(GetResString(Text::LoggerFileGivesOther).arg("1.36 Btu/(h*ft*°F)", "2.28 Btu/(h*ft*°F)") + '\n' +
+                        exampleLog,
+                    QMessageBox::NoIcon);
+    window->open(example);
+}
+
 TEST_F(Analyser, StaysAsItIsAfterARefusalOrCancel)
 {
     window->open(example);
@@ -261,6 +275,9 @@ TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
     };
     EXPECT_EQ(after(2), "T-P-");
     EXPECT_EQ(after(1), "-L--");
+    window->setUnits(Units::Metric);
+    click(*window, "cmdGrphButton");
+    EXPECT_EQ(graph().units(), Units::Metric);
 
     dialogs.message("Save Harbour Test Bore.gtc before closing?", QMessageBox::Question, "Save Dialog",
                     QMessageBox::No);

@@ -150,10 +150,10 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
             child(*window, box).setFocus();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
     }
-    window->document().fieldTemp = {74, 71}; // which nobody typed
+    window->document().reached = {{74, 71}}; // which nobody typed
     enter("FLFlowRateText", "2.9");
     EXPECT_FALSE(shown("rangeErrorLbl"));
-    window->document().fieldTemp.reset();
+    window->document().reached.reset();
     enter("LOInletTempText(0)", "96");
     click("LOClearPumpsCommand");
     EXPECT_FALSE(shown("rangeErrorLbl"));
@@ -218,6 +218,52 @@ TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
               (QStringList{"0.0", "0", "60.0", "6000"}));
 }
 
+TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
+{
+    newZone("50", "20");
+    const QStringList peaks{"LOGainsText(1)", "LOGainsText(4)"};
+    const auto clearSide = [this](const QStringList &commands) {
+        for (const QString &command : commands)
+            click(command);
+    };
+    click("LOEqvHoursCommand(2)");
+    paste(QByteArray("9000\t30\t8000\t25\n").repeated(12));
+    click("cmdImport(3)");
+    clearSide({"cmdImport(4)", "cmdImport(5)"});
+    click("cmdImport(1)");
+    EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
+
+    click("LOEqvHoursCommand(2)");
+    clearSide({"cmdImport(6)", "cmdImport(7)"}); // as of the months that made the design day
+    dialogs.message(modResource::GetResString(Text::MonthsWithoutLoad).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
+    click("cmdImport(1)");
+    EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
+}
+
+TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInto)
+{
+    newZone("50", "20");
+    click("LOEqvHoursCommand(2)");
+    const auto pasteInto = [this](const char *name, const QByteArray &table) {
+        auto &box = child<QLineEdit>(*window, name);
+        box.setFocus();
+        box.selectAll();
+        paste(table);
+        QTest::keyClick(&box, Qt::Key_V, Qt::ControlModifier);
+    };
+    pasteInto("lblTotal(0)", QByteArray("9000\t30\t8000\t25\n").repeated(12));
+    const QStringList july{"lblTotal(6)", "lblPeak(6)", "lblTotal(19)", "lblPeak(19)"};
+    EXPECT_EQ(texts(july), (QStringList{"9000", "30.0", "8000", "25.0"}));
+    pasteInto("lblPeak(0)", QByteArray("40\t\t\t\n").repeated(12));
+    EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
+    dialogs.message(modResource::GetResString(Text::PastedMonthsExpected), QMessageBox::Warning);
+    pasteInto("lblTotal(13)", QByteArray("1\t2\t3\n").repeated(12));
+    EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
+    pasteInto("lblTotal(13)", QByteArray("0\t0\n").repeated(12)); // the building isn't heated
+    click("cmdImport(1)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(4)"}), (QStringList{"40.0", "0.0"}));
+}
+
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
 {
     window->setUnits(Units::Metric); // which stores numbers that no file holds in full
@@ -231,6 +277,7 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     EXPECT_FALSE(enabled("LOSaveCommand"));
     click("LOEqvHoursCommand(2)");
     enter("lblTotal(0)", "500");
+    dialogs.message(modResource::GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
     save("Library.zon");
     click("cmdImport(2)");
     EXPECT_TRUE(enabled("LOSaveCommand"));
@@ -312,6 +359,8 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
 TEST_F(AverageBlock, ProposesNoFileOfWhichItKeepsASingleZone)
 {
     const QString office = folder.path("zones/Harbour Office.zon");
+    const QString taken = modResource::GetResString(Text::OnlyFirstZoneTaken).arg("Reception");
+    dialogs.message(taken, QMessageBox::Information);
     EXPECT_TRUE(window->openZoneFile(office));
     EXPECT_EQ(text("LOWorkingZoneText"), "Untitled.zon");
     EXPECT_TRUE(enabled("LOSaveCommand"));

@@ -71,6 +71,10 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // nothing goes on behind December
 
+    paste(importer, "lblTotal(9)", "5\t0.1\n6\t0.2\n");
+    EXPECT_EQ(text(importer, "lblTotal(10)") + text(importer, "lblPeak(10)"), "6.00.2");
+    paste(importer, "lblTotal(9)", "1\n2.5\n");
+
     const QString positive = modResource::GetResString(Text::LoadsPositiveExpected);
     dialogs.message("Line 2: " + positive, QMessageBox::Warning);
     paste(importer, "lblTotal(9)", "7\n-2\n");
@@ -154,6 +158,8 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     dialogs.message("Line 3: " + modResource::GetResString(Text::LoadsPositiveExpected), QMessageBox::Warning);
     paste(calculator, "txtEqvHours(3)", "74400\n100\n-7300");
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "7300.0");
+    dialogs.message(modResource::GetResString(Text::PastedMonthsExpected), QMessageBox::Warning);
+    paste(calculator, "txtEqvHours(3)", "7\t1\n7\t1\n");
     paste(calculator, "txtEqvHours(3)", "74400\n100\n\u2013");
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(5)"), "0.0");

@@ -88,6 +88,16 @@ TEST_F(ZoneManager, EnterReachesNoButtonOfAZoneThatIsNoLongerSelected)
     EXPECT_EQ(window->document().ZoneList[0].pump.name, "(Select)");
 }
 
+TEST_F(ZoneManager, AutoSelectTellsAZoneWithoutLoadFromOneThatNoPumpFits)
+{
+    click("LONewCommand");
+    dialogs.message(modResource::GetResString(Text::ZoneWithoutLoad), QMessageBox::NoIcon);
+    click("LOAutoSelectCommand");
+    enter("LOGainsText(5)", "100000");
+    dialogs.message(modResource::GetResString(Text::PumpNotInList), QMessageBox::NoIcon);
+    click("LOAutoSelectCommand");
+}
+
 TEST_F(ZoneManager, TabGoesThroughThePagesAsTheyAreRead)
 {
     const auto next = [this](const char *control) {
@@ -350,6 +360,34 @@ TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
     EXPECT_TRUE(child<QCheckBox>(*window, "LOCustomPumpCheck").isChecked());
 }
 
+TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
+{
+    for (const char *typed : {"", "75"}) {
+        newZone();
+        click("LOAutoSelectCommand");
+        if (*typed)
+            enter("LOInletLoadsTempText(2)", typed);
+    }
+    for (const char *followed : {"75", "71"}) {
+        enter("HPLoadInletText(0)", followed);
+        EXPECT_EQ(zone(0).pump.elt[cooling], QString(followed).toDouble());
+        EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    }
+    const QString path = folder.path("zones/typed.zon");
+    dialogs.file(path);
+    click("LOSaveCommand");
+    ASSERT_TRUE(window->openZoneFile(path));
+    enter("HPLoadInletText(0)", "75");
+    enter("HPLoadInletText(0)", "68");
+    EXPECT_EQ(zone(0).pump.elt[cooling], 68);
+    EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+    click("LOAutoSelectCommand"); // of the first
+    click("LOAutoSelectAllCommand");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 68);
+    enter("HPLoadInletText(0)", "70");
+    EXPECT_EQ(zone(1).pump.elt[cooling], 70);
+}
+
 TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
 {
     click("LONewCommand");
@@ -358,20 +396,22 @@ TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
     click("LOAutoSelectAllCommand");
 }
 
-TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
+TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
 {
-    QSignalSpy told(window, &LoadsWindow::handedBack);
-    window->handBack(5); // it serves none
-    window->document().designLinkID = 3;
-    window->handBack(3);
-    EXPECT_EQ(told.count(), 0);
-    window->handBack(5);
-    EXPECT_EQ(told.value(0), QVariantList{3});
-    window->showLink("Borehole Design Project - Library Annex");
+    newZone("30", "20");
+    LoadsDocument annex, unnamed;
+    annex.designName = "Borehole Design Project - Library Annex";
+    unnamed.designName = "Borehole Design Project #1";
+    window->serve(&annex);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
     EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
-    window->showLink("Borehole Design Project #1");
+    newZone("12", "9");
+    window->serve(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
+    EXPECT_FALSE(shown("LOGainsText(1)"));
+    EXPECT_EQ(annex.zoneNumber(), 1);
+    window->serve(nullptr);
+    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
 }
 
 TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
@@ -406,6 +446,10 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"8.0", "30.0", "30.00", "40.00"}));
     paste("12\t30\n"); // without running times
+    click("cmdImport(0)");
+    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
+    paste("9\t30\n1000\t40"); // hours
+    dialogs.message("Line 2, column 1: the unit is expected to be %, as above the boxes.", QMessageBox::Warning);
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     paste("Peak\n12");

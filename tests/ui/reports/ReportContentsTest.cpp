@@ -82,9 +82,10 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
     };
     const MiniPump ofCatalogue{
         .name = "024", .mfgName = "Fjord", .seriesName = "Nordic", .customPump = 0, .elt = {67, 70}};
-    const MiniPump entered{.name = "WP 1.02", .capacity = {24, 24}, .watts = {2, 2}};
+    const MiniPump entered{.name = "WP 1.02", .capacity = {24, 24}, .watts = {2, 2}},
+        unnamed{.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}};
     BoreholeDocument design;
-    design.ZoneList = {zone(ofCatalogue), zone(entered), zone(ofCatalogue), zone({})};
+    design.ZoneList = {zone(ofCatalogue), zone(entered), zone(unnamed), zone(ofCatalogue), zone({})};
     PrintContext context{.loads = DefaultPumps{"Default maker", "Default series", {80, 60}}};
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "Manufacturer"),
               "Manufacturer:|Default maker");
@@ -116,10 +117,15 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
     bores.boreholeResistance = 0.151;
     bores.hybridPercent = {30, 0};
     bores.extraKW[additionalPower] = 0.14;
+    bores.boresPerCircuit = 2;
+    bores.ZoneList = {{.hours = {2190, 1200}}, {.hours = {876, 1200}}};
     const report::Report printed = residential(bores);
     for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "), {"BoreholeThermalResistance", "|0.151 "},
                                     {"LoadBalance", "|30 %|"}, {"AdditionalPower", "|0.14 kW"}, {"Time", " years"},
-                                    {"LineSources", "without g-function"}})
+                                    {"LineSources", "without g-function"}, {"RadiationLimit", "|30.0 ft"},
+                                    {"BoresPerCircuit", "|2"}, {"DesignMethod", "Design Day"},
+                                    {"RunningTimeCooling", "|25.00, 10.00 %"},
+                                    {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
 }
 
@@ -129,6 +135,8 @@ TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
     changeResults(design, [](auto &results) { results.heatCoolIndex = heating; });
     EXPECT_TRUE(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea").contains("||"));
     EXPECT_EQ(line(projectReport(HorizontalDocument(true), ProjectForm::Detailed, english), "FieldArea"), "none");
+    design.fixedLengthMode = true; // the first row has it
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), "none");
 }
 
 template <class Document> static int concisePages(Document design)
@@ -224,14 +232,68 @@ TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
     }
 }
 
-static LoadsHost largeZones(int zones)
+// A share on tower and boiler brings a table of its own, and zones of every kind bring long lines.
+template <class Document> static void expectWholePages(Document design, const char *kind)
+{
+    SCOPED_TRACE(kind);
+    if constexpr (requires { design.hybridPercent; })
+        design.hybridPercent = {30, 10};
+    design.ZoneList = {{.hours = {2190, 1200}}, {.hours = {876, 1200}}, {}};
+    const PrintContext context{.loads = DefaultPumps{"The Northern Heat Pump Company", "Two stages"}};
+    for (int form = 0; form <= int(ProjectForm::Residential); ++form) {
+        const report::Pages pages(projectReport(design, ProjectForm(form), context));
+        for (int page = 0; page < pages.count(); ++page) {
+            EXPECT_EQ(collisions(pages, page), QStringList()) << form;
+            const QString number = QString("%1 / %2").arg(page + 1).arg(pages.count());
+            EXPECT_TRUE(pages.count() == 1 || pages.texts(page).contains(number)) << form;
+        }
+    }
+}
+
+TEST(ProjectReport, EveryFormOfEveryKindHasWholeAndNumberedPages)
+{
+    expectWholePages(BoreholeDocument(), "bores");
+    BoreholeDocument piles;
+    piles.energyPileMode = true;
+    expectWholePages(piles, "piles");
+    expectWholePages(HorizontalDocument(), "trenches");
+    HorizontalDocument coils;
+    coils.trenchConfiguration = lyingCoil;
+    expectWholePages(coils, "coils");
+    expectWholePages(HorizontalDocument(true), "slab");
+    SurfaceWaterDocument pond;
+    pond.headers[branchHeader].headerLines = 2;
+    expectWholePages(pond, "pond");
+}
+
+TEST(ProjectReport, NamesTheFileOfTheHourlyLoadsNotOfTheZones)
+{
+    BoreholeDocument design;
+    design.workingZoneFile = "Office.zon";
+    design.includesHourlyData = true;
+    design.ZoneList = {{.hourlyLoadsFile = "Loads Files/Hourly Data Files/Office.csv"}};
+    const PrintContext linked{.loads = DefaultPumps{}};
+    EXPECT_EQ(line(projectReport(design, ProjectForm::WithLoads, linked), "HourlyFileName"), "Filename:|Office.csv");
+}
+
+TEST(ProjectReport, HasTheWaterAroundBranchesWhereThereAreAny)
+{
+    SurfaceWaterDocument pond;
+    pond.headers[branchHeader].headerWaterTemperature = {71, 36};
+    EXPECT_EQ(line(projectReport(pond, ProjectForm::Detailed, english), "BranchWater"), "none");
+    pond.headers[branchHeader].headerLines = 2;
+    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed})
+        EXPECT_EQ(line(projectReport(pond, form, english), "BranchWater"), "Branches:|71.0 °F|36.0 °F");
+}
+
+static LoadsDocument largeZones(int zones)
 {
     Zone zone{.gains = {{{12345.6, 10000}, {23456.7, 10001}, {34567.8, 10002}, {45678.9, 10003}}},
               .hours = {1200, 8760}};
     zone.pump = {.name = "A heat pump with a very long name", .mfgName = "Maker", .customPump = 0, .number = 1200,
                  .capacity = {45678.9, 10003}, .watts = {3210.98, 1000}, .efficiency = {4, 3.5},
                  .flowRate = {11419.7, 2500}, .plf = {1, 0.5}, .elt = {80, 70}, .elf = {120000, 120000}};
-    LoadsHost loads;
+    LoadsDocument loads;
     loads.ZoneList.assign(zones, zone);
     return loads;
 }
@@ -239,7 +301,7 @@ static LoadsHost largeZones(int zones)
 TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
 {
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Detailed, ZoneForm::Equipment, ZoneForm::Loads}) {
-        const report::Pages pages(zoneReport(largeZones(40), form, {.hours = true}, english));
+        const report::Pages pages(zoneReport(largeZones(40), form, false, english));
         qsizetype zones = 0;
         for (int page = 0; page < pages.count(); ++page) {
             EXPECT_EQ(collisions(pages, page), QStringList());
@@ -253,26 +315,33 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
 
 TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 {
-    LoadsHost loads = largeZones(2);
+    LoadsDocument loads = largeZones(2);
     loads.ZoneList[0].name = "Zone 1";
     loads.ZoneList[1].name = "Zone 3"; // the second was removed
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
         const QString row = form == ZoneForm::Names ? "Zone2" : "Zone2Cooling";
-        EXPECT_EQ(line(zoneReport(loads, form, {}, english), row).section('|', 0, 0), "3") << int(form);
+        EXPECT_EQ(line(zoneReport(loads, form, false, english), row).section('|', 0, 0), "3") << int(form);
     }
 }
 
 TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
 {
-    LoadsHost loads = largeZones(2);
-    loads.ZoneList[1].pump = {.name = "Own", .mfgName = "Maker", .pumpType = waterToWater, .elf = {10, 10}};
-    const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, {}, metric);
+    LoadsDocument loads = largeZones(3);
+    loads.ZoneList[1].pump = {
+        .name = "Own", .mfgName = "Maker", .customPump = 0, .pumpType = waterToWater, .elf = {10, 10}};
+    loads.ZoneList[2].pump = {.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}, .elt = {67, 70}};
+    const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, false, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
               "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634");
-    EXPECT_EQ(line(equipment, "Zone2Cooling").section('|', 3, 3), "Custom Pump");
     EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9");
+    EXPECT_EQ(line(equipment, "Zone3Cooling"), "||1|Custom Pump|Cooling|7.0|2.00|0.0|0.0|0.00||");
 
-    const report::Report residential = zoneReport(loads, ZoneForm::Concise, {.hours = false}, english);
-    EXPECT_EQ(line(residential, "Heads").section('|', 3, 10), "Mode|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
-    EXPECT_EQ(line(residential, "Zone1Cooling").section('|', 10, 10), "13.6");
+    const report::Report concise = zoneReport(loads, ZoneForm::Concise, false, english);
+    EXPECT_EQ(line(concise, "Heads").section('|', 3, 11), "Mode|Hours|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
+    EXPECT_EQ(line(concise, "Zone1Cooling").section('|', 11, 11), "13.6");
+
+    loads.ZoneList.erase(loads.ZoneList.begin(), loads.ZoneList.begin() + 2);
+    const report::Report entered = zoneReport(loads, ZoneForm::Detailed, false, english);
+    EXPECT_EQ(line(entered, "Pump"), "Pump Name:|");
+    EXPECT_EQ(line(entered, "LoadTemp"), "none"); // it isn't rated at any
 }

@@ -28,7 +28,7 @@ SavedResults currentResults(const BoreholeDocument &document)
     SavedResults shown;
     for (int side : {cooling, heating}) {
         const double share = document.hybridPercent[side], rest = document.peakLeft(side);
-        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
+        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratedAt()[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
@@ -38,6 +38,10 @@ SavedResults currentResults(const BoreholeDocument &document)
             shown.savedEquipFlowRate[side] = quotientOrZero(
                 results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
         }
+        // Hours of a side whose share only serves the peak are simulated with their whole load.
+        shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
+            ? results.unreducedPeakLoad[side]
+            : results.peakLoad[side];
         if (isCalculated(results)) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
@@ -53,12 +57,11 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.leavesAt()
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
     shown.withoutTemperatures = withoutTemperatures(document);
     shown.savedSoilTempChange = results.temperaturePenalty;
-    shown.savedPeakLoad = results.peakLoad;
     shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
     shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
     shown.savedEnergyUsed = results.annualEnergy;

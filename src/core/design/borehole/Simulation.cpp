@@ -2,9 +2,8 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
-#include "core/base/Texts.h"
+#include "core/base/TextLists.h"
 #include "core/calc/RunningConvolution.h"
-#include "core/design/LoadsTransfer.h"
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
 
@@ -94,9 +93,33 @@ struct HeatPumps {
     }
 };
 
+Sides<double> simulatedHoursAtPeak(const Zone &zone)
+{
+    Sides<double> hours = zone.hoursAtPeak;
+    std::ranges::replace(hours, 0.0, 4.0); // it gives none
+    return hours;
+}
+
 bool allZero(const auto &loads)
 {
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
+}
+
+// A side without its totals or its peaks would warm or cool the ground as if the building stood empty.
+std::vector<Notice> missingMonths(const MonthlyLoads &loads)
+{
+    std::vector<Notice> notices;
+    for (const int side : {cooling, heating}) {
+        const auto given = [side](const Sides<double> &load) { return load[side] > 0; };
+        const bool totals = std::ranges::any_of(loads.totalLoads, given),
+                   peaks = std::ranges::any_of(loads.peakLoads, given);
+        if (totals != peaks)
+            notices.push_back({.uiString = peaks ? Text::PeaksWithoutTotals : Text::TotalsWithoutPeaks,
+                               .lead = modResource::GetResString(textList::sides[side])});
+    }
+    if (notices.empty() && allZero(loads.totalLoads))
+        notices.push_back({Text::EnterMonthsFirst});
+    return notices;
 }
 
 void startRecord(BoreholeResults &results, double groundTemperature)
@@ -240,8 +263,8 @@ Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, 
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
-    if (allZero(zone.totalLoads)) {
-        run.notices.push_back({Text::RequiresMonthlyLoads});
+    if (const std::vector<Notice> missing = missingMonths(zone); !missing.empty()) {
+        addOnce(run.notices, missing);
         return;
     }
     const int months = toInt16(document.numberOfYears * 12);
@@ -251,7 +274,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     }
     const pump *model = pumps.activePump();
     if (!model)
-        run.notices.push_back({Text::NoPumpUsed});
+        run.notices.push_back({Text::NoCataloguePump, ' ' + modResource::GetResString(Text::BareLoadsCount)});
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
     const Sides<double> dropAtPeak = dropsAtPeak(field, document, hoursAtPeak);
@@ -285,12 +308,12 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
         for (int side : {cooling, heating}) {
             const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
-            recordAverage(results, step, month + 1, side, firstLoad);
+            recordAverage(results, step, month, side, firstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             const bool extreme =
-                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month + 1},
+                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
                        inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
             if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
@@ -305,12 +328,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 {
     constexpr size_t yearLength = hoursPerYear;
     const std::vector<Sides<double>> &hourlyLoads = document.ZoneList[0].hourlyLoads;
-    if (hourlyLoads.size() != yearLength) {
+    if (hourlyLoads.size() != yearLength || allZero(hourlyLoads)) {
         run.notices.push_back({Text::RequiresHourlyLoads});
-        return;
-    }
-    if (allZero(hourlyLoads)) {
-        run.notices.push_back({Text::RequiresMonthlyLoads});
         return;
     }
     const int hours = toInt32(document.numberOfYears * yearLength);
@@ -320,7 +339,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     const pump *model = pumps.activePump();
     if (!model) {
-        run.notices.push_back({Text::NoPumpUsed, " " + modResource::GetResString(Text::HourlySimulationCancelled)});
+        run.notices.push_back(
+            {Text::NoCataloguePump, ' ' + modResource::GetResString(Text::HourlySimulationCancelled)});
         return;
     }
     const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};

@@ -37,10 +37,9 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
         if (finished->exchanged)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
-        if (simulated && control.proceed(1)) {
-            writeFiles(files);
+        const auto proceed = [&control] { return control.proceed(1); };
+        if (simulated && proceed() && writeFiles(files, proceed))
             finished->timeDataFileName = QFileInfo(files[0].path).fileName();
-        }
     } catch (...) {
         finished->failure = std::current_exception();
     }
@@ -64,7 +63,7 @@ bool frmBHDesign::mayRun(const PumpRating &rating)
     constexpr double mostQuickYears = 100;
     const bool simulated = m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty();
     if (simulated && !rating.hasAverageBlock()) {
-        message(GetResString(Text::RequiresMonthlyLoads));
+        message(monthsInAverageBlock(residential()).text());
         leaveRefusedMode();
         if (m_designDay) // else the design opened in that mode, without results that could come back
             return false;
@@ -83,10 +82,9 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
     const std::shared_ptr<PumpRating> rating = pumps();
     if (!mayRun(*rating))
         return {};
-    return [this, design = m_document, share, rating, units = units(),
-            residential = residential()](RunControl &control) -> LongRun::Outcome {
-        const auto finished = writeDataFiles(calculateBorehole(design, share, *rating, control, residential), design,
-                                             units, control);
+    return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
+        const auto finished
+            = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
         return [this, finished] { takeOver(*finished); };
     };
 }
@@ -98,7 +96,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     if (m_document.timeModeValue == TimeMode::DesignDay)
         m_designDay = m_document;
     ::setDesignMode(m_document, mode);
-    loads().sendInletTemps();
+    loads().rateHeatPumps();
     fields.show();
 }
 
@@ -107,14 +105,13 @@ void frmBHDesign::leaveRefusedMode()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
-        m_document.inletTemp = m_designDay->inletTemp;
-        m_document.outletTemp = m_designDay->outletTemp;
+        m_document.reached = m_designDay->reached;
         m_document.hybridPercent = m_designDay->hybridPercent;
         m_document.tower = m_designDay->tower;
         m_document.replaceResults(m_designDay->results);
         m_document.calculatedWith = m_designDay->calculatedWith;
     }
-    loads().sendInletTemps();
+    loads().rateHeatPumps();
     fields.show();
 }
 
@@ -144,11 +141,9 @@ std::function<Basis()> frmBHDesign::basisOfResults()
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
         if (design.fixedLengthMode) // else they are a result
-            design.inletTemp = fixedLengthStart;
-        LoadsHost loads = presentLoads();
-        loads.ZoneList = pumps()->zonesAt(design.inletTemp);
-        loads.fieldTemp = design.inletTemp;
-        return basisOf(design, loads);
+            design.ratedAt() = fixedLengthStart;
+        design.ZoneList = pumps()->zonesAt(design.ratedAt());
+        return basisOf(design, design);
     };
 }
 
@@ -162,7 +157,8 @@ void frmBHDesign::showTimeGraph()
         return calculate({}, show);
     if (m_document.timeModeValue != TimeMode::Monthly)
         return show();
-    start([this, show, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
+    start([this, show, design = m_document, rating = pumps(),
+           units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
@@ -184,9 +180,9 @@ void frmBHDesign::compareModes()
         return;
     if (!renewGridFile(*this))
         return;
-    start([this, hours, design = m_document, rating = pumps(), units = units(),
-           residential = residential()](RunControl &control) -> LongRun::Outcome {
-        ModeRuns runs = calculateModes(design, *rating, control, residential);
+    start([this, hours, design = m_document, rating = pumps(),
+           units = units()](RunControl &control) -> LongRun::Outcome {
+        ModeRuns runs = calculateModes(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
             takeOver(*finished);

@@ -22,7 +22,6 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .stale = "borehole",
                               .icon = "borehole",
                               .caption = Text::BoreholeDesignProject,
-                              .idOffset = 0,
                               .linksByZoneFile = false};
 
 // A saved design opens as what it is; the menu's tick is for new ones.
@@ -78,19 +77,25 @@ void frmBHDesign::completeResults()
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results;
-    results.gFunctionLength = gFunctionLength(m_document, residential());
+    results.gFunctionLength = gFunctionLength(m_document);
     m_document.replaceResults(std::move(results));
 }
 
 void frmBHDesign::findBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
-    if (const NamedFile file = findGridFile(m_document, QFileInfo(path).path()); m_document.useExternalGridFile)
+    const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
+    if (m_document.useExternalGridFile)
         tell(file);
     renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
     countBoreholes(m_document);
-    if (m_document.numberOfBoreholes != before) // the grid file was edited since
-        m_document.calculatedWith = {};
+    const int now = m_document.numberOfBoreholes;
+    if (now == before)
+        return;
+    m_document.calculatedWith = {}; // the grid file was edited since, or is another project's
+    if (m_document.useExternalGridFile)
+        message(GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
+                QMessageBox::Information);
 }
 
 static void rereadBores(BoreholeDocument &document)
