@@ -224,7 +224,7 @@ TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
     const QStringList peaks{"LOGainsText(1)", "LOGainsText(4)"};
     const auto clearSide = [this](const QStringList &commands) {
         for (const QString &command : commands)
-            click(command);
+            click(command.toUtf8());
     };
     click("LOEqvHoursCommand(2)");
     paste(QByteArray("9000\t30\t8000\t25\n").repeated(12));

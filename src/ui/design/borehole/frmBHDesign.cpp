@@ -94,7 +94,7 @@ void frmBHDesign::findBores(const QString &path)
         return;
     m_document.calculatedWith = {}; // the grid file was edited since, or is another project's
     if (m_document.useExternalGridFile)
-        message(GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
+        message(modResource::GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
                 QMessageBox::Information);
 }
 
