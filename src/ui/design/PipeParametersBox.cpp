@@ -42,7 +42,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                     zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
             .onChange(renew).onCommit(renew).acceptedIf(accepts).shownWhile(options.showsNumbers);
     };
-    constexpr double computeAnew = -1; // in place of an impossible resistance
+    constexpr double computeAnew = -1; // in place of an impossible resistance or none
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
@@ -56,7 +56,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
     rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                zeroTo(quantity::resistance, 1000, computeAnew))
+                zeroTo(quantity::resistance, 1000, computeAnew).emptiedAs(computeAnew))
         .onChange(resistanceTyped).shownWhile(options.showsNumbers);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).offers(shell, "PipeProperties");
 }
