@@ -59,7 +59,7 @@ static void searchPump(benchmark::State &state)
     zone.gains[0] = {1e6, 1e6};
     const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
     for (auto _ : state)
-        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsHost(), loadSide));
+        benchmark::DoNotOptimize(AutoFindBestPump(series.pumps, zone, LoadsDocument(), loadSide));
 }
 
 BENCHMARK(readSeries)->Name("Catalogue/read/500")->Unit(benchmark::kMillisecond);

@@ -50,7 +50,7 @@ static void saveHours(benchmark::State &state)
 
 static void openZones(benchmark::State &state)
 {
-    LoadsHost loads;
+    LoadsDocument loads;
     loads.ZoneList.resize(state.range());
     for (size_t i = 0; i < loads.ZoneList.size(); ++i)
         loads.ZoneList[i].gains.fill({10.0 + 0.1 * double(i), 8.0 + 0.1 * double(i)});

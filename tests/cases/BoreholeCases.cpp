@@ -8,7 +8,7 @@ namespace {
 
 struct Design {
     BoreholeDocument document;
-    bool residential = false, hybridRecalculation = false;
+    bool hybridRecalculation = false;
     std::optional<pump> model; // of the simulations
 };
 
@@ -56,7 +56,7 @@ static void readDesign(const QJsonObject &json, Design &design)
     BoreholeDocument &document = design.document;
     for (const QJsonValue &zone : json["zones"].toArray())
         readZone(zone.toObject(), document.ZoneList.emplace_back());
-    read(json, "residential", design.residential);
+    read(json, "residential", document.residential);
     read(json, "hybridRecalculation", design.hybridRecalculation);
     read(json, "timeModeValue", document.timeModeValue);
     read(json, "numberOfYears", document.numberOfYears);
@@ -184,7 +184,7 @@ QJsonObject runBoreholeCase(const Case &example)
     Pumps pumps(design);
     NoControl control;
     const HybridShare share = design.hybridRecalculation ? HybridShare(design.document) : HybridShare();
-    BoreholeRun result = calculateBorehole(design.document, share, pumps, control, design.residential);
+    BoreholeRun result = calculateBorehole(design.document, share, pumps, control);
     if (example.function != "CACalculateCommand_Click" && design.document.timeModeValue == TimeMode::DesignDay) {
         takeRun(design.document, std::move(result));
         result = simulateBorehole(design.document, example.function == "CATimeDataHourlyCommand_Click", pumps, control);

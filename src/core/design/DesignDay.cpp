@@ -37,7 +37,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residential, std::vector<Notice> &notices)
+bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
         notices.push_back(noLoads);
@@ -51,9 +51,9 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, bool residenti
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (residential && largest > commercialLikeLoad)
+    if (document.residential && largest > commercialLikeLoad)
         notices.push_back({Text::LoadsNearResidentialLimit});
-    if (residential && exceedsResidentialLimit(day.peakLoad)) {
+    if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.unreducedPeakDemand = {};
     } else if (largest <= 0) {
@@ -74,7 +74,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
-    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.inletTemp);
+    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.ratedAt());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,

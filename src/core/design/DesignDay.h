@@ -20,7 +20,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
 
 // Sums up the document's zones. False, with a notice, when there is nothing to size for. A residential design beyond
 // its limit is left with loads of 0.
-bool sumDesignDay(DesignDay &, const DesignDocument &, bool residential, std::vector<Notice> &);
+bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 
 // Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
 // the fluid leaves the heat pumps, which carry the whole load.

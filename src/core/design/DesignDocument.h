@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CoolingTower.h"
 #include "SoilTypes.h"
 
 #include "core/base/Folders.h"
@@ -10,7 +11,7 @@
 #include "core/calc/PipeResistance.h"
 #include "core/calc/PipeSizes.h"
 #include "core/loads/DailyLoad.h"
-#include "core/loads/LoadsHost.h"
+#include "core/loads/LoadsDocument.h"
 
 // The ground around boreholes or trenches.
 struct SoilInputs {
@@ -63,39 +64,40 @@ struct Basis {
 };
 
 // What the borehole, horizontal and surface-water designs share. Each kind sets its own start values. A run puts the
-// fluid temperatures that it found and the shares of tower and boiler where the entered ones stand, see takeSizing.
-struct DesignDocument : LoadsHost {
+// shares of tower and boiler that it was given where the former ones stand, see takeSizing.
+struct DesignDocument : LoadsDocument, TowerAndBoiler {
     static constexpr Version firstFileVersion{}; // that its files can be read from
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
-    DesignDocument()
-    {
-        workingZoneDirectory = programFolder() + "/zones";
-        directoryName = programFolder() + "/work files";
-    }
+    DesignDocument() { workingZoneDirectory = programFolder() + "/zones"; }
 
     QString linkType;                // "frmAvgBlock", "frmZoneManage" or empty
-    int myID = 0;                    // borehole 1 to 50, surface water 51 to 100, horizontal 101 to 150
-    bool currentFileCheck = false;   // the document has a file
+    bool residential = false;        // as the program's mode is, see switchResidential
     double seasonOverYear = designMonthOverYear; // see DailyLoad.h; 0 where the length follows the peaks alone
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
     ExtraPower extraKW{};
-    Sides<double> outletTemp{95, 34}; // °F
+    Sides<double> outletTemp{95, 34}; // of the field that was sized for inletTemp, °F
     FluidInputs fluid;
     std::optional<FluidInputs> fluidByHand; // while Residential has the table's values in its place
-    bool fixedLengthMode = false;    // the field is given and the inlet temperatures are a result
+    bool fixedLengthMode = false;    // the field is given and reaches the temperatures
     bool fixedForSimulation = false; // a simulation asked for that, not the user
-    Sides<double> inletTempBeforeFixedLength{90, 40}, outletTempBeforeFixedLength{95, 34}; // °F
     bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
     Basis calculatedWith;            // empty without results
-    int loadsSelectedZone = 0;       // what the linked loads window showed
-    bool loadsSaveEnabled = false;
 
-    // What the user typed, also while inletTemp holds the temperatures that a given field reaches.
-    const Sides<double> &typedInletTemp() const { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
-    Sides<double> &typedInletTemp() { return fixedLengthMode ? inletTempBeforeFixedLength : inletTemp; }
+    // At which the fluid leaves the heat pumps, beside ratedAt(): found by Calculate in any case.
+    const Sides<double> &leavesAt() const { return reached ? reached->outletTemp : outletTemp; }
+
+    // Residential designs have the fluid's properties from the table alone.
+    void switchResidential(bool on)
+    {
+        residential = on;
+        fluid = enteredFluid();
+        fluidByHand.reset();
+        if (on && !fluid.automaticEntry)
+            fluidByHand = std::exchange(fluid, enteredFromTable(fluid));
+    }
 
     // What was entered by hand, unless another solution was chosen since.
     const FluidInputs &enteredFluid() const

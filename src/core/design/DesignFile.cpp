@@ -1,7 +1,5 @@
 #include "DesignLines.h"
 
-#include "LoadsTransfer.h"
-
 #include "core/base/Folders.h"
 #include "core/loads/PumpSelection.h"
 
@@ -36,7 +34,7 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
         basis = {items[0], items[1], items[2]};
 }
 
-bool wasCalculatedWith(const DesignDocument &document, const LoadsHost &loads)
+bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
     constexpr bool simulated = false; // no file holds a simulation's results
     return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
@@ -47,8 +45,8 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
-        loads.fieldTemp = fieldTemp(document);
-        if (loads.fieldTemp) { // the file has the heat pumps as they are at the typed temperatures
+        loads.reached = document.reached;
+        if (loads.reached) { // the file has the heat pumps as they are at the typed temperatures
             Catalogue catalogue;
             readPumpList(catalogue);
             SeriesShelf shelf(catalogue);
@@ -62,12 +60,12 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
 
 QString zoneFileName(const DesignDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.FileName) + ".zon";
+    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
 NamedFile findZoneFile(DesignDocument &document)
 {
-    const QString name = zoneFileName(document), beside = document.directoryName;
+    const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
     const bool named = !document.workingZoneFile.isEmpty();
     NamedFile found = findNamedFile((last.isEmpty() ? usual : last) + '/' + name, beside,

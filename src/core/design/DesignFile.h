@@ -13,15 +13,15 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 template <class Document> void saveLink(const Document &document, const QString &path);
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
-template <class Document> Basis basisOf(const Document &, const LoadsHost &);
+template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 // Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.
-template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential = false);
+template <class Document> void saveINIFile(const Document &document, const QString &path);
 // A new design there has the program's own, whatever the defaults say.
 template <class Document> void beginResidential(Document &document);
 
-bool wasCalculatedWith(const DesignDocument &, const LoadsHost &); // as its saved results say
+bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &); // as its saved results say
 
 // The one that the design names. Zones that were saved after it by an earlier version, so that it names none, have its
 // own name.

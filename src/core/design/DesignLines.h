@@ -94,6 +94,26 @@ void solutionBasis(auto &file, auto &fluid)
     });
 }
 
+// A file has the temperatures that count first, those that were typed below, where older ones end.
+template <class File> void readTemperatures(auto &document, const LoopTemperatures &counting)
+{
+    if constexpr (File::reading) {
+        document.reached = counting;
+        document.inletTemp = counting.inletTemp;
+        document.outletTemp = counting.outletTemp;
+    }
+}
+
+// Of a design whose field isn't given they are the typed ones, whatever stands below.
+inline void sortTemperatures(DesignDocument &document)
+{
+    if (document.fixedLengthMode || !document.reached)
+        return;
+    document.inletTemp = document.reached->inletTemp;
+    document.outletTemp = document.reached->outletTemp;
+    document.reached.reset();
+}
+
 void towerLines(auto &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
@@ -132,7 +152,10 @@ template <class Document> QString formulas(const Document &document)
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     auto results = document.results;
-    const auto taken = qScopeGuard([&] { document.replaceResults(results); }); // also what a damaged file still gave
+    const auto taken = qScopeGuard([&] { // also what a damaged file still gave
+        sortTemperatures(document);
+        document.replaceResults(results);
+    });
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
         body(file, document, results, false);
@@ -215,7 +238,7 @@ template <class Document> QString sumOfInputs(const Document &document, const QS
     return inputs.sum();
 }
 
-template <class Document> Basis basisOf(const Document &document, const LoadsHost &loads)
+template <class Document> Basis basisOf(const Document &document, const LoadsDocument &loads)
 {
     bool simulated = false;
     if constexpr (requires { document.timeModeValue; })
@@ -239,8 +262,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
-    read.inletTempBeforeFixedLength = read.inletTemp;
-    read.outletTempBeforeFixedLength = read.outletTemp;
+    sortTemperatures(read);
     FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
@@ -269,16 +291,13 @@ template <class Document> void keepHidden(Document &document, const QString &pat
         takeHidden(document, saved);
 }
 
-template <class Document> void saveINIFile(const Document &document, const QString &path, bool residential)
+template <class Document> void saveINIFile(const Document &document, const QString &path)
 {
     Document written = document;
-    if (residential)
+    if (document.residential)
         keepHidden(written, path);
-    written.inletTemp = document.typedInletTemp();
-    if (document.fixedLengthMode) {
-        written.outletTemp = document.outletTempBeforeFixedLength;
-        written.fixedLengthMode = !document.fixedForSimulation;
-    }
+    written.reached.reset();
+    written.fixedLengthMode &= !document.fixedForSimulation;
     if constexpr (requires { prepareDefaults(written); })
         prepareDefaults(written);
     LineWriter file;

@@ -94,7 +94,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
     const auto rate = [&] {
         loop.outletTemp = rateDesignDay(results, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
     };
-    const Sides<double> &typed = document.typedInletTemp();
+    const Sides<double> &typed = document.inletTemp;
     for (const int side : {cooling, heating}) {
         const double start = results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side];
         loop.outletTemp[side] += start - loop.inletTemp[side];

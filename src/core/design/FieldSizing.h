@@ -23,10 +23,6 @@ struct LoopField {
     std::function<Neighbours(double totalLength)> neighbours;
 };
 
-struct LoopTemperatures {
-    Sides<double> inletTemp, outletTemp; // °F, of the heat pumps
-};
-
 // The length that each side needs, ft. One without a length has failed, and the user hears why.
 Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, std::vector<Notice> &);
 

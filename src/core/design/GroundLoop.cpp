@@ -7,15 +7,16 @@
 GroundLoop groundLoop(const BoreholeDocument &document)
 {
     return {.length = currentResults(document).savedTotalLength[document.results.heatCoolIndex],
-            .years = document.numberOfYears};
+            .years = document.numberOfYears,
+            .fileKind = document.fileKind};
 }
 
 GroundLoop groundLoop(const HorizontalDocument &document)
 {
-    return {totalLengthFinance(document), totalAreaFinance(document), document.numberOfYears};
+    return {totalLengthFinance(document), totalAreaFinance(document), document.numberOfYears, document.fileKind};
 }
 
 GroundLoop groundLoop(const SurfaceWaterDocument &document)
 {
-    return {document.results.totalLength[document.results.heatCoolIndex]};
+    return {.length = document.results.totalLength[document.results.heatCoolIndex], .fileKind = document.fileKind};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QString>
 #include <optional>
 
 struct BoreholeDocument;
@@ -11,6 +12,7 @@ struct GroundLoop {
     double length = 0;           // ft of bore or pipe, of the governing side
     std::optional<double> area;  // ft² that are dug up
     std::optional<double> years; // of the prediction
+    QString fileKind;            // of the design: what a foot of its length is
 };
 
 GroundLoop groundLoop(const BoreholeDocument &);

@@ -2,16 +2,10 @@
 
 void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &startTemp)
 {
-    if (on && !document.fixedLengthMode) {
-        document.inletTempBeforeFixedLength = document.inletTemp;
-        document.outletTempBeforeFixedLength = document.outletTemp;
-    }
-    if (on) {
-        document.inletTemp = startTemp;
-    } else if (document.fixedLengthMode) {
-        document.inletTemp = document.inletTempBeforeFixedLength;
-        document.outletTemp = document.outletTempBeforeFixedLength;
-    }
+    if (on)
+        document.reached = {startTemp, document.leavesAt()};
+    else
+        document.reached.reset();
     document.fixedLengthMode = on;
     document.fixedForSimulation &= on;
 }

@@ -6,6 +6,5 @@
 // horizontal design until it is calculated.
 inline constexpr Sides<double> fixedLengthStart{90, 40}, mildFixedLengthStart{85, 40};
 
-// In fixed-length mode the field is given and the fluid temperatures follow from it. The designed ones are set aside
-// meanwhile and return when the mode is left.
+// In fixed-length mode the field is given and the fluid temperatures follow from it. The designed ones wait meanwhile.
 void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = fixedLengthStart);

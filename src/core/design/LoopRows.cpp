@@ -16,8 +16,8 @@ LoopFigures loopFigures(const DesignDocument &document, const SizingResults &res
     // Files of earlier versions lack the capacity, and the zones may be missing or others now.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
-    return {.inletTemp = document.inletTemp,
-            .outletTemp = document.outletTemp,
+    return {.inletTemp = document.ratedAt(),
+            .outletTemp = document.leavesAt(),
             .totalCapacity = results.totalCapacity,
             .peakLoad = results.unreducedPeakLoad,
             .peakDemand = {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},

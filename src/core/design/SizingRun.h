@@ -23,12 +23,11 @@ template <class Results> struct SizingRun : LoopTemperatures {
 // The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for;
 // the run has completed and failed when the loads are refused.
 template <class Results, class Document>
-bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange,
-                 bool residential)
+bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
 {
-    run.inletTemp = document.inletTemp;
+    run.inletTemp = document.ratedAt();
     run.share = share;
-    if (!sumDesignDay(run.results, document, residential, run.notices))
+    if (!sumDesignDay(run.results, document, run.notices))
         return false;
     if constexpr (std::derived_from<Document, PipeInputs>) {
         if (!checkPipe(document, run.notices))
@@ -57,11 +56,12 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
 {
     if (!run.completed)
         return false;
-    if constexpr (std::derived_from<Document, TowerAndBoiler>)
-        document.takeShare(run.share, document.results, run.results, document.fluid);
+    document.takeShare(run.share, document.results, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
-    document.inletTemp = run.inletTemp;
-    document.outletTemp = run.outletTemp;
+    if (document.fixedLengthMode)
+        document.reached = run;
+    else
+        document.outletTemp = run.outletTemp;
     return true;
 }
 

@@ -86,7 +86,7 @@ static QString stepColumns(bool hourly)
 
 static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
 {
-    return {design.projectName, design.FileName, design.workingZoneFile, units, columns, columnUnits};
+    return {design.projectName, design.designFileName(), design.workingZoneFile, units, columns, columnUnits};
 }
 
 static QString rowNumber(const TimeStep &step)

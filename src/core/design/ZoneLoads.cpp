@@ -2,7 +2,6 @@
 
 #include "core/base/Arithmetic.h"
 #include "core/loads/DailyLoad.h"
-#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
 

@@ -176,7 +176,8 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
     for (int side : {cooling, heating}) {
         if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        const bool unneeded = !hasLoad(side, system) && hasLoad(1 - side, system);
+        const bool unneeded = (!hasLoad(side, system) && hasLoad(1 - side, system))
+                              || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
         if (!unneeded) // without any load yet, both are installed
             install(system, side, Cycles::All, results, summary.lifecycle);
     }

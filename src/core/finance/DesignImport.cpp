@@ -1,12 +1,12 @@
 #include "DesignImport.h"
 
 #include "core/base/Arithmetic.h"
+#include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
-#include "core/design/LoadsTransfer.h"
 #include "core/design/ZoneLoads.h"
-#include "core/loads/PumpSelection.h"
 
 #include <algorithm>
+#include <cmath>
 
 static int wholeHours(double hours)
 {
@@ -44,9 +44,23 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
+// The last import had a tower or boiler for the peak alone: then the heat pumps are as large as the conventional systems.
+static Sides<bool> servesPeakOnly(const FinanceInputs &inputs)
+{
+    Sides<bool> peakOnly;
+    for (const int side : {cooling, heating}) {
+        peakOnly[side] = inputs.hybridSystem.installedCapacity[side] > 0
+            && std::ranges::any_of(inputs.alternateSystem, [&](const SystemDetails &system) {
+                   const double peak = system.installedCapacity[side];
+                   return std::abs(inputs.geoSystem.installedCapacity[side] - peak) <= 1e-6 * peak;
+               });
+    }
+    return peakOnly;
+}
+
 // Tower and boiler for the peak alone serve no yearly energy to speak of. Without any hours they wouldn't be bought.
 static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, const SizingResults &results,
-                         const TowerAndBoiler &shared)
+                         const TowerAndBoiler &shared, const Sides<bool> &keepsHours)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
@@ -55,8 +69,10 @@ static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, co
     const bool tower = load[cooling] > 0;
     hybrid.installedCapacity = {tower ? std::max(shared.tower.condenserCapacity, load[cooling]) : 0, load[heating]};
     const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
-    for (int side : {cooling, heating})
-        hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : shared.peakOnly[side] ? atPeakOnly : hours[side];
+    for (int side : {cooling, heating}) {
+        if (load[side] == 0 || !shared.peakOnly[side] || !keepsHours[side])
+            hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : shared.peakOnly[side] ? atPeakOnly : hours[side];
+    }
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
@@ -67,25 +83,57 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.costByArea = false;
     inputs.totalPipeLength = loop.length;
     inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
-    inputs.importedPeriod = loop.years.has_value();
-    if (loop.years)
-        inputs.numberOfYears = std::clamp(nearest16(*loop.years), 1, FinanceInputs::mostYears);
+    const int years = std::min(nearest16(loop.years.value_or(0)), FinanceInputs::mostYears);
+    inputs.importedPeriod = years > 1; // a design for one year says nothing of the building's life
+    if (inputs.importedPeriod)
+        inputs.numberOfYears = years;
+}
+
+// Project and client. The document's comments and the designer's phone and e-mail stay.
+static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
+{
+    ProjectInfo handed = design;
+    handed.designerPhone = document.designerPhone;
+    handed.designerEmail = document.designerEmail;
+    handed.comments = document.comments;
+    document = handed;
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
-                                   const SizingResults &results, const TowerAndBoiler &shared, const GroundLoop &loop)
+                                   const SizingResults *results, const TowerAndBoiler &shared, const GroundLoop &loop,
+                                   bool again)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
-    if (results.seasonalCOP == Sides<double>{})
+    if (!results)
         return Notice{Text::CalculateBeforeImport, {}, Notice::Warning};
+    if (results->seasonalCOP == Sides<double>{})
+        return Notice{Text::DesignWithoutPumps, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    importHeatPumps(document.geoSystem, design, results, shared, peakLoad);
-    importHybrid(document, design, results, shared);
+    const Sides<bool> keepsHours = again ? servesPeakOnly(document) : Sides<bool>{};
+    importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
+    importHybrid(document, design, *results, shared, keepsHours);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
+    document.findTypedValues();
     importLoop(document, loop);
+    document.importedKind = loop.fileKind;
     handOverProject(design, document);
     return std::nullopt;
+}
+
+bool pricesOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
+{
+    if (document.subsurfaceCostPerLength == 0)
+        return false;
+    QString kind = document.importedKind;
+    if (kind.isEmpty() && !document.importedDesign.isEmpty()) {
+        try {
+            kind = readLines(document.importedDesign).value(1);
+        } catch (const RuntimeError &) {
+            return false; // its design is gone
+        }
+    }
+    return !kind.isEmpty() && kind != loop.fileKind;
 }

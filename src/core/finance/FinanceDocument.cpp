@@ -3,7 +3,6 @@
 #include "core/base/Arithmetic.h"
 
 #include <algorithm>
-#include <cmath>
 
 double SystemDetails::circulationPumpInputPower(int side) const
 {
@@ -43,18 +42,24 @@ SystemDetails FinanceInputs::conventionalSystem(int index) const
     return system;
 }
 
-double FinanceInputs::sharedPeak(int side) const
+Sides<double> FinanceInputs::sharedPeak() const
 {
-    return hybridSystem.installedCapacity[side] + geoSystem.installedCapacity[side];
+    const Sides<double> &heatPumps = geoSystem.installedCapacity, &hybrid = hybridSystem.installedCapacity;
+    return {heatPumps[cooling] + hybrid[cooling], heatPumps[heating] + hybrid[heating]};
 }
 
-void FinanceInputs::followSharedPeak(int side, double former)
+void FinanceInputs::followHeatPumps()
 {
-    for (SystemDetails &system : alternateSystem) {
-        double &capacity = system.installedCapacity[side];
-        if (std::abs(capacity - former) <= 1e-6 * former)
-            capacity = sharedPeak(side);
-    }
+    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, geoSystem.eqvFullLoadHours);
+    for (SystemDetails &system : alternateSystem)
+        system.typedCapacity.follow(system.installedCapacity, sharedPeak());
+}
+
+void FinanceInputs::findTypedValues()
+{
+    hybridSystem.typedHours.markOthers(hybridSystem.eqvFullLoadHours, geoSystem.eqvFullLoadHours);
+    for (SystemDetails &system : alternateSystem)
+        system.typedCapacity.markOthers(system.installedCapacity, sharedPeak());
 }
 
 EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const
@@ -72,4 +77,15 @@ bool FinanceInputs::loopHasNoPrice() const
 double FinanceInputs::subsurfaceCost() const
 {
     return costByArea ? totalExcavatedArea * subsurfaceCostPerArea : totalPipeLength * subsurfaceCostPerLength;
+}
+
+Fuel FinanceDocument::fuelInUse(Equipment equipment) const
+{
+    for (const SystemDetails &system : {alternateSystem.at(currentSystem), hybridSystem}) {
+        for (const int side : {cooling, heating}) {
+            if (system.equipmentName[side] == equipment)
+                return system.fuelType[side];
+        }
+    }
+    return factsOf(equipment).fuels.front();
 }

@@ -4,6 +4,7 @@
 #include "FinanceResults.h"
 
 #include "core/base/ProjectInfo.h"
+#include "core/base/Typed.h"
 
 // The equipment that cools and that heats.
 struct SystemDetails {
@@ -17,6 +18,7 @@ struct SystemDetails {
     Sides<double> annualAdditionalPower{};          // kW during the full-load hours
     Sides<double> installationArea{};               // ft² of mechanical room
     Sides<double> waterUsage{};                     // gpm per ton
+    Typed typedHours, typedCapacity;                // see FinanceInputs::followHeatPumps
 
     double circulationPumpInputPower(int side) const; // kW
     bool inUse() const { return unitEfficiency != Sides<double>{}; }
@@ -85,8 +87,9 @@ struct FinanceInputs {
     bool salvageCheck = false; // salvage counts
 
     SystemDetails conventionalSystem(int index) const; // running the hours of the geothermal one
-    double sharedPeak(int side) const;                 // of heat pumps and hybrid component, kBtu/h
-    void followSharedPeak(int side, double former);    // the conventional systems that were sized for the former one
+    Sides<double> sharedPeak() const;                  // of heat pumps and hybrid component, kBtu/h
+    void followHeatPumps(); // the hybrid component's hours and the conventional capacities that nobody typed
+    void findTypedValues(); // after reading or importing them
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // $
     bool loopHasNoPrice() const;   // though there is a loop
@@ -96,6 +99,7 @@ struct FinanceInputs {
 // A geothermal system against five conventional ones, over its life.
 struct FinanceDocument : ProjectInfo, FinanceInputs {
     QString importedDesign; // the full path of its file; empty while it has none
+    QString importedKind;   // as the second line of its file says it; empty after opening the analysis
 
     // what the window shows
     int currentSystem = 0;
@@ -105,5 +109,6 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
 
     FinanceResults results;
 
+    Fuel fuelInUse(Equipment) const; // by the conventional system shown, else by the hybrid one, else its first
     const Comparison &comparison() const { return results.alternates.at(currentSystem); }
 };

@@ -291,6 +291,7 @@ FinanceDocument openFinanceFile(const QString &path)
             document.importedDesign = fileAt(file.next(), path);
     });
     dropWhatSystemsLack(document);
+    document.findTypedValues();
     return document;
 }
 

@@ -2,7 +2,8 @@
 
 #include "LoadsQuantities.h"
 #include "MonthlyLoads.h"
-#include "PumpSelection.h"
+
+#include "core/base/Texts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -66,4 +67,9 @@ QStringList zonesWithoutHours(const std::vector<Zone> &zones)
             names.append(zone.name);
     }
     return names;
+}
+
+QString withoutHoursMessage(const QStringList &zones)
+{
+    return modResource::GetResString(Text::ZonesWithoutHours).arg(zones.join(", "));
 }

@@ -16,6 +16,7 @@ double dailyLoad(const Zone &, int side, double seasonOverYear); // kBtu
 
 // With a peak load but no full-load hours on a side: of these the year has no heat.
 QStringList zonesWithoutHours(const std::vector<Zone> &);
+QString withoutHoursMessage(const QStringList &zones);
 
 // The year has more than the blocks say.
 bool exceedsItsBlocks(const Zone &, int side, double seasonOverYear);

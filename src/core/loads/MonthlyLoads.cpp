@@ -1,7 +1,5 @@
 #include "MonthlyLoads.h"
 
-#include "PumpSelection.h"
-
 #include "core/base/Arithmetic.h"
 #include "core/base/Numbers.h"
 #include "core/base/TextLists.h"

@@ -7,17 +7,7 @@
 #include <algorithm>
 #include <cmath>
 
-Sides<double> designPeaks(const Zone &zone)
-{
-    Sides<double> peaks{};
-    for (const Sides<double> &block : zone.gains) {
-        for (int side : {cooling, heating})
-            peaks[side] = std::max(peaks[side], block[side]);
-    }
-    return peaks;
-}
-
-Sides<double> designLoadTemp(const LoadsHost &host, int pumpType)
+Sides<double> designLoadTemp(const LoadsDocument &host, int pumpType)
 {
     return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
 }
@@ -27,12 +17,10 @@ static bool isOfType(const MiniPump &pump, int pumpType)
     return (pump.pumpType == waterToAir) == (pumpType == waterToAir);
 }
 
-void renewLoadTemp(LoadsHost &host, int pumpType, int side, double former)
+void followLoadTemp(LoadsDocument &host)
 {
-    for (Zone &zone : host.ZoneList) {
-        if (isOfType(zone.pump, pumpType) && zone.pump.elt[side] == former)
-            zone.pump.elt[side] = designLoadTemp(host, pumpType)[side];
-    }
+    for (Zone &zone : host.ZoneList)
+        zone.pump.eltTyped.follow(zone.pump.elt, designLoadTemp(host, zone.pump.pumpType));
 }
 
 // Air flows are told in whole cfm, water flows with one decimal.
@@ -42,7 +30,7 @@ static double nominalFlow(const pump &unit)
 }
 
 // What follows from the catalogue pump, the number of its units and their load side.
-static void rate(Zone &zone, const pump &unit, const LoadsHost &host, Ending ending)
+static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending ending)
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
@@ -67,13 +55,13 @@ struct Following {
     double flowRate, plf;
 };
 
-static Following followingOf(const Zone &zone, int side, const LoadsHost &host)
+static Following followingOf(const Zone &zone, int side, const LoadsDocument &host)
 {
     const double capacity = zone.pump.capacity[side], load = capacity > 0 ? designPeaks(zone)[side] : 0;
     return {host.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
 }
 
-static void followLoads(Zone &zone, const LoadsHost &host)
+static void followLoads(Zone &zone, const LoadsDocument &host)
 {
     MiniPump &pump = zone.pump;
     for (int side : {cooling, heating}) {
@@ -85,11 +73,12 @@ static void followLoads(Zone &zone, const LoadsHost &host)
     }
 }
 
-void followAsBefore(LoadsHost &host)
+void followAsBefore(LoadsDocument &host)
 {
     const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
     for (Zone &zone : host.ZoneList) {
         MiniPump &pump = zone.pump;
+        pump.eltTyped.markOthers(pump.elt, designLoadTemp(host, pump.pumpType));
         for (int side : {cooling, heating}) {
             const Following now = followingOf(zone, side, host);
             pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
@@ -98,9 +87,12 @@ void followAsBefore(LoadsHost &host)
     }
 }
 
-void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &host, const LoadSide &load, Ending ending)
+void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &host, const LoadSide &load,
+                   Ending ending)
 {
     MiniPump &pump = zone.pump;
+    if (!isOfType(pump, unit.pumpType))
+        pump.eltTyped = {};
     pump.name = unit.name;
     pump.mfgName = unit.mfgInfo.mfgName;
     pump.seriesName = unit.seriesInfo.seriesName;
@@ -113,7 +105,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsHost &ho
     rate(zone, unit, host, ending);
 }
 
-void clearPump(Zone &zone, const LoadsHost &host)
+void clearPump(Zone &zone, const LoadsDocument &host)
 {
     zone.pump = {};
     zone.pump.elt = designLoadTemp(host, zone.pump.pumpType);
@@ -141,7 +133,7 @@ const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
     }
 }
 
-void namePump(Zone &zone, const QString &name, const LoadsHost &host, SeriesShelf &shelf, Ending ending)
+void namePump(Zone &zone, const QString &name, const LoadsDocument &host, SeriesShelf &shelf, Ending ending)
 {
     if (name == zone.pump.name)
         return;
@@ -153,7 +145,7 @@ void namePump(Zone &zone, const QString &name, const LoadsHost &host, SeriesShel
     zone.pump.name = name;
 }
 
-void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
+void rateZones(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {
         if (const pump *unit = knownPump(zone.pump, shelf)) {
@@ -166,7 +158,7 @@ void rateZones(LoadsHost &host, SeriesShelf &shelf, Ending ending)
     }
 }
 
-LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsHost &host)
+LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsDocument &host)
 {
     const MiniPump &present = zone.pump;
     return {isOfType(present, unit.pumpType) ? present.elt : designLoadTemp(host, unit.pumpType),
@@ -181,7 +173,7 @@ static bool haveCapacity(const std::vector<pump> &pumps, int side)
     });
 }
 
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsHost &host,
+std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsDocument &host,
                                        const LoadSideOf &loadSide)
 {
     Sides<double> peaks = designPeaks(zone);
@@ -217,7 +209,8 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
     return {};
 }
 
-static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host, const LoadSideOf &loadSide)
+static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host,
+                       const LoadSideOf &loadSide)
 {
     const auto choice = AutoFindBestPump(pumps, zone, host, loadSide);
     if (!choice)
@@ -227,20 +220,23 @@ static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsHo
     return true;
 }
 
-bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host)
 {
-    return choosePump(zone, pumps, host, [&](const pump &unit) -> LoadSide {
+    const bool chosen = choosePump(zone, pumps, host, [&](const pump &unit) -> LoadSide {
         return {designLoadTemp(host, unit.pumpType), {}};
     });
+    if (chosen)
+        zone.pump.eltTyped = {};
+    return chosen;
 }
 
 // The number and model of its series that fit the zone best now.
-static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsHost &host)
+static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host)
 {
     return choosePump(zone, pumps, host, [&](const pump &unit) { return keptLoadSide(unit, zone, host); });
 }
 
-QStringList updatePumps(LoadsHost &host, SeriesShelf &shelf, Ending ending)
+QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
 {
     rateZones(host, shelf, ending);
     QStringList messages;
@@ -275,7 +271,7 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, int side, const pump *unit, const LoadsHost &host, Ending ending)
+bool exceedsItsPumps(const Zone &zone, int side, const pump *unit, const LoadsDocument &host, Ending ending)
 {
     const double peak = designPeaks(zone)[side];
     const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, host.ratedAt()[side],

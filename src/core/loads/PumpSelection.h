@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LoadsHost.h"
+#include "LoadsDocument.h"
 
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceModel.h"
@@ -8,20 +8,18 @@
 #include <functional>
 #include <optional>
 
-Sides<double> designPeaks(const Zone &);                       // largest block of the design day, at least 0, kBtu/h
-Sides<double> designLoadTemp(const LoadsHost &, int pumpType); // air or water, °F
+Sides<double> designLoadTemp(const LoadsDocument &, int pumpType); // air or water, °F
 
-// After a change of that: zones that still have the former one take the new one. Their heat pumps stay.
-void renewLoadTemp(LoadsHost &, int pumpType, int side, double former);
+void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps stay
 
 // Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
-void SetPumpValues(Zone &, const pump &, int number, const LoadsHost &, const LoadSide &, Ending);
+void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, Ending);
 
-void clearPump(Zone &, const LoadsHost &); // no pump, to be entered by hand
+void clearPump(Zone &, const LoadsDocument &); // no pump, to be entered by hand
 
 // The name that the user gives the pump. One of a catalogue pump's series chooses that model; with any other the pump
 // counts as entered by hand, with the figures that it has.
-void namePump(Zone &, const QString &name, const LoadsHost &, SeriesShelf &, Ending);
+void namePump(Zone &, const QString &name, const LoadsDocument &, SeriesShelf &, Ending);
 
 // The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
 // series' file can't be read; knownPump gives null then, too.
@@ -32,10 +30,11 @@ const pump *knownPump(const MiniPump &, SeriesShelf &);
 // model, the number of units and their load side. This works them out for every zone, after any change of these; it
 // never chooses another model or number. A pump that the catalogue lacks keeps its figures; of one that was entered by
 // hand, flow and part-load factor follow until they are typed.
-void rateZones(LoadsHost &, SeriesShelf &, Ending);
+void rateZones(LoadsDocument &, SeriesShelf &, Ending);
 
-// No file says which of these were typed: those that are what follows from the loads go on following.
-void followAsBefore(LoadsHost &);
+// No file says which of these, and of the load temperatures, were typed: those that are what they would follow go on
+// following.
+void followAsBefore(LoadsDocument &);
 
 struct Choice {
     int index, number; // position in the series, units
@@ -46,20 +45,21 @@ using LoadSideOf = std::function<LoadSide(const pump &)>;
 
 // What it would be with this pump if the zone kept what it can: its temperatures with a pump of the same type, its
 // flows with the same model.
-LoadSide keptLoadSide(const pump &, const Zone &, const LoadsHost &);
+LoadSide keptLoadSide(const pump &, const Zone &, const LoadsDocument &);
 
 // The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
 // one with the least surplus. None when the zone has no load or no pump fits. Where no pump of the series has a
 // capacity, the load plays no part: some houses are cooled by their ground alone.
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsHost &, const LoadSideOf &);
+std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsDocument &,
+                                       const LoadSideOf &);
 
 // Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
-bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsHost &);
+bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
 // Update Pumps: with EachSide every catalogue pump gives way to whatever number and model of its series fits best now,
 // with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
 // the catalogue lacks them or none fits.
-QStringList updatePumps(LoadsHost &, SeriesShelf &, Ending);
+QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 
 // Not always so of a pump that the catalogue lacks.
@@ -67,4 +67,4 @@ bool ratedForItsLoads(const Zone &);
 
 // So many units can't cover the side's peak at the host's design temperatures and flow; without a catalogue pump, what
 // the zone's own pump can do.
-bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsHost &, Ending);
+bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsDocument &, Ending);

@@ -82,3 +82,13 @@ bool Zone::isPeakAndHours(int side) const
 {
     return gains[residentialBlock][side] > 0 && hasPeakAlone(side) && !hasMonths(side);
 }
+
+Sides<double> designPeaks(const Zone &zone)
+{
+    Sides<double> peaks{};
+    for (const Sides<double> &block : zone.gains) {
+        for (int side : {cooling, heating})
+            peaks[side] = std::max(peaks[side], block[side]);
+    }
+    return peaks;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Typed.h"
 #include "core/base/Units.h"
 #include "core/heatpumps/HeatPump.h"
 
@@ -21,6 +22,7 @@ struct MiniPump {
     Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
     QString curves;                    // sumOfCurves of the catalogue pump that the values come from; in no file
     Sides<bool> flowRateFollows{}, plfFollows{}; // the zone's loads: until they are typed of a pump entered by hand
+    Typed eltTyped;                    // else it follows the default of the pump's type
 
     double power(int side) const // kW
     {
@@ -70,3 +72,5 @@ struct Zone : MonthlyLoads {
     bool isPeakAndHours(int side) const; // all that is known of its load is a peak and a running time
     bool operator==(const Zone &) const = default;
 };
+
+Sides<double> designPeaks(const Zone &); // largest block of the design day, at least 0, kBtu/h

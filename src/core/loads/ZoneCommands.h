@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LoadsHost.h"
+#include "LoadsDocument.h"
 
 #include "core/heatpumps/HeatPump.h"
 

@@ -145,7 +145,7 @@ QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
-QString sumOfLoads(const LoadsHost &host, bool simulated, double seasonOverYear)
+QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverYear)
 {
     LineDigest file;
     file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
@@ -204,7 +204,7 @@ static void mendPumpInput(MiniPump &pump)
 }
 
 // The catalogue may have changed since: then heat pumps of another series would be selected next.
-static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalogue)
+static QStringList missingSeries(const LoadsDocument &host, const Catalogue &catalogue)
 {
     QStringList names, keys;
     const auto check = [&](const QString &key, const QString &name) {
@@ -220,6 +220,20 @@ static QStringList missingSeries(const LoadsHost &host, const Catalogue &catalog
     return names;
 }
 
+// A design's conditions, which are its own, stand in its zone file too. In any other they were typed unless a new
+// document has them.
+static void markTyped(EnteringFluid &read, const QString &path)
+{
+    const EnteringFluid usual;
+    read.inletTyped.markOthers(read.inletTemp, usual.inletTemp);
+    read.flowTyped = read.flowRate != usual.flowRate;
+    const bool any = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
+    if (any && !ownerOf(path).isEmpty()) {
+        read.inletTyped = {};
+        read.flowTyped = false;
+    }
+}
+
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
     const KnownFile knownFile = known(path);
@@ -233,7 +247,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     read.includesHourlyData = false;
     read.told = {};
     read.openMonths.reset();
-    const LoadsHost usual;
+    const Loads usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
     read.activeSeries = firstSeries(catalogue) ? seriesKey(catalogue, *firstSeries(catalogue)) : QString();
@@ -261,6 +275,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
         messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
     followAsBefore(read);
+    markTyped(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;

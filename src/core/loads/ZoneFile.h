@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LoadsHost.h"
+#include "LoadsDocument.h"
 
 #include "core/heatpumps/HeatPump.h"
 
@@ -25,4 +25,4 @@ QByteArray withOwner(const QByteArray &zoneFile, const QString &owner); // all o
 
 // Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
 // Only simulations follow months and hours. For the last one see DailyLoad.h.
-QString sumOfLoads(const LoadsHost &, bool simulated, double seasonOverYear);
+QString sumOfLoads(const LoadsDocument &, bool simulated, double seasonOverYear);

@@ -11,7 +11,7 @@
 
 static const QString noDesign = "No Design";
 
-QString zoneFileOf(const LoadsHost &loads)
+QString zoneFileOf(const LoadsDocument &loads)
 {
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
@@ -43,7 +43,8 @@ static QString designOf(const LoadsDocument &loads, const QString &newDesign)
 
 bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
-    const QString owner = loads.designLinkID != 0 && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
+    const bool designs = !loads.designName.isEmpty();
+    const QString owner = designs && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
     return !owner.isEmpty() && !isOwner(owner, designOf(loads, newDesign));
 }
 
@@ -52,7 +53,7 @@ static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
         return false;
-    return loads.designLinkID == 0 || !ownerOf(zoneFileOf(loads)).isEmpty() ||
+    return loads.designName.isEmpty() || !ownerOf(zoneFileOf(loads)).isEmpty() ||
         loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
@@ -63,7 +64,7 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
-    QString name = withoutEnding(design.isEmpty() ? loads.FileName : QFileInfo(design).fileName());
+    QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
     // The design will look beside itself first.
@@ -71,7 +72,7 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
 }
 
-void claimZoneFile(const LoadsHost &loads, const QString &design)
+void claimZoneFile(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
@@ -88,7 +89,7 @@ void claimZoneFile(const LoadsHost &loads, const QString &design)
 
 std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
-    if (const QString design = designOf(loads, newDesign); loads.designLinkID != 0)
+    if (const QString design = designOf(loads, newDesign); !loads.designName.isEmpty())
         return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
     return QFileInfo::exists(zoneFile) ? ownerIn(contentOf(zoneFile).value_or(QByteArray())) : noDesign;
 }

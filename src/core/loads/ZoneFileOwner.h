@@ -1,23 +1,23 @@
 #pragma once
 
-#include "LoadsHost.h"
+#include "LoadsDocument.h"
 
 // Several designs may take their loads from one zone file, but it belongs to one of them, which its last line names.
 // That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
 // opened never depends on it.
 // Where the design is about to get another file, as by Save As, newDesign is that one's full path.
 
-QString zoneFileOf(const LoadsHost &); // full path; empty while the zones have none
+QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
 QString ownerOf(const QString &zoneFile); // the design's full path, where it may be gone; empty when there is none
 
-// Its zones come from the file of one that the window doesn't serve.
+// Its zones come from the file of another design than its own.
 bool followsAnotherDesign(const LoadsDocument &, const QString &newDesign = {});
 
 // The full path: that of the zones' own file, or else of a new one that is named after the design.
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
 // After a design was saved: its zone file is this design's from now on, unless it belongs to one already.
-void claimZoneFile(const LoadsHost &, const QString &design);
+void claimZoneFile(const LoadsDocument &, const QString &design);
 
 // The last line of a zone file once these zones are saved there; nothing if it goes on without one.
 std::optional<QString> ownerAfterSaving(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);

@@ -47,7 +47,7 @@ static void create(Korvane &shell, const DesignLauncher &launcher, const QString
 static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
-        if (design != self && design->document().currentFileCheck && isSameFile(design->file().path(), path)) {
+        if (design != self && isSameFile(design->document().designFile, path)) {
             message(modResource::GetResString(Text::FileAlreadyOpen), QMessageBox::Warning);
             return true;
         }
@@ -60,9 +60,9 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
                       "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn", 3};
-    if (design && design->document().currentFileCheck) {
-        choice.folder = design->document().directoryName;
-        choice.name = design->document().FileName;
+    if (design && !design->document().designFile.isEmpty()) {
+        choice.folder = QFileInfo(design->document().designFile).path();
+        choice.name = design->document().designFileName();
         choice.opened = design->file();
     }
     return choice;
@@ -90,7 +90,7 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    const bool named = design.document().currentFileCheck; // then the zones follow the new name, which comes first
+    const bool named = !design.document().designFile.isEmpty(); // then the zones follow the new name, which comes first
     if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
     const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
@@ -105,11 +105,11 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 
 bool saveDesign(Korvane &shell, DesignWindow &design)
 {
-    if (!design.document().currentFileCheck)
+    if (design.document().designFile.isEmpty())
         return saveDesignAs(shell, design);
     design.settle();
     if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveTo(design.file().path()))
+        || !design.saveTo(design.document().designFile))
         return false;
     design.saveINIFile();
     return true;

@@ -17,7 +17,6 @@
 #include "ui/design/DesignWindow.h"
 #include "ui/help/Splash.h"
 #include "ui/help/frmBrowser.h"
-#include "ui/loads/LoadsWindow.h"
 
 #include <QAction>
 #include <QApplication>
@@ -271,6 +270,8 @@ void Korvane::setResidential(bool on)
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
+    for (DesignWindow *design : designWindows(*this))
+        design->followMode();
     if (ChildWindow *window = active())
         window->Form_Activate();
 }
@@ -318,23 +319,12 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 // they would be saved without the link.
 bool Korvane::closeWindows()
 {
-    std::vector<std::pair<QPointer<LoadsWindow>, int>> served; // by each loads window
-    for (ChildWindow *window : m_windows) {
-        if (auto *loads = qobject_cast<LoadsWindow *>(window))
-            served.emplace_back(loads, loads->document().designLinkID);
-    }
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
         const auto *window = qobject_cast<ChildWindow *>(frame->widget());
         return qobject_cast<const DesignWindow *>(window) ? 0 : window && window->asksBeforeClosing() ? 1 : 2;
     });
-    if (std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); }))
-        return true;
-    for (const auto &[loads, design] : served) {
-        if (loads)
-            loads->serveAgain(design);
-    }
-    return false;
+    return std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); });
 }
 
 void Korvane::closeEvent(QCloseEvent *event)

@@ -145,7 +145,7 @@ void DesignWindow::open(const QString &path)
     orderControls(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
     newDocument();
     DesignDocument &design = document();
-    design.myID = m_slot + m_kind.idOffset;
+    design.residential = m_shell.residential();
     if (path.isEmpty()) {
         readStartValues();
     } else {
@@ -158,7 +158,7 @@ void DesignWindow::open(const QString &path)
             design.linkType.clear();
         }
     }
-    takeFluidOfMode();
+    followMode();
     showFile();
     m_loads->reopen();
     if (!design.ZoneList.empty())
@@ -186,20 +186,18 @@ void DesignWindow::Print_Click(ProjectForm form)
 
 void DesignWindow::takeFile(const KnownFile &file)
 {
-    const QFileInfo place(file.path());
     m_file = file;
-    document().currentFileCheck = true;
-    document().directoryName = place.path();
-    document().FileName = place.fileName();
+    document().designFile = file.path();
 }
 
 void DesignWindow::showFile()
 {
-    const QString name = document().currentFileCheck ? " - " + withoutEnding(document().FileName)
-                                                     : " #" + QString::number(m_slot);
+    const QString name = document().designFile.isEmpty() ? " #" + QString::number(m_slot)
+                                                         : " - " + withoutEnding(document().designFileName());
     setWindowTitle(GetResString(caption()) + name);
+    document().designName = windowTitle();
     if (LoadsWindow *loads = m_loads->window())
-        loads->showLink(windowTitle(), m_file.path());
+        loads->showLink();
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
@@ -221,7 +219,7 @@ bool DesignWindow::saveTo(const QString &path)
 void DesignWindow::saveLink()
 {
     const KnownFile::State state = m_file.state();
-    if (!document().currentFileCheck || state == KnownFile::Gone)
+    if (document().designFile.isEmpty() || state == KnownFile::Gone)
         return;
     attempt([&] {
         writeLink(m_file.path());
@@ -235,25 +233,15 @@ void DesignWindow::saveINIFile()
     saveStartValues([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
-bool DesignWindow::residential() const
+void DesignWindow::followMode()
 {
-    return m_shell.residential();
-}
-
-// Residential designs have the fluid's properties from the table alone.
-void DesignWindow::takeFluidOfMode()
-{
-    DesignDocument &design = document();
-    design.fluid = design.enteredFluid();
-    design.fluidByHand.reset();
-    if (residential() && !design.fluid.automaticEntry)
-        design.fluidByHand = std::exchange(design.fluid, enteredFromTable(design.fluid));
+    document().switchResidential(m_shell.residential());
 }
 
 void DesignWindow::Form_Activate()
 {
     m_loads->activate();
-    takeFluidOfMode();
+    followMode();
     MetricCheck_Click();
 }
 
@@ -284,18 +272,6 @@ void DesignWindow::displayResults()
     for (const int box : {0, 1, 2, 3})
         mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(anyOutside);
-}
-
-const LoadsHost &DesignWindow::presentLoads()
-{
-    if (LoadsWindow *loads = m_loads->window())
-        return loads->document();
-    return document();
-}
-
-Basis DesignWindow::basis()
-{
-    return basisWith(presentLoads());
 }
 
 bool DesignWindow::resultsCurrent()
@@ -375,7 +351,7 @@ void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std
         settle();
         attempt([&] {
             m_loads->prepareCalculation();
-            const HybridShare share = wished.value_or(HybridShare{.peakOnly = towerAndBoiler().peakOnly});
+            const HybridShare share = wished.value_or(HybridShare{.peakOnly = document().peakOnly});
             Work work = run(share);
             if (work && next)
                 work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
@@ -417,7 +393,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
         std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
-        return LoadsHome->pumpRating(presentLoads());
+        return LoadsHome->pumpRating(document());
     auto unlinked = std::make_shared<ZonesAsTheyAre>();
     unlinked->zones = document().ZoneList;
     return unlinked;
@@ -445,14 +421,12 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
 
 bool DesignWindow::mayClose()
 {
-    if (!m_loads->showUnsavedZones())
-        return false;
-    const QString name = document().FileName.isEmpty() ? windowTitle() : document().FileName;
-    const SaveAnswer answer = askToSave(name, [this] { return m_shell.save(this); });
-    if (answer == SaveAnswer::Cancelled || !m_loads->release(answer == SaveAnswer::Saved))
-        return false;
-    m_status->run.cancel();
-    return true;
+    const QString file = document().designFileName();
+    const bool may = m_loads->mayClose(
+        [&] { return askToSave(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); }); });
+    if (may)
+        m_status->run.cancel();
+    return may;
 }
 
 void DesignWindow::link(LoadsWindow *window)

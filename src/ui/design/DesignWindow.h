@@ -36,7 +36,6 @@ struct DesignKind {
     QString stale;        // tint of Calculate while inputs are changed: "borehole"
     QString icon;
     Text caption;
-    int idOffset;         // myID = slot + idOffset
     Text resultsTitle = Text::RequiredBoreLengths;
     bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
 };
@@ -63,7 +62,7 @@ public:
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
-    const KnownFile &file() const override { return m_file; }
+    const KnownFile &file() const { return m_file; } // document().designFile as it was read or written last
     void settle() override { fields.settle(); }
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
@@ -82,7 +81,8 @@ public:
     Page *resultsPage; // first tab: result rows at the left
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
-    bool residential() const;
+    bool residential() { return document().residential; }
+    void followMode(); // Residential or Commercial
     const Condition commercial = [this] { return !residential(); };
     Page *addTab(Text caption);                           // a further page behind the results
     Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
@@ -127,10 +127,9 @@ protected:
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     virtual Work run(const HybridShare &share) = 0; // sizes the field
-    virtual Basis basisWith(const LoadsHost &loads) = 0;
+    virtual Basis basis() = 0; // the inputs and loads as they are now
     // Gives, now and later on, the inputs and loads as the results that are shown now depend on them.
     virtual std::function<Basis()> basisOfResults();
-    const LoadsHost &presentLoads(); // the linked loads window's while it serves the design, else its own
 
     void open(const QString &path); // a design file, or a new document without one
     bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
@@ -141,10 +140,8 @@ private:
     void showFile(); // in the titles
     QPushButton *calculateCommand(int place);
     void readStartValues();
-    void takeFluidOfMode();
     void buildStatusStrip(QBoxLayout *column);
     void toggleLayout();
-    Basis basis(); // the inputs and loads as they are now
     bool loadsCurrent(const Basis &now);
 
     const DesignKind &m_kind;

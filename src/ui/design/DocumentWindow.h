@@ -16,6 +16,7 @@ public:
     {
         fields.putsBack(m_document);
     }
+    ~DocumentWindow() override { loads().letGo(); }
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
@@ -28,12 +29,6 @@ public:
         return m_document.seasonOverYear > 0;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
-    TowerAndBoiler towerAndBoiler() const override
-    {
-        if constexpr (std::derived_from<Document, TowerAndBoiler>)
-            return m_document;
-        return {};
-    }
 
 protected:
     void newDocument() override { m_document = Document(); }
@@ -55,14 +50,14 @@ protected:
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
-    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path, residential()); }
+    void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
     void beginResidential() override { ::beginResidential(m_document); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
     {
         return ::projectReport(m_document, form, context);
     }
 
-    Basis basisWith(const LoadsHost &loads) override { return basisOf(m_document, loads); }
+    Basis basis() override { return basisOf(m_document, m_document); }
 
     // Tells what the run has to say and puts it into the document; false: it didn't complete.
     template <class Run> bool takeResults(Run &&run)
@@ -87,9 +82,8 @@ protected:
     // Graphs how the entering temperatures develop over the prediction time.
     void showDesignDayCurve()
     {
-        start([this, design = m_document, rating = pumps(),
-               residential = residential()](RunControl &control) -> LongRun::Outcome {
-            return [this, curve = designDayCurve(design, *rating, control, residential)] { openGraph(curve); };
+        start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {
+            return [this, curve = designDayCurve(design, *rating, control)] { openGraph(curve); };
         });
     }
 

@@ -15,14 +15,17 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     const auto addSide = [&](Side side) {
         const auto known = [&window, &document, side]() -> double * { // else the box is empty
             const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
-            return missing ? nullptr : &document.inletTemp[side];
+            return missing ? nullptr : &document.ratedAt()[side];
         };
         return inlet
             .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
                     upTo(quantity::temperature, 212, usual[side]).zeroAs(32))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
-            .onCommit([&window] { window.loads().enterConditions(); });
+            .onCommit([&window, &document, side] {
+                document.inletTyped.mark(side, false); // it is this design's own
+                window.loads().enterConditions();
+            });
     };
     const Sides<Row> boxes{addSide(cooling), addSide(heating)};
 
@@ -42,7 +45,10 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
-        .onCommit([&window] { window.loads().enterConditions(); });
+        .onCommit([&window, &document] {
+            document.flowTyped = false;
+            window.loads().enterConditions();
+        });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})

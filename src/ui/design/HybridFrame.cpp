@@ -107,7 +107,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                .least =
                    [](DesignWindow &design) {
-                       return design.document().outletTemp[cooling] - design.document().inletTemp[cooling];
+                       return design.document().leavesAt()[cooling] - design.document().ratedAt()[cooling];
                    },
                .change = &CoolingTower::setCoolingRange,
                .begin = &CoolingTower::beginCoolingRange});

@@ -4,8 +4,6 @@
 
 #include "core/base/Texts.h"
 #include "core/design/DesignFile.h"
-#include "core/design/LoadsTransfer.h"
-#include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
@@ -21,7 +19,7 @@ LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) 
 LoadsWindow *LoadsLink::window() const
 {
     LoadsWindow *linked = m_design.LoadsHome;
-    return linked && linked->document().designLinkID == m_design.document().myID ? linked : nullptr;
+    return linked && linked->servedDesign() == &m_design.document() ? linked : nullptr;
 }
 
 void LoadsLink::connectTo(LoadsWindow *loads)
@@ -32,49 +30,70 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (loads) {
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::zonesSaved, this, &LoadsLink::zonesSaved);
+        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design) {
+            // The design opens with them next time, even if it isn't saved itself.
+            if (serves() && design == m_design.document().designFile) // not for one that it is saved as
+                m_design.saveLink();
+        });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
                 return; // its zones are rated with each showing
-            rateOwnZones();
+            rateHeatPumps();
             m_design.fields.show();
         });
         connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
-        connect(loads, &LoadsWindow::handedBack, this, [this](int designID) {
-            if (designID == m_design.document().myID)
-                zonesToDesign();
-        });
-        connect(loads, &LoadsWindow::calledBack, this, [this](int designID) {
-            if (designID == m_design.document().myID && claimWindow(true))
-                zonesToWindow();
-        });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
         });
-        connect(loads, &LoadsWindow::shown, this, [this] {
-            if (serves())
-                m_design.review();
-        });
+        connect(loads, &LoadsWindow::shown, this, &LoadsLink::loadsShown);
     }
     emit linked(loads ? loads->caption() : QString());
 }
 
-// The loads window serves this design from now on. The one that it served so far gets its zones back; if there is none
-// and zones would be replaced, the user is asked to save them. False: cancelled.
-bool LoadsLink::claimWindow(bool replacesZones)
+void LoadsLink::loadsShown()
+{
+    LoadsWindow *loads = window();
+    if (!loads)
+        return;
+    DesignDocument &document = m_design.document();
+    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
+    m_design.fields.show();
+}
+
+// The loads window serves this design from now on, once the user was asked to save zones there that no design has.
+// False: cancelled.
+bool LoadsLink::claimWindow()
+{
+    if (!m_design.LoadsHome->giveUpLoads())
+        return false;
+    m_design.LoadsHome->serve(&m_design.document());
+    return true;
+}
+
+// Those in sight: what no design has leaves the window's own document, another design keeps its own.
+void LoadsLink::takeZones()
 {
     LoadsWindow *loads = m_design.LoadsHome;
-    LoadsDocument &host = loads->document();
-    const int id = m_design.document().myID;
-    if (host.designLinkID != 0)
-        loads->handBack(id);
-    else if (replacesZones && !loads->PromptSaveZoneFile())
-        return false;
-    host.designLinkID = id;
-    host.told = {};
-    loads->showLink(m_design.windowTitle(), m_design.file().path());
-    return true;
+    static_cast<Loads &>(m_design.document()) = loads->document();
+    m_design.document().told = {};
+    if (!loads->servedDesign())
+        loads->InitializeVariables();
+    loads->serve(&m_design.document());
+}
+
+// Temperatures and flow only where they were typed in a loads window, else the design has its own.
+void LoadsLink::takeLoads()
+{
+    DesignDocument &document = m_design.document();
+    const EnteringFluid own = document;
+    takeZones();
+    const EnteringFluid taken = document;
+    document.inletTyped.follow(document.inletTemp, own.inletTemp);
+    if (!document.flowTyped)
+        document.flowRate = own.flowRate;
+    if (document.inletTemp != taken.inletTemp || document.flowRate != taken.flowRate)
+        enterConditions();
 }
 
 void LoadsLink::link(LoadsWindow *loads)
@@ -83,43 +102,14 @@ void LoadsLink::link(LoadsWindow *loads)
     loads->settle();
     m_ofAverageBlock = false;
     connectTo(loads);
-    claimWindow(false);
-    const Sides<double> inletTemp = m_design.document().typedInletTemp();
-    const double flowRate = m_design.document().flowRate;
-    zonesToDesign();
     loads->InitializeHeatPumpLists();
-    keepTyped(inletTemp, flowRate);
-}
-
-// What the design had before it was linked holds where nobody typed another value in the loads window, as if it were
-// typed now. There may still be what a new pond brought along.
-void LoadsLink::keepTyped(const Sides<double> &inletTemp, double flowRate)
-{
-    DesignDocument &document = m_design.document();
-    const LoadsHost newLoads;
-    const SurfaceWaterDocument newPond;
-    bool kept = false;
-    const auto keep = [&kept](double &value, bool typed, double before) {
-        if (typed || before == value)
-            return;
-        value = before;
-        kept = true;
-    };
-    for (const int side : {cooling, heating}) {
-        double &value = document.typedInletTemp()[side];
-        keep(value, value != newLoads.inletTemp[side] && value != newPond.inletTemp[side], inletTemp[side]);
-    }
-    keep(document.flowRate, document.flowRate != newLoads.flowRate, flowRate);
-    if (!kept)
-        return;
-    enterConditions();
-    zonesToDesign();
+    takeLoads();
+    loads->flashTransfer();
+    emit transferred();
 }
 
 void LoadsLink::unlink()
 {
-    if (LoadsWindow *loads = window(); loads && loads->document().modified && followsAnotherDesign(loads->document()))
-        leaveFile(loads->document()); // or they would be proposed for that design's file
     if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
@@ -127,13 +117,22 @@ void LoadsLink::unlink()
     end(true);
 }
 
-// Else the design's file keeps the link, and next time its zones are there again.
+// For good, its zones stay in the loads window. Else the design's file keeps the link, and next time they are there
+// again.
 void LoadsLink::end(bool forGood)
 {
     DesignDocument &document = m_design.document();
-    m_design.dropZones();
     if (serves())
-        cleanUp();
+        m_design.LoadsHome->settle();
+    LoadsDocument left = document;
+    if (left.modified && followsAnotherDesign(left))
+        leaveFile(left); // or they would be proposed for that design's file
+    m_design.dropZones();
+    if (LoadsWindow *loads = window()) {
+        if (forGood)
+            loads->keep(left);
+        loads->serve(nullptr);
+    }
     connectTo(nullptr);
     if (forGood || !document.workingFileCheck)
         document.linkType.clear();
@@ -144,80 +143,62 @@ void LoadsLink::end(bool forGood)
 bool LoadsLink::keepsUnsavedZones() const
 {
     const DesignDocument &document = m_design.document();
-    return m_design.LoadsHome && !serves() && !document.ZoneList.empty() && document.loadsSaveEnabled;
+    return m_design.LoadsHome && !serves() && !document.ZoneList.empty() && document.modified;
 }
 
-bool LoadsLink::showUnsavedZones()
+bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
 {
-    if (!keepsUnsavedZones())
-        return true;
-    if (!claimWindow(true))
+    const QPointer<LoadsWindow> loads = m_design.LoadsHome;
+    LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
+    if (keepsUnsavedZones() && !claimWindow())
         return false;
-    zonesToWindow();
-    return true;
+    const SaveAnswer answer = askForDesign();
+    const bool may = answer == SaveAnswer::Saved
+        || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
+    const bool own = before == &m_design.document();
+    if (serves() && (may || (before && !own))) // an empty window goes on showing the zones
+        loads->serve(own ? nullptr : before);
+    if (may)
+        connectTo(nullptr);
+    return may;
 }
 
-void LoadsLink::askForZones(int askedDesign, bool &mayClose)
+void LoadsLink::letGo() noexcept
 {
-    if (!mayClose || m_design.document().myID == askedDesign || !keepsUnsavedZones())
+    if (!m_design.LoadsHome)
         return;
-    claimWindow(false);
-    zonesToWindow();
-    mayClose = window()->askBeforeClosing();
+    m_design.LoadsHome->disconnect(this);
+    m_design.LoadsHome->letGo(m_design.document());
 }
 
-// The design opens with them next time, even if it isn't saved itself.
-void LoadsLink::zonesSaved(const QString &design)
+void LoadsLink::askForZones(const LoadsDocument *askedDesign, bool &mayClose)
 {
-    if (!serves() || design != m_design.file().path()) // for one that it is saved as
+    if (!mayClose || askedDesign == &m_design.document() || !keepsUnsavedZones())
         return;
-    zonesToDesign();
-    m_design.saveLink();
-}
-
-void LoadsLink::cleanUp()
-{
-    LoadsWindow *loads = window();
-    loads->document().designLinkID = 0;
-    loads->document().fieldTemp.reset();
-    static_cast<ProjectInfo &>(loads->document()) = {};
-    loads->showLink({});
-    loads->showAll();
+    m_design.LoadsHome->serve(&m_design.document());
+    mayClose = m_design.LoadsHome->askBeforeClosing();
 }
 
 void LoadsLink::activate()
 {
-    if (!m_design.LoadsHome)
+    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindow())))
         return;
-    if (serves())
-        zonesToDesign();
-    else if (!m_design.document().ZoneList.empty() && claimWindow(true))
-        zonesToWindow();
+    m_design.LoadsHome->flashTransfer();
+    emit transferred();
 }
 
 void LoadsLink::prepareCalculation()
 {
-    if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty()) {
-        claimWindow(false);
-        zonesToDesign();
-    } else {
-        activate();
-    }
+    if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty())
+        takeLoads();
+    activate();
     if (LoadsWindow *loads = window()) {
-        copyZonesToDesign(loads->document(), m_design.document());
         loads->warnOfPumps();
         if (m_design.needsHours())
             loads->warnOfHours();
     } else {
-        rateOwnZones();
+        rateHeatPumps();
     }
-}
-
-// They count while the loads window doesn't serve the design.
-void LoadsLink::rateOwnZones()
-{
-    DesignDocument &document = m_design.document();
-    document.ZoneList = m_design.pumps()->zonesAt(document.inletTemp);
 }
 
 // Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
@@ -242,68 +223,23 @@ void LoadsLink::reopen()
     tell(zones);
     m_ofAverageBlock = document.linkType == "frmAvgBlock";
     LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
-    if (!loads)
+    if (!loads || !loads->giveUpLoads())
         return;
+    loads->serve(nullptr); // a damaged file leaves there what it still gives
+    if (!loads->openZoneFile(zones.path))
+        return;
+    const EnteringFluid conditions = document; // they hold over those of the zone file, as does the series
+    const QString series = document.activeSeries;
     connectTo(loads);
-    if (!claimWindow(true)) {
-        connectTo(nullptr);
-        return;
-    }
-    if (!loads->openZoneFile(zones.path)) {
-        cleanUp();
-        connectTo(nullptr);
-        return;
-    }
-    LoadsDocument &host = loads->document();
-    if (!document.activeSeries.isEmpty())
-        host.activeSeries = document.activeSeries;
+    takeZones();
+    if (!series.isEmpty())
+        document.activeSeries = series;
     loads->InitializeHeatPumpLists();
-    host.fieldTemp = fieldTemp(document);
-    const bool savedForOthers = loads->takeConditions(document.typedInletTemp(), document.flowRate);
+    const bool savedForOthers = loads->takeConditions(conditions);
     loads->showAll();
-    const auto calculated = [&document](const LoadsHost &zones) { return wasCalculatedWith(document, zones); };
-    if (savedForOthers && !calculated(host)) // maybe with pumps that were chosen for its conditions and not saved
+    const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
+    if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
         loads->choosePumps(calculated);
-    zonesToDesign();
-}
-
-bool LoadsLink::release(bool saved)
-{
-    if (LoadsWindow *loads = window()) {
-        if (!saved && !loads->PromptSaveZoneFile())
-            return false;
-        loads->ClearZones();
-        loads->InitializeVariables();
-        cleanUp();
-    }
-    connectTo(nullptr);
-    return true;
-}
-
-void LoadsLink::zonesToDesign()
-{
-    LoadsWindow *loads = window();
-    DesignDocument &document = m_design.document();
-    LoadsDocument &host = loads->document();
-    if (host.fieldTemp != fieldTemp(document))
-        sendInletTemps();
-    copyZonesToDesign(host, document);
-    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
-    document.loadsSelectedZone = std::max(loads->selectedZone(), 0);
-    handOverProject(document, host);
-    loads->flashTransfer();
-    emit transferred();
-    m_design.fields.show();
-}
-
-void LoadsLink::zonesToWindow()
-{
-    LoadsWindow *loads = window();
-    const DesignDocument &document = m_design.document();
-    copyZonesToWindow(document, loads->document());
-    handOverProject(document, loads->document());
-    loads->showSeries();
-    loads->showDocument(std::min(document.loadsSelectedZone, document.zoneNumber() - 1));
     loads->flashTransfer();
     emit transferred();
 }
@@ -311,10 +247,7 @@ void LoadsLink::zonesToWindow()
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
-    if (!loads)
-        return SaveAnswer::NotSaved;
-    zonesToDesign(); // which need not have been active since they changed
-    if (!loads->document().modified)
+    if (!loads || !loads->document().modified)
         return SaveAnswer::NotSaved;
     const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
@@ -324,35 +257,29 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }
-    zonesToDesign(); // with the name of the zone file
     return SaveAnswer::Saved;
 }
 
-void LoadsLink::sendInletTemps()
+void LoadsLink::rateHeatPumps()
 {
-    if (LoadsWindow *loads = window()) {
-        loads->document().fieldTemp = fieldTemp(m_design.document());
+    DesignDocument &document = m_design.document();
+    if (LoadsWindow *loads = window())
         loads->showAll();
-    }
+    else
+        document.ZoneList = m_design.pumps()->zonesAt(document.ratedAt());
 }
 
 void LoadsLink::enterConditions()
 {
-    if (LoadsWindow *loads = window()) {
-        loads->document().inletTemp = m_design.document().typedInletTemp();
-        loads->document().flowRate = m_design.document().flowRate;
+    if (LoadsWindow *loads = window())
         loads->followConditions();
-    }
 }
 
 void LoadsLink::takeFoundTemps()
 {
     if (!m_design.document().fixedLengthMode)
         return;
-    if (LoadsWindow *loads = window()) {
-        zonesToDesign();
+    rateHeatPumps();
+    if (LoadsWindow *loads = window())
         loads->warnOfPumps();
-    } else {
-        rateOwnZones();
-    }
 }

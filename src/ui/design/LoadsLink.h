@@ -4,12 +4,14 @@
 #include "ui/base/SaveQuestion.h"
 
 #include <QObject>
+#include <functional>
 
 class DesignWindow;
 class LoadsWindow;
+struct LoadsDocument;
 
-// The link between a design and the loads window that it takes its zones from. One loads window may have several
-// linked designs; it serves the one whose id is its designLinkID.
+// The link between a design and the loads window that shows its zones. One loads window may have several linked
+// designs; it serves the one whose document it shows. The others keep their zones meanwhile.
 class LoadsLink : public QObject
 {
     Q_OBJECT
@@ -22,16 +24,14 @@ public:
     void link(LoadsWindow *window);
     void unlink();
     void activate();             // the loads window turns to this design
-    void prepareCalculation();   // the design gets the loads as they are now
+    void prepareCalculation();   // the design gets loads if it has none, and the user hears what they lack
     void reopen();               // after a design file was read: its loads window opens the zone file that it names
-    bool showUnsavedZones();     // in the loads window, before the design closes; false: cancelled
-    bool release(bool saved);    // the design closes; false: cancelled
-
-    void zonesToDesign();        // with their conditions; project and client go the other way
-    void zonesToWindow();
+    // The design closes: the question for it and that for its zones show these, then what stood there before returns.
+    bool mayClose(const std::function<SaveAnswer()> &askForDesign);
+    void letGo() noexcept;       // the document ends
     SaveAnswer checkZoneFile(const QString &newFile); // of the design, if it gets one
 
-    void sendInletTemps();       // after a change of the length mode: heat pumps are rated at the present ones
+    void rateHeatPumps();        // after a change of the length mode: at the temperatures that count now
     void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
     void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
 
@@ -41,14 +41,13 @@ signals:
 
 private:
     bool keepsUnsavedZones() const;
-    bool claimWindow(bool replacesZones);
-    void keepTyped(const Sides<double> &inletTemp, double flowRate);
-    void rateOwnZones();
-    void cleanUp();
+    bool claimWindow();
+    void takeZones();
+    void takeLoads();
     void connectTo(LoadsWindow *window);
     void end(bool forGood);
-    void askForZones(int askedDesign, bool &mayClose);
-    void zonesSaved(const QString &design);
+    void loadsShown();
+    void askForZones(const LoadsDocument *askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
     bool m_ofAverageBlock = false; // as its file says; Residential opens the zone manager and leaves the file so

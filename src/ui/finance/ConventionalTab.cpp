@@ -20,7 +20,12 @@ static void addSystemDetails(frmFinance &window, PageColumn *column)
         return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
                        quantity::yearlyHours);
     }));
-    system.input("txtAltInstalledCapacity", input::installedCapacity);
+    const Row capacity = system.input("txtAltInstalledCapacity", input::installedCapacity);
+    for (const int side : {cooling, heating}) {
+        capacity[side].onCommit([&document, side] {
+            document.alternateSystem[document.currentSystem].typedCapacity.mark(side);
+        });
+    }
     system.input("txtAltUnitEfficiency", input::conventionalEfficiency);
     system.input("txtAltAdditionalPower", input::extraPower);
     system.input("txtAltInstallationArea", input::conventionalRoom);

@@ -1,29 +1,14 @@
 #include "FinanceTabs.h"
 #include "InputRows.h"
 
-// The conventional systems that were sized for the former peak.
-static void followCapacity(FinanceDocument &document, const SystemDetails &system, const Row &boxes)
-{
-    for (const int side : {cooling, heating}) {
-        boxes[side].onCommit([&document, &system, side](double former) {
-            document.followSharedPeak(side, document.sharedPeak(side) - system.installedCapacity[side] + former);
-        });
-    }
-}
-
 static void addHeatPumps(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
     geo.heads();
-    const Row hours = geo.input("txtGeoEqvFullLoadHours", input::hours);
-    for (const int side : {cooling, heating}) {
-        hours[side].onCommit([&document, side](double former) {
-            if (int &ofHybrid = document.hybridSystem.eqvFullLoadHours[side]; ofHybrid == former)
-                ofHybrid = document.geoSystem.eqvFullLoadHours[side];
-        });
-    }
-    followCapacity(document, document.geoSystem, geo.input("txtGeoInstalledCapacity", input::peakCapacity));
+    const auto follow = [&document] { document.followHeatPumps(); };
+    geo.input("txtGeoEqvFullLoadHours", input::hours).onCommit(follow);
+    geo.input("txtGeoInstalledCapacity", input::peakCapacity).onCommit(follow);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
     geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
@@ -58,8 +43,12 @@ static void addHybridComponent(frmFinance &window, PageColumn *column)
     hybrid.heads();
     hybrid.equipment("cbxHybridEquipmentType", Text::HybridType, {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
-    hybrid.input("txtHybridEqvFullLoadHours", input::hours);
-    followCapacity(document, document.hybridSystem, hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity));
+    const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
+    for (const int side : {cooling, heating})
+        hours[side].onCommit([&document, side] { document.hybridSystem.typedHours.mark(side); });
+    hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity).onCommit([&document] {
+        document.followHeatPumps();
+    });
     hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]
         .enabledWhile([&] { return document.hybridSystem.equipmentName[cooling] != Equipment::CoolingTower; });
     hybrid.input("txtHybridAdditionalPower", input::additionalPower);

@@ -61,7 +61,7 @@ static void addEquipment(frmFinance &window, PageColumn *column)
     InputRows costs(window.fields, column, {}, systemCostsTitle(Text::Equipment));
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
         .keepsResults()
-        .onChange([&document, fuels] { document.currentCostFuelType = fuels().front(); });
+        .onChange([&document] { document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); });
     costs.list("cbxMaintenanceFuelType", Text::FuelType, [fuels] { return entriesOf(fuels()); },
                &document.currentCostFuelType).keepsResults();
     costs.input("txtEquipmentCosts(0)", input::installation, entry);

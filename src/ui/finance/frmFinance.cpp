@@ -86,7 +86,7 @@ bool frmFinance::readFile(const QString &path)
 void frmFinance::writeFile(const QString &path)
 {
     if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
-        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).file().path();
+        document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
 }
 
@@ -187,26 +187,31 @@ void frmFinance::importFrom(ChildWindow &window)
     window.settle();
     leaveBoxes();
     perform([&] {
-        const SizingResults results = design.resultsCurrent() ? design.results() : SizingResults(); // else none
+        const QString file = design.document().designFile;
+        const bool again = wasImportedFrom(window, file);
+        const GroundLoop loop = design.groundLoop();
+        const bool otherLoop = pricesOtherLoop(document, loop);
+        const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
         if (const auto refusal
-            = importDesign(document, design.document(), results, design.towerAndBoiler(), design.groundLoop())) {
+            = importDesign(document, design.document(), results, design.document(), loop, again)) {
             message(*refusal);
             return;
         }
-        const QString file = design.file().path();
-        if (!wasImportedFrom(window, file))
+        if (!again)
             forgetFile(); // another design is another project
         document.importedDesign = file;
         m_importedWindow = &window;
         showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
-        offersAreaBasis = design.groundLoop().area.has_value();
+        offersAreaBasis = loop.area.has_value();
         setUnits(window.units());
         enableSave();
         edited();
         recalculate();
         const QStringList names = zonesWithoutHours(design.document().ZoneList);
         if (design.document().seasonOverYear == 0 && !names.isEmpty()) // else Calculate said so
-            message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
+            message(withoutHoursMessage(names), QMessageBox::Warning);
+        if (otherLoop)
+            message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });
 }
 

@@ -15,18 +15,21 @@
 
 using modResource::GetResString;
 
-static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsHost &host,
+static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
                             PumpType type)
 {
-    Sides<double> &values = type == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
-    const Sides<double> usual = designLoadTemp(LoadsHost(), type);
+    const Sides<double> usual = designLoadTemp(LoadsDocument(), type);
     for (const Side side : {cooling, heating}) {
-        rows.number(boxes[side], captions[side], &values[side], rules::designLoadTemp(usual[side]))
+        const auto value = [&model, type, side] {
+            LoadsDocument &loads = model.document();
+            return &(type == waterToAir ? loads.inletLoadAirTemp : loads.inletLoadWaterTemp)[side];
+        };
+        rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .tinted(side)
-            .onCommit([&host, type, side, &value = values[side], standard = usual[side]](double former) {
-                if (value == 32) // 0 °C counts as not entered, in °F too
-                    value = standard;
-                renewLoadTemp(host, type, side, former);
+            .onCommit([&model, value, standard = usual[side]] {
+                if (*value() == 32) // 0 °C counts as not entered, in °F too
+                    *value() = standard;
+                followLoadTemp(model.document());
             });
     }
 }
@@ -46,16 +49,16 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
     pumps->wide(HPPumpList, 1);
     connect(m_series, &SeriesChoice::picked, this, [this] {
         if (const auto place = m_series->place())
-            m_model.document.activeSeries = seriesKey(m_model.catalogue(), *place);
+            m_model.document().activeSeries = seriesKey(m_model.catalogue(), *place);
         showCatalogue();
         emit seriesPicked();
     });
 
     Rows loads(fields, left(), "HPFrame(2)", Text::DesignInletLoadTemperatures);
     loads.section()->wide(unitLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
-    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model.document, waterToAir);
+    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
     loads.section()->wide(unitLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
-    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model.document, waterToWater);
+    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
 }
 
 void HeatPumpPane::showCatalogue()

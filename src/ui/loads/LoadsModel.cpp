@@ -13,7 +13,7 @@
 Zone *LoadsModel::zone()
 {
     const int place = selected.value(0, -1); // of a former document until the window shows the new one
-    return place >= 0 && place < document.zoneNumber() ? &document.ZoneList[place] : nullptr;
+    return place >= 0 && place < document().zoneNumber() ? &document().ZoneList[place] : nullptr;
 }
 
 static QList<QDateTime> catalogueTimes()
@@ -46,7 +46,7 @@ int LoadsModel::seriesCount() const
 
 std::optional<SeriesPlace> LoadsModel::activeSeries() const
 {
-    return findSeries(m_catalogue, document.activeSeries);
+    return findSeries(m_catalogue, document().activeSeries);
 }
 
 const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
@@ -78,8 +78,8 @@ const pump *LoadsModel::pumpOf(const Zone &zone)
 
 LoadsDocument LoadsModel::forFile()
 {
-    LoadsDocument typed = document;
-    typed.fieldTemp.reset();
+    LoadsDocument typed = document();
+    typed.reached.reset();
     ::rateZones(typed, m_shelf, ending);
     return typed;
 }
@@ -88,8 +88,7 @@ void LoadsModel::save(const QString &path, const QString &newDesign)
 {
     LoadsDocument saved = forFile();
     SaveZoneFile(saved, path, newDesign);
-    saved.fieldTemp = document.fieldTemp;
-    document = std::move(saved);
+    static_cast<Loads &>(document()) = std::move(saved);
     rateZones();
 }
 
@@ -97,13 +96,13 @@ bool LoadsModel::differsFromItsFile()
 {
     LoadsDocument inFile;
     try {
-        OpenZoneFile(inFile, zoneFileOf(document), m_catalogue);
+        OpenZoneFile(inFile, zoneFileOf(document()), m_catalogue);
     } catch (const RuntimeError &) {
         return true;
     }
-    if (followsAnotherDesign(document)) { // at conditions of its own
-        inFile.inletTemp = document.inletTemp;
-        inFile.flowRate = document.flowRate;
+    if (followsAnotherDesign(document())) { // at conditions of its own
+        inFile.inletTemp = document().inletTemp;
+        inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_shelf, ending);
     }
     return !isSameInFile(forFile(), inFile);
@@ -112,7 +111,7 @@ bool LoadsModel::differsFromItsFile()
 QStringList LoadsModel::loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const
 {
     QStringList names;
-    for (const Zone &zone : document.ZoneList) {
+    for (const Zone &zone : document().ZoneList) {
         const Sides<double> peaks = designPeaks(zone);
         for (int side : {cooling, heating}) {
             if (peaks[side] > 0 && ofThisKind(zone, side))
@@ -134,23 +133,23 @@ QStringList LoadsModel::withoutPower() const
 
 QStringList LoadsModel::overloadedSides()
 {
-    const bool anyPump = std::ranges::any_of(document.ZoneList, [](const Zone &zone) {
+    const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
     return loadedSides([&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document, ending))
+        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
             return false; // what a pump lacks is told apart
         return !zone.pump.serves(side)
-               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document, ending));
+               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending));
     });
 }
 
 QStringList LoadsModel::missingPumps()
 {
     QStringList messages;
-    for (const Zone &zone : document.ZoneList) {
+    for (const Zone &zone : document().ZoneList) {
         if (!zone.pump.customPump && !ratedForItsLoads(zone) && !knownPumpOf(zone))
             messages.append(pumpNotFound(zone));
     }
@@ -160,7 +159,7 @@ QStringList LoadsModel::missingPumps()
 QStringList LoadsModel::unfittedPumps()
 {
     std::set<const pump *> used;
-    for (const Zone &zone : document.ZoneList)
+    for (const Zone &zone : document().ZoneList)
         used.insert(knownPumpOf(zone));
     QStringList names;
     for (const pump *unit : used) {

@@ -10,8 +10,15 @@ class LoadsModel
 {
 public:
     explicit LoadsModel(Ending ending) : ending(ending) {}
+    LoadsModel(const LoadsModel &) = delete;
 
-    LoadsDocument document;
+    LoadsDocument own; // which no design has
+    // That of the design that the window serves, else its own: another one the next time, perhaps.
+    LoadsDocument &document() { return *m_shown; }
+    const LoadsDocument &document() const { return *m_shown; }
+    bool servesDesign() const { return m_shown != &own; }
+    void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
+
     QList<int> selected;  // places of the selected zones, ascending; the first is shown
     const Ending ending;  // how this window rates heat pumps
     bool residential = false; // loads are a peak and a running time
@@ -29,7 +36,7 @@ public:
     QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
     const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
-    void rateZones() { ::rateZones(document, m_shelf, ending); }
+    void rateZones() { ::rateZones(document(), m_shelf, ending); }
     // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
     void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // so that Save would change it
@@ -40,12 +47,14 @@ public:
     QStringList overloadedSides();
     QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
     SeriesShelf &shelf() { return m_shelf; }
+    const SeriesShelf &shelf() const { return m_shelf; }
     void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
 
 private:
     LoadsDocument forFile();
     QStringList loadedSides(const std::function<bool(const Zone &, int side)> &ofThisKind) const;
 
+    LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;
     SeriesShelf m_shelf{{}};

@@ -48,6 +48,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
         for (const QModelIndex &index : LOZoneList->selectionModel()->selectedRows())
             m_model.selected.append(index.row());
         std::sort(m_model.selected.begin(), m_model.selected.end());
+        document().selectedZone = std::max(selectedZone(), 0);
         LOZoneFrame->pump->showSpecifications();
         fields.show();
     });
@@ -63,8 +64,13 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.putsBack(document());
-    showLink({});
+    fields.putsBack([this] {
+        return [this, typedInto = &document(), former = document()] {
+            if (typedInto == &document())
+                document() = former;
+        };
+    });
+    showLink();
 }
 
 QPoint LoadsWindow::startPlace(int others, QSize) const
@@ -88,28 +94,29 @@ QWidget *LoadsWindow::conditionsRow()
     auto *row = new QHBoxLayout(widget);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
+    const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule, auto markTyped) {
         m_conditions.append(box);
         return fields.bind(box, value, rule)
             .keepsResults()
             .onChange([this] { conditionsChanged(); })
-            .onCommit([this] {
+            .onCommit([this, markTyped] {
+                markTyped(document());
                 followConditions();
                 conditionsEntered();
             });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {
-        const auto rated = [this, side] {
-            LoadsDocument &loads = document();
-            return loads.fieldTemp ? &(*loads.fieldTemp)[side] : &loads.inletTemp[side];
-        };
-        row->addWidget(addBox(numberBox(element("LOInletTempText", side), side), rated, rules::inletTemp[side])
-                           .editableWhile([this] { return !document().fieldTemp; })); // else they are results
+        const auto rated = [this, side] { return &document().ratedAt()[side]; };
+        const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
+        QLineEdit *box = numberBox(element("LOInletTempText", side), side);
+        row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
+                           .editableWhile([this] { return !document().reached; })); // else they are results
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
-    row->addWidget(addBox(numberBox("FLFlowRateText"), &document().flowRate, rules::flowRate));
+    row->addWidget(addBox(numberBox("FLFlowRateText"), [this] { return &document().flowRate; }, rules::flowRate,
+                          [](Loads &loads) { loads.flowTyped = true; }));
     row->addWidget(fields.output(unitLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
@@ -180,22 +187,17 @@ void LoadsWindow::select(int zone)
     const QSignalBlocker blocked(LOZoneList);
     LOZoneList->setCurrentRow(zone, QItemSelectionModel::ClearAndSelect);
     m_model.selected = zone < 0 ? QList<int>() : QList<int>{zone};
+    document().selectedZone = std::max(zone, 0);
     LOZoneFrame->pump->showSpecifications();
     showAll();
 }
 
 void LoadsWindow::InitializeVariables()
 {
-    if (kvnTotalSeriesCount() == 0)
-        return;
-    LoadsDocument fresh;
-    fresh.activeSeries = seriesKey(m_model.catalogue(), *firstSeries(m_model.catalogue()));
-    fresh.workingZoneDirectory = programPath("zones");
-    fresh.ZoneList = std::move(document().ZoneList);
-    fresh.designLinkID = document().designLinkID;
-    fresh.modified = document().modified;
-    document() = std::move(fresh);
-    fields.show();
+    m_model.own = {};
+    m_model.own.workingZoneDirectory = programPath("zones");
+    if (const auto first = firstSeries(m_model.catalogue()))
+        m_model.own.activeSeries = seriesKey(m_model.catalogue(), *first);
 }
 
 void LoadsWindow::InitializeHeatPumpLists()
@@ -244,12 +246,11 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-bool LoadsWindow::takeConditions(const Sides<double> &inletTemp, double flowRate)
+bool LoadsWindow::takeConditions(const EnteringFluid &designs)
 {
-    if (document().inletTemp == inletTemp && document().flowRate == flowRate)
+    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), designs);
+    if (former.inletTemp == designs.inletTemp && former.flowRate == designs.flowRate)
         return false;
-    document().inletTemp = inletTemp;
-    document().flowRate = flowRate;
     conditionsChanged();
     showAll();
     return true;
@@ -269,14 +270,14 @@ void LoadsWindow::followConditions()
     tell(messages);
 }
 
-void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &wanted)
+void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    const std::optional<Sides<double>> fieldTemp = document().fieldTemp;
-    const auto chooseAt = [&](const std::optional<Sides<double>> &temperatures) {
+    const std::optional<LoopTemperatures> reached = document().reached;
+    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
         LoadsDocument chosen = document();
-        chosen.fieldTemp = temperatures;
+        chosen.reached = temperatures;
         updatePumps(chosen, m_model.shelf(), m_model.ending);
-        chosen.fieldTemp = fieldTemp;
+        chosen.reached = reached;
         rateZones(chosen, m_model.shelf(), m_model.ending);
         if (!wanted(chosen))
             return false;
@@ -285,7 +286,7 @@ void LoadsWindow::choosePumps(const std::function<bool(const LoadsHost &)> &want
         showAll();
         return true;
     };
-    if (!chooseAt(fieldTemp) && fieldTemp)
+    if (!chooseAt(reached) && reached)
         chooseAt({}); // the typed ones: maybe they were chosen before the field was given
 }
 
@@ -319,22 +320,18 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &more)
 
 bool LoadsWindow::askBeforeClosing()
 {
-    const QString design = document().FileName;
-    const bool may = PromptSaveZoneFile(design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design));
-    if (may)
-        handBack(0); // the zones may have been saved under another name
-    return may;
+    const QString file = document().designFileName(), design = file.isEmpty() ? document().designName : file;
+    return PromptSaveZoneFile(design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design));
 }
 
 bool LoadsWindow::mayClose()
 {
-    const int served = document().designLinkID;
-    handBack(0); // the design's zone file may be another one now
+    LoadsDocument *served = servedDesign();
     bool may = askBeforeClosing();
     if (may)
         emit closing(served, may);
-    if (!may)
-        serveAgain(served);
+    if (!may && servedDesign() != served)
+        serve(served);
     return may;
 }
 
@@ -346,11 +343,10 @@ void LoadsWindow::LOOpenCommand_Click()
     const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, 3});
     if (path.isEmpty())
         return;
-    const Sides<double> inletTemp = document().inletTemp;
-    const double flowRate = document().flowRate;
+    const EnteringFluid before = document();
     openZoneFile(path);
-    if (document().designLinkID != 0)
-        takeConditions(inletTemp, flowRate);
+    if (m_model.servesDesign())
+        takeConditions(before);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
@@ -389,7 +385,6 @@ void LoadsWindow::LOPrintCommand_Click()
     LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
     if (!LOPrintOption)
         return;
-    handBack(0); // project and client as they stand in the design now
     const ZonesShown shown{.months = !m_model.manager(), .hours = !m_model.residential};
     const PrintContext context{units(), m_shell.reportLogo()};
     ReportWindow::open(this, zoneReport(document(), *LOPrintOption, shown, context), previewSize);
@@ -397,8 +392,8 @@ void LoadsWindow::LOPrintCommand_Click()
 
 DefaultPumps LoadsWindow::defaultPumps() const
 {
-    DefaultPumps loads{.airTemp = m_model.document.inletLoadAirTemp,
-                       .waterTemp = m_model.document.inletLoadWaterTemp,
+    DefaultPumps loads{.airTemp = m_model.document().inletLoadAirTemp,
+                       .waterTemp = m_model.document().inletLoadWaterTemp,
                        .averageBlock = !m_model.manager()};
     if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
         const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
@@ -443,16 +438,12 @@ void LoadsWindow::checkHourlyLoads()
         document().includesHourlyData = false;
 }
 
-void LoadsWindow::ClearZones()
-{
-    ::ClearZones(document());
-    showDocument(-1);
-}
-
 void LoadsWindow::ClearZonesAfterSavePrompt()
 {
-    if (PromptSaveZoneFile())
-        ClearZones();
+    if (!PromptSaveZoneFile())
+        return;
+    ClearZones(document());
+    showDocument(-1);
 }
 
 // Takes the results of the open tool, or of the one that the user names, into the selected zones.
@@ -497,29 +488,31 @@ void LoadsWindow::transfer()
 class WindowPumps : public PumpRating
 {
 public:
-    WindowPumps(const LoadsModel &model, const LoadsHost &zones) : m_model(model)
+    WindowPumps(const LoadsModel &model, const LoadsDocument &loads)
+        : m_loads(loads), m_shelf(model.shelf()), m_ending(model.ending)
     {
-        static_cast<LoadsHost &>(m_model.document) = zones;
     }
 
     std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
     {
-        m_model.document.fieldTemp = inletTemp;
-        m_model.rateZones();
-        return m_model.document.ZoneList;
+        m_loads.reached = {inletTemp};
+        rateZones(m_loads, m_shelf, m_ending);
+        return m_loads.ZoneList;
     }
-    bool hasAverageBlock() const override { return !m_model.manager(); }
+    bool hasAverageBlock() const override { return m_ending == Ending::GoverningSide; }
     const pump *activePump() const override
     {
-        const std::vector<Zone> &zones = m_model.document.ZoneList; // an average block has one
-        return zones.empty() ? nullptr : m_model.pumpOf(zones.front());
+        const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has one
+        return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_shelf);
     }
 
 private:
-    mutable LoadsModel m_model;
+    LoadsDocument m_loads;
+    mutable SeriesShelf m_shelf;
+    const Ending m_ending;
 };
 
-std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsHost &zones) const
+std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) const
 {
     return std::make_unique<WindowPumps>(m_model, zones);
 }
@@ -552,7 +545,7 @@ void LoadsWindow::warnOfHours()
 {
     const QStringList names = news(zonesWithoutHours(document().ZoneList), document().told.withoutHours);
     if (!names.isEmpty())
-        message(GetResString(Text::ZonesWithoutHours).arg(names.join(", ")), QMessageBox::Warning);
+        message(withoutHoursMessage(names), QMessageBox::Warning);
 }
 
 QString LoadsWindow::caption() const
@@ -560,29 +553,41 @@ QString LoadsWindow::caption() const
     return GetResString(m_caption);
 }
 
-void LoadsWindow::showLink(const QString &designCaption, const QString &designFile)
+void LoadsWindow::serve(LoadsDocument *design)
 {
-    document().designFile = designFile;
-    document().FileName = designFile.isEmpty() ? designCaption : QFileInfo(designFile).fileName();
+    settle(); // what is typed belongs to the former document
+    m_model.serve(design);
+    showLink();
+    showSeries();
+    showDocument(document().selectedZone);
+}
+
+bool LoadsWindow::giveUpLoads()
+{
+    if (m_model.servesDesign())
+        return true;
+    if (!PromptSaveZoneFile())
+        return false;
+    InitializeVariables();
+    return true;
+}
+
+void LoadsWindow::letGo(const LoadsDocument &design) noexcept
+{
+    if (servedDesign() == &design)
+        m_model.serve(nullptr);
+}
+
+void LoadsWindow::showLink()
+{
     // "Borehole Design Project - Library Annex" is the kind of design and the project.
-    const QString kind = designCaption.section('-', 0, 0).trimmed(), project = designCaption.section('-', 1).trimmed();
-    setWindowTitle(designCaption.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
+    const QString &design = document().designName;
+    const QString kind = design.section('-', 0, 0).trimmed(), project = design.section('-', 1).trimmed();
+    setWindowTitle(design.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
     m_lamp->setPartner(kind);
 }
 
 void LoadsWindow::flashTransfer()
 {
     m_lamp->flash();
-}
-
-void LoadsWindow::handBack(int incomingID)
-{
-    if (const int served = document().designLinkID; served != 0 && served != incomingID)
-        emit handedBack(served);
-}
-
-void LoadsWindow::serveAgain(int designID)
-{
-    if (document().designLinkID != designID)
-        emit calledBack(designID);
 }

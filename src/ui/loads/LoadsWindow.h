@@ -17,7 +17,7 @@ class QVBoxLayout;
 class ZonePane;
 
 // What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps,
-// their file, and the link to the design that takes them over. Their constructors arrange the parts, then call begin().
+// their file, and the design that they belong to. Their constructors arrange the parts, then call begin().
 class LoadsWindow : public ChildWindow
 {
     Q_OBJECT
@@ -27,7 +27,8 @@ public:
     ~LoadsWindow() override { hide(); } // while shown, its tables ask for the zones
 
     // What design windows, tools and the main window ask.
-    LoadsDocument &document() { return m_model.document; }
+    LoadsDocument &document() { return m_model.document(); } // of the design that it serves, else its own
+    LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
     QString caption() const;                      // without the design that it serves
     int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
     virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
@@ -37,37 +38,34 @@ public:
     // follow the zones of another one.
     void conditionsChanged();
 
-    virtual void InitializeVariables();           // a new document's values; zones and catalogue stay
+    void InitializeVariables();                   // a new document in place of its own
     void InitializeHeatPumpLists();               // reads the catalogue list again
     virtual void showSeries();                    // the lists of heat pumps follow the document's series
     virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
-    // A design's, which hold over those of a zone file. False: they are the same.
-    bool takeConditions(const Sides<double> &inletTemp, double flowRate);
+    bool takeConditions(const EnteringFluid &designs); // which hold over those of a zone file; false: they are the same
     void LOUpdatePumpsCommand_Click();            // see updatePumps
     void followConditions();                      // the same for new inlet temperatures or another flow
-    void choosePumps(const std::function<bool(const LoadsHost &)> &wanted); // the same, if the outcome is wanted
+    void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted); // the same, if the outcome is wanted
     bool LOSaveCommand_Click(const QString &newDesign = {}); // the file that their design gets; false: not saved
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
     bool PromptSaveZoneFile(const QString &more = {}); // false: stop
     bool askBeforeClosing();                      // the same, naming the design whose zones these are
-    void ClearZones();
     void ClearZonesAfterSavePrompt();
 
     virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
     // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
-    std::unique_ptr<PumpRating> pumpRating(const LoadsHost &zones) const;
+    std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
     void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
     void warnOfHours(); // zones without full-load hours, once
     DefaultPumps defaultPumps() const;              // for a design's report
 
-    // The design that the window serves, by its caption; empty for none. The title and the lamp follow, and its file
-    // says where zones are proposed to be saved.
-    void showLink(const QString &designCaption, const QString &designFile = {});
+    // The window turns to a design, or to its own document, which no design has.
+    void serve(LoadsDocument *design);
+    bool giveUpLoads(); // that no design has, after asking to save them; false: cancelled
+    void keep(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; } // of a design that is unlinked
+    void letGo(const LoadsDocument &design) noexcept; // which ends
+    void showLink();                              // the design's name in title and lamp
     void flashTransfer();                         // the lamp of a transfer, beside the work
-
-    // Before another design claims the window: the one it served so far gets the zones that it holds.
-    void handBack(int incomingID);
-    void serveAgain(int designID); // after questions about others, if it is still open
 
     void Form_Activate() override;
     void refresh() override;                      // the catalogue may have changed, too
@@ -79,11 +77,9 @@ public:
 
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
-    void handedBack(int designID); // the zones, which that design copies now
-    void calledBack(int designID); // that design, which brings its zones again
     void zonesSaved(const QString &design); // for this file of their design, which may not be written yet
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
-    void closing(int askedDesign, bool &may);
+    void closing(const LoadsDocument *askedDesign, bool &may);
     void catalogueRead(); // its heat pumps may be others now
 
 protected:
@@ -94,7 +90,7 @@ protected:
     void select(int zone); // that one alone; -1 for none
     void checkHourlyLoads();
     static void tell(QStringList messages); // all in one
-    virtual bool showsZone() const { return !m_model.document.ZoneList.empty(); }
+    virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // in their boxes
     virtual void zonesRead() {} // from a zone file, maybe without success
     virtual void imported() {}  // loads from a file came into the selected zones

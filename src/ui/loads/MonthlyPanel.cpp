@@ -33,7 +33,7 @@ static QString cell(const char *array, int month, int side)
 
 MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields),
-      m_monthly([&model] { return !model.document.includesHourlyData; })
+      m_monthly([&model] { return !model.document().includesHourlyData; })
 {
     setParent(window);
     Rows rows(fields, left(), "fraImport", Text::MonthlyLoadData);
@@ -53,7 +53,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     addSide(cooling);
     addSide(heating);
     fields.onShow([this] {
-        if (m_model.document.openMonths)
+        if (m_model.document().openMonths)
             showPeaks();
     });
     for (int column = 0; column < 4; ++column) {
@@ -64,7 +64,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     }
 
     const auto hasHoursAtPeak = [this] { // which no file with hourly loads gives
-        const std::optional<OpenMonths> &months = m_model.document.openMonths;
+        const std::optional<OpenMonths> &months = m_model.document().openMonths;
         return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
     };
     rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile([this, hasHoursAtPeak] {
@@ -74,8 +74,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
     rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
-    rows.section()->addButton(
-        fields.bind(hourly, &model.document.includesHourlyData).enabledWhile([] { return false; }));
+    rows.section()->addButton(fields.bind(hourly, [&model] { return &model.document().includesHourlyData; })
+                                  .enabledWhile([] { return false; }));
 }
 
 void MonthlyPanel::addSide(int side)
@@ -115,12 +115,12 @@ void MonthlyPanel::addSide(int side)
 
 Zone *MonthlyPanel::zone() const
 {
-    return m_model.document.ZoneList.empty() ? nullptr : &m_model.document.ZoneList.front();
+    return m_model.document().ZoneList.empty() ? nullptr : &m_model.document().ZoneList.front();
 }
 
 void MonthlyPanel::open()
 {
-    m_model.document.openMonths = {*zone()};
+    m_model.document().openMonths = {*zone()};
     m_fields.show();
     findControl(this, "lblTotal(0)")->setFocus();
 }
@@ -145,7 +145,7 @@ void MonthlyPanel::update()
     const Zone shown = *zone();
     QStringList messages;
     if (m_monthly())
-        messages = setDesignLoads(*zone(), knownYears(*zone(), m_model.document.openMonths->told));
+        messages = setDesignLoads(*zone(), knownYears(*zone(), m_model.document().openMonths->told));
     if (*zone() != shown)
         emit changed();
     emit finished(messages);
@@ -153,7 +153,7 @@ void MonthlyPanel::update()
 
 void MonthlyPanel::cancel()
 {
-    LoadsDocument &document = m_model.document;
+    LoadsDocument &document = m_model.document();
     const Zone &before = document.openMonths->before;
     Zone &now = *zone();
     const Zone edited = now;
@@ -176,7 +176,7 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    if (!pasteMonths(*zone(), m_model.document.openMonths->told, m_fields.units()))
+    if (!pasteMonths(*zone(), m_model.document().openMonths->told, m_fields.units()))
         return;
     monthsChanged();
     emit changed();

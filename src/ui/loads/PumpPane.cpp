@@ -74,7 +74,7 @@ void PumpPane::nameTyped()
 {
     const std::optional<QString> typed = std::exchange(m_typedName, std::nullopt);
     if (Zone *zone = m_model.zone(); zone && typed)
-        namePump(*zone, *typed, m_model.document, m_model.shelf(), m_model.ending);
+        namePump(*zone, *typed, m_model.document(), m_model.shelf(), m_model.ending);
 }
 
 void PumpPane::specifications(PageColumn *column)
@@ -158,9 +158,12 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
 {
     rows.subtitle(kind.title, kind.frame).shownWhile(kind.shown);
     rows.sideHeads(kind.heads[cooling], kind.heads[heating]).shownWhile(kind.shown);
-    rows.twin({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
-              [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
-        .shownWhile(kind.shown);
+    const Row temperatures =
+        rows.twin({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
+                  [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
+            .shownWhile(kind.shown);
+    for (const Side side : {cooling, heating})
+        temperatures[side].onCommit([this, side] { zonePump()->eltTyped.mark(side); });
     if (!m_model.manager())
         return;
     const Row flows = rows.twin({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
@@ -248,12 +251,12 @@ void PumpPane::LOSelectPumpCommand_Click()
     const bool done = attempt([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
-            Zone &zone = m_model.document.ZoneList[place];
-            const Sides<double> elt = keptLoadSide(unit, zone, m_model.document).elt;
-            SetPumpValues(zone, unit, m_number, m_model.document, {elt}, m_model.ending);
+            Zone &zone = m_model.document().ZoneList[place];
+            const Sides<double> elt = keptLoadSide(unit, zone, m_model.document()).elt;
+            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ending);
         }
         if (!m_model.manager())
-            m_model.document.activeSeries = m_browsed;
+            m_model.document().activeSeries = m_browsed;
     });
     setView(View::Specifications, "LOSelectCommand");
     if (done)
@@ -276,6 +279,6 @@ void PumpPane::LOReturnCommand_Click()
 void PumpPane::LOClearPumpsCommand_Click()
 {
     for (const int place : m_model.selected)
-        clearPump(m_model.document.ZoneList[place], m_model.document);
+        clearPump(m_model.document().ZoneList[place], m_model.document());
     emit pumpsChanged();
 }

@@ -95,8 +95,8 @@ QWidget *ZoneSummary::totalRows()
 
 void ZoneSummary::refresh()
 {
-    m_loads = modCalculations::SumZoneLoads(m_model.document.ZoneList);
-    m_pumps = modCalculations::CalculatePumpCapacities(m_model.document.ZoneList, m_loads.peakBlock);
+    m_loads = modCalculations::SumZoneLoads(m_model.document().ZoneList);
+    m_pumps = modCalculations::CalculatePumpCapacities(m_model.document().ZoneList, m_loads.peakBlock);
     for (int side : {cooling, heating}) {
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));

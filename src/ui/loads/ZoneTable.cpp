@@ -26,13 +26,13 @@ void ZoneTable::refresh()
 bool ZoneTable::peaksAlone() const
 {
     return m_model.residential
-           && std::ranges::all_of(m_model.document.ZoneList,
+           && std::ranges::all_of(m_model.document().ZoneList,
                                   [this](const Zone &zone) { return zone.hasPeakAlone(m_side); });
 }
 
 int ZoneTable::rowCount(const QModelIndex &parent) const
 {
-    return parent.isValid() ? 0 : m_model.document.zoneNumber();
+    return parent.isValid() ? 0 : m_model.document().zoneNumber();
 }
 
 QVariant ZoneTable::data(const QModelIndex &index, int role) const
@@ -42,7 +42,7 @@ QVariant ZoneTable::data(const QModelIndex &index, int role) const
         return int((column <= Pump ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
     if (role != Qt::DisplayRole || !index.isValid())
         return {};
-    const Zone &zone = m_model.document.ZoneList[index.row()];
+    const Zone &zone = m_model.document().ZoneList[index.row()];
     const MiniPump &pump = zone.pump;
     const ::Units units = m_fields.units();
     switch (column) {

@@ -100,7 +100,7 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(!document().fieldTemp); // what a field reaches wasn't entered
+    checkRange(!document().reached); // what a field reaches wasn't entered
 }
 
 // Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them

@@ -18,7 +18,7 @@ public:
     Sides<bool> outOfRange() const override { return m_outOfRange; }
 
 private:
-    bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document.openMonths; }
+    bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document().openMonths; }
     void conditionsEntered() override;
     void zonesRead() override;
     void imported() override;

@@ -106,14 +106,6 @@ void frmZoneManage::showDocument(int selectedZone)
     LoadsWindow::showDocument(selectedZone);
 }
 
-void frmZoneManage::InitializeVariables()
-{
-    const bool file = document().workingFileCheck, hourly = document().includesHourlyData;
-    LoadsWindow::InitializeVariables();
-    document().workingFileCheck = file;
-    document().includesHourlyData = hourly;
-}
-
 void frmZoneManage::showSeries()
 {
     LoadsWindow::showSeries();

@@ -15,7 +15,6 @@ public:
     explicit frmZoneManage(Shell &shell);
 
     void showDocument(int selectedZone) override;
-    void InitializeVariables() override;
     void showSeries() override;
     void Form_Activate() override;
 

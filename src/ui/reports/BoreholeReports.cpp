@@ -241,7 +241,7 @@ Report BoreholeReports::residential() const
     report.add(Tables{without(piping(false), {"PipeResistance", "Configuration", "RadialPlacement"}),
                       only(years(), {"Time", "LineSources"})});
     report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows + QStringList{"BoresPerCircuit"}),
-                      titled(heatPumps(true), Text::HeatPumpsTab)});
+                      heatPumps(true)});
     report.add(Tables{pumpPower(), loadsFile()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(alone(towerAndBoiler()));

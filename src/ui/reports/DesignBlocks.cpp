@@ -297,7 +297,8 @@ Table DesignBlocks::heatPumps(bool residential) const
             return {{}, {}};
         return {loadTemperature(((*loads).*kind)[cooling]), loadTemperature(((*loads).*kind)[heating])};
     };
-    return heatPumpTable(Text::DefaultHeatPumps, loads ? loads->manufacturer : GetResString(Text::Manufacturer),
+    return heatPumpTable(residential ? Text::HeatPumpsTab : Text::DefaultHeatPumps,
+                         loads ? loads->manufacturer : GetResString(Text::Manufacturer),
                          loads ? loads->series : GetResString(Text::Series),
                          {loadTemperatures(waterToAir, temperatures(&DefaultPumps::airTemp)),
                           loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "core/design/CoolingTower.h"
-
-class KnownFile;
 struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
@@ -13,9 +10,7 @@ class DesignSource
 public:
     virtual ~DesignSource() = default;
     virtual DesignDocument &document() = 0;
-    virtual const KnownFile &file() const = 0; // without a path while it has none
     virtual const SizingResults &results() const = 0;
     virtual GroundLoop groundLoop() const = 0;
-    virtual TowerAndBoiler towerAndBoiler() const = 0;
     virtual bool resultsCurrent() = 0; // they belong to the inputs and the linked loads as these are now
 };

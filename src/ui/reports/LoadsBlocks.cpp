@@ -80,7 +80,7 @@ Table monthlyLoads(const Zone *zone, Units units)
     return table;
 }
 
-Table hourlyNote(const LoadsHost *loads)
+Table hourlyNote(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);

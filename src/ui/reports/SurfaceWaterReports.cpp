@@ -17,7 +17,7 @@ class SurfaceWaterReports : DesignBlocks
 public:
     SurfaceWaterReports(const SurfaceWaterDocument &design, const PrintContext &context, bool residential)
         : DesignBlocks(design, context, Text::SurfaceWaterDesignProject), m_design(design), m_residential(residential),
-          m_results(resultRows(design, units, residential))
+          m_results(resultRows(design, units))
     {
     }
 

@@ -21,7 +21,7 @@ struct Lead {
 class ZoneReports
 {
 public:
-    ZoneReports(const LoadsHost &loads, ZonesShown shown, const PrintContext &context)
+    ZoneReports(const LoadsDocument &loads, ZonesShown shown, const PrintContext &context)
         : m_loads(loads), m_shown(shown), m_units(context.units), m_logo(context.logo)
     {
     }
@@ -38,7 +38,7 @@ private:
     Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
     void addMonths(Report &report) const;
 
-    const LoadsHost &m_loads;
+    const LoadsDocument &m_loads;
     const ZonesShown m_shown;
     const Units m_units;
     const QImage &m_logo;
@@ -269,7 +269,7 @@ Report ZoneReports::names() const
     return report;
 }
 
-Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context)
+Report zoneReport(const LoadsDocument &loads, ZoneForm form, ZonesShown shown, const PrintContext &context)
 {
     const ZoneReports reports(loads, shown, context);
     switch (form) {

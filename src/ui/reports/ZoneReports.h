@@ -2,7 +2,7 @@
 
 #include "ReportFrame.h"
 
-#include "core/loads/LoadsHost.h"
+#include "core/loads/LoadsDocument.h"
 
 enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // in the order of the dialog that asks for one
 
@@ -12,4 +12,4 @@ struct ZonesShown {
     bool hours;  // full-load hours and days a week
 };
 
-report::Report zoneReport(const LoadsHost &loads, ZoneForm form, ZonesShown shown, const PrintContext &context);
+report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, ZonesShown shown, const PrintContext &context);

@@ -33,7 +33,7 @@ protected:
         d.designerName = "Ines Müller";
         d.comments = "two\r\nlines";
         d.projectStartDate = QDate(2012, 11, 1);
-        d.inletTemp = {88.123456789, 41.5};
+        d.inletTemp = {85, 45};
         d.extraKW = {1.8, 1.49142, 0.5, 0.1, 0.2, 0.3, 0.4};
         d.fluid = {7, "Brine, 20 %", 21.5, false, 15, 0.93, 65.1, 40, true};
         d.groundTemperature = 58;
@@ -46,7 +46,7 @@ protected:
         d.patternRows = {6, 4};
         d.numberOfBoreholes = 24;
         d.fixedLengthMode = true;
-        d.inletTempBeforeFixedLength = {85, 45};
+        d.reached = {{88.123456789, 41.5}, {95, 34}};
         d.workingZoneFile = "Library.zon";
         d.workingFileCheck = true;
         d.linkType = "frmZoneManage";
@@ -72,6 +72,7 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
     EXPECT_EQ(d.projectName, "Library, east wing");
     EXPECT_EQ(d.comments, saved.comments);
     EXPECT_EQ(d.inletTemp, saved.inletTemp);
+    EXPECT_EQ(d.ratedAt(), saved.ratedAt());
     EXPECT_EQ(d.fluid, saved.fluid);
     EXPECT_EQ(d.patternRows, saved.patternRows);
     EXPECT_EQ(d.boreholeResistance, saved.boreholeResistance);

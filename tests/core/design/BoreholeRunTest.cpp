@@ -25,7 +25,7 @@ struct Office : PumpRating, RunControl {
     }
     std::vector<Zone> zonesAt(const Sides<double> &) override { return document.ZoneList; }
     bool proceed(double) override { return --passes > 0; }
-    BoreholeRun run(bool residential = false) { return calculateBorehole(document, {}, *this, *this, residential); }
+    BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 };
 
 }
@@ -106,7 +106,8 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
         Office office;
         row.change(office);
-        const BoreholeRun run = office.run(row.residential);
+        office.document.residential = row.residential;
+        const BoreholeRun run = office.run();
         EXPECT_EQ(messages(run.notices), row.messages) << row.what;
         EXPECT_EQ(run.completed, row.completed) << row.what;
         const bool failed = std::ranges::any_of(row.messages, [](Text message) {
@@ -340,7 +341,7 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(1, mode);
-        office.document.inletTempBeforeFixedLength = {88, 41};
+        office.document.inletTemp = {88, 41};
         const double cooled = office.run().inletTemp[cooling];
         for (auto *loads : {&office.document.ZoneList[0].totalLoads, &office.document.ZoneList[0].peakLoads})
             for (Sides<double> &load : *loads)

@@ -88,11 +88,11 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_TRUE(document.fixedLengthMode);
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
-        document.inletTemp = {71, 38}; // found by a simulation
+        document.ratedAt() = {71, 38}; // found by a simulation
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
-        EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42}));
-        EXPECT_EQ(document.inletTemp, given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
+        EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));
+        EXPECT_EQ(document.ratedAt(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
         EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
     }
 }
@@ -110,7 +110,7 @@ TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
             openKVNFile(document, path);
             setDesignMode(document, TimeMode::DesignDay);
             EXPECT_EQ(document.fixedLengthMode, given) << int(mode);
-            EXPECT_EQ(document.typedInletTemp(), (Sides<double>{85, 42})) << int(mode);
+            EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42})) << int(mode);
             setFixedLength(document, false);
             size(document, 351);
             setFixedLength(document, true);

@@ -1,5 +1,6 @@
 #include "DesignFileFixture.h"
 
+#include "core/design/LengthMode.h"
 #include "core/design/horizontal/TrenchRules.h"
 #include "support/ProgramFolder.h"
 #include "support/Results.h"
@@ -29,7 +30,6 @@ static HorizontalDocument design()
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
     document.peakOnly = {true, false};
-    document.inletTempBeforeFixedLength = {85, 43};
     changeResults(document, [](auto &results) {
         results.requiredLength = {3161.017772, 1161.4};
         results.groundResistance = {0.3, 1.1, 3.73849e-05};
@@ -59,7 +59,7 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"}, {66, "5"}, {68, "85,85"},
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
-        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "85,43"},
+        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "88.5,41"},
         {113, "95,34"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
         {120, "9000,7000"}};
     ASSERT_EQ(lines.size(), 17 + 2 + 120);
@@ -97,12 +97,12 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.pipeSizeIndex, 5);
     EXPECT_EQ(document.fieldArea, (std::array<double, 2>{9 * 14, 400}));
-    EXPECT_EQ(document.inletTempBeforeFixedLength, document.inletTemp);
+    EXPECT_EQ(document.inletTemp, (Sides<double>{88.5, 41}));
     EXPECT_EQ(document.airSpaceTemperature[1], 60);
     EXPECT_FALSE(document.fluid.automaticEntry);
 
     const ProgramFolder program; // has loads of that name too
-    document.directoryName = folder.path();
+    document.designFile = folder.filePath("library.kvn");
     for (const QString &place : {folder.path(), program.path("zones")})
         writeFile(place + "/library.zon", {});
     EXPECT_TRUE(findZoneFile(document));
@@ -192,8 +192,8 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
 {
     HorizontalDocument last = design();
-    last.fixedLengthMode = true;
-    last.inletTempBeforeFixedLength = {87, 42};
+    last.inletTemp = {87, 42};
+    switchFixedLength(last, true);
     saveINIFile(last, path);
     EXPECT_EQ(readLines(path).size(), 68);
     HorizontalDocument next;

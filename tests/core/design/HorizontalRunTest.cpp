@@ -249,14 +249,14 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
         const double pipe = document == &slabs ? 4000 : 3000;
         EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
         // 34 kBtu/h and 2.64 kW on 8.5 gpm; 14 kBtu/h and 1.12 kW on 3.5
-        EXPECT_NEAR(document->outletTemp[cooling] - document->inletTemp[cooling], 10.111, 1e-3);
-        EXPECT_NEAR(document->inletTemp[heating] - document->outletTemp[heating], 5.810, 1e-3);
+        EXPECT_NEAR(document->leavesAt()[cooling] - document->ratedAt()[cooling], 10.111, 1e-3);
+        EXPECT_NEAR(document->ratedAt()[heating] - document->leavesAt()[heating], 5.810, 1e-3);
     }
 
     const DesignDayCurve curve = designDayCurve(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // cooling prevails, the ground warms
-    const auto [warm, cold] = trenches.inletTemp;
+    const auto [warm, cold] = trenches.ratedAt();
     EXPECT_NEAR(curve.timeSteps.back().EWTIn, (warm + cold) / 2 - (warm - cold) / 2 * std::sin(M_PI / 3), 0.1);
 
     slabs.slabPipeSpacing = 0.6; // its pipes are all in its resistance
@@ -272,7 +272,7 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
     EXPECT_GT(coolingOnly.inletTemp[0], 80);
-    EXPECT_EQ(coolingOnly.inletTemp[1], trenches.typedInletTemp()[heating]);
+    EXPECT_EQ(coolingOnly.inletTemp[1], trenches.inletTemp[heating]);
     EXPECT_TRUE(coolingOnly.results.complete());
 
     trenches.numberOfTrenches = 0; // the plot is narrower than their separation
@@ -293,7 +293,7 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
     takeRun(document, calculateHorizontal(document, {}, office));
     const double warmer = -document.results.temperaturePenalty[heating];
     EXPECT_GT(warmer, 3);
-    const double summer = document.inletTemp[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    const double summer = document.ratedAt()[cooling], winter = designGroundTemp(document)[heating] + warmer;
     EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
                 (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
@@ -315,7 +315,8 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     document = office.design(false, straight);
     for (auto &gains : document.ZoneList[0].gains)
         gains[1] *= 16; // 224 kBtu/h
-    const HorizontalRun beyond = calculateHorizontal(document, {}, office, true);
+    document.residential = true;
+    const HorizontalRun beyond = calculateHorizontal(document, {}, office);
     EXPECT_EQ(beyond.notices,
               (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));

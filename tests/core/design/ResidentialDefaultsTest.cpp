@@ -43,8 +43,9 @@ TEST_F(ResidentialDefaults, ANewDesignHasTheProgramsOwnWhereItShowsNothing)
 TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
 {
     HorizontalDocument house = next(true);
+    house.residential = true;
     house.groundTemperature = 55;
-    saveINIFile(house, path, true);
+    saveINIFile(house, path);
     HorizontalDocument commercial = next(false);
     EXPECT_EQ(commercial.groundTemperature, 55);
     EXPECT_EQ(commercial.pipeResistance, 0.4);
@@ -55,7 +56,7 @@ TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
     house.pipeSizeIndex = oneAndAHalfInchPipe; // the typed resistance isn't that of this pipe
     house.pipeResistance = 0.3;                // nor was this one shown
     chooseFluid(house.fluid, methanol);
-    saveINIFile(house, path, true);
+    saveINIFile(house, path);
     commercial = next(false);
     EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // walls of equal proportions
     EXPECT_NEAR(commercial.pipeDiameter[pipeOutside], 1.9, 0.001);

@@ -78,7 +78,8 @@ TEST(SurfaceWaterRun, keepsTheCircuitsOfASideWithoutLoadAndOfRefusedLoads)
             for (Sides<double> &gain : d.ZoneList[0].gains)
                 gain = {residential ? 201.0 : 0.0, gain[heating]};
         });
-        takeRun(document, calculateSurfaceWater(document, residential));
+        document.residential = residential;
+        takeRun(document, calculateSurfaceWater(document));
         EXPECT_EQ(document.results.complete(), !residential);
         EXPECT_EQ(document.parallelLoops, (Sides<int>{12, 4}));
     }
@@ -146,7 +147,8 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     EXPECT_TRUE(heatingOnly.notices.empty());
 
     document.ZoneList[0].gains = {{{0, 224}}};
-    const SurfaceWaterRun beyond = calculateSurfaceWater(document, true);
+    document.residential = true;
+    const SurfaceWaterRun beyond = calculateSurfaceWater(document);
     EXPECT_EQ(beyond.notices,
               (std::vector<Notice>{{Text::LoadsNearResidentialLimit, {}}, {Text::LoadsExceedResidentialLimit, {}}}));
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));

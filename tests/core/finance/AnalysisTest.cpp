@@ -116,6 +116,10 @@ TEST(Analysis, ABuildingThatOnlyHeatsNeedsNoChiller)
     document.hybridSystem = {};
     document.geoSystem.eqvFullLoadHours = {}; // nothing was entered yet
     EXPECT_GT(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
+
+    document = hybridOffice(); // the heat pumps also cool, which nothing did before
+    document.alternateSystem[0].installedCapacity[cooling] = 0;
+    EXPECT_EQ(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
 }
 
 TEST(Analysis, OneYearHasARateOfReturn)

@@ -22,7 +22,7 @@ template <class Design> static Design opened(const QString &name)
 static FinanceDocument imported(const auto &design, const TowerAndBoiler &shared = {})
 {
     FinanceDocument document;
-    EXPECT_FALSE(importDesign(document, design, design.results, shared, groundLoop(design)));
+    EXPECT_FALSE(importDesign(document, design, &design.results, shared, groundLoop(design)));
     return document;
 }
 
@@ -47,12 +47,14 @@ TEST(DesignImport, TakesABoreholeDesignStraightAfterOpen)
     EXPECT_TRUE(document.importedPeriod);
 }
 
-TEST(DesignImport, TheAreaDugUpIsThatOfTheTrenchesNotOfEachPipe)
+TEST(DesignImport, TheAreaDugUpIsThatOfTheTrenchesNotOfEachPipeNorOfTheirField)
 {
-    const auto design = opened<HorizontalDocument>("Harbour Lawn.kvn");
-    const FinanceDocument document = imported(design);
+    auto design = opened<HorizontalDocument>("Harbour Lawn.kvn");
+    const double area = imported(design).totalExcavatedArea;
     ASSERT_EQ(design.pipesPerTrench, 4);
-    EXPECT_DOUBLE_EQ(document.totalExcavatedArea, document.totalPipeLength / 4 * design.trenchDimension[2] / 12);
+    EXPECT_DOUBLE_EQ(area, imported(design).totalPipeLength / 4 * design.trenchDimension[trenchWidth] / 12);
+    design.fixedLengthMode = true; // of the length that was found
+    EXPECT_NEAR(imported(design).totalExcavatedArea, area, 0.01 * area);
 }
 
 TEST(DesignImport, TheAreaOfASlabIsTheOneItsDesignShows)
@@ -119,16 +121,55 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
     }
 }
 
+TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
+{
+    BoreholeDocument design;
+    design.ZoneList = {zoneOf({{{100, 80}}}, {1000, 900})};
+    changeResults(design, [](auto &results) {
+        results.seasonalCOP = {4, 3.5};
+        results.boilerCapacity = 20;
+    });
+    FinanceDocument document;
+    const auto hours = [&](bool peakOnly, bool again) {
+        const TowerAndBoiler shared{{.peakOnly = {false, peakOnly}}, {}};
+        EXPECT_FALSE(importDesign(document, design, &design.results, shared, groundLoop(design), again));
+        return document.hybridSystem.eqvFullLoadHours[heating];
+    };
+    EXPECT_EQ(hours(true, false), 1);
+    document.hybridSystem.eqvFullLoadHours[heating] = 300;
+    EXPECT_EQ(hours(true, true), 300);
+    EXPECT_EQ(hours(false, true), 900);
+    EXPECT_EQ(hours(true, true), 1);
+    document.hybridSystem.eqvFullLoadHours[heating] = 300;
+    EXPECT_EQ(hours(true, false), 1); // another building's
+}
+
+TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
+{
+    const auto bores = opened<BoreholeDocument>("Harbour Office.kvn");
+    const auto trenches = opened<HorizontalDocument>("Harbour Lawn.kvn");
+    FinanceDocument document = imported(bores);
+    EXPECT_FALSE(pricesOtherLoop(document, groundLoop(trenches))); // there is none yet
+    document.subsurfaceCostPerLength = 18;
+    EXPECT_TRUE(pricesOtherLoop(document, groundLoop(trenches)));
+    EXPECT_FALSE(pricesOtherLoop(document, groundLoop(bores)));
+    document.importedKind.clear(); // as after opening the analysis
+    document.importedDesign = DATA "/work files/Harbour Office.kvn";
+    EXPECT_TRUE(pricesOtherLoop(document, groundLoop(trenches)));
+}
+
 TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
 {
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{10, 0}}}, {8000, 0}), zoneOf({{{0, 0}, {10, 0}}}, {8000, 0})};
     changeResults(design, [](auto &results) { results.seasonalCOP = {4, 0}; });
     const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
-    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {0.4, 1}, {1000, 999}}) {
+    // A year says nothing of how long the building stands.
+    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, 20}, {0.4, 20}, {1000, 999}}) {
         design.numberOfYears = predicted;
         const FinanceDocument document = imported(design, shared);
         EXPECT_EQ(document.numberOfYears, period);
+        EXPECT_EQ(document.importedPeriod, predicted > 1);
         EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], 8928);
         EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[cooling], 8928);
         EXPECT_EQ(document.geoSystem.installedCapacity[cooling], 0);
@@ -139,10 +180,12 @@ TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
 {
     BoreholeDocument design;
     FinanceDocument document;
-    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
-              Text::NotLinkedOrNoLoads);
+    const auto refusal = [&](const SizingResults *results) {
+        return importDesign(document, design, results, {}, groundLoop(design))->uiString;
+    };
+    EXPECT_EQ(refusal(nullptr), Text::NotLinkedOrNoLoads);
     design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};
-    EXPECT_EQ(importDesign(document, design, design.results, {}, groundLoop(design))->uiString,
-              Text::CalculateBeforeImport);
+    EXPECT_EQ(refusal(nullptr), Text::CalculateBeforeImport);
+    EXPECT_EQ(refusal(&design.results), Text::DesignWithoutPumps);
     EXPECT_TRUE(document.FinanceInputs::operator==({}));
 }

@@ -30,7 +30,7 @@ protected:
     Zone &zone() { return host.ZoneList[0]; }
 
     std::optional<SeriesShelf> shelf;
-    LoadsHost host;
+    LoadsDocument host;
 };
 
 static std::string values(const MiniPump &pump)
@@ -172,7 +172,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 {
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, host, {{67, 70}, {}}, Ending::EachSide);
-    const LoadsHost before = host;
+    const LoadsDocument before = host;
     const struct {
         const char *what;
         std::function<void()> edit;
@@ -233,7 +233,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     host.ZoneList[3].name = "Zone 5";
     for (int unknown : {1, 2, 3, 4})
         host.ZoneList[unknown].pump.curves.clear();
-    const LoadsHost before = host;
+    const LoadsDocument before = host;
     host.inletTemp = {125, 25};
 
     const std::vector<Zone> &zones = host.ZoneList;

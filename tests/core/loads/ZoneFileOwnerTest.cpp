@@ -33,9 +33,8 @@ protected:
     LoadsDocument of(const QString &design, const QString &zoneFile = {}) const
     {
         LoadsDocument document = loads;
-        document.designLinkID = !design.isEmpty();
+        document.designName = design;
         document.designFile = design.contains('/') ? path(design) : QString();
-        document.FileName = design.section('/', -1);
         if (!zoneFile.isEmpty())
             OpenZoneFile(document, path(zoneFile), {});
         return document;
@@ -147,7 +146,7 @@ TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
     EXPECT_EQ(first.workingZoneFile, "Shared.zon");
     EXPECT_EQ(proposedZoneFile(second), path("zones/Project #2.zon"));
     for (const LoadsDocument *loads : {&second, &first}) { // each is saved for the first time
-        const QString design = path("work files/" + loads->FileName + ".kvn");
+        const QString design = path("work files/" + loads->designName + ".kvn");
         writeFile(design, {});
         claimZoneFile(*loads, design);
     }

@@ -50,7 +50,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(lines[10 + 86 + 3 - 1], "Café 1");
 
     LoadsDocument read;
-    read.designLinkID = 3;
+    read.designName = "Library";
     NewZone(read, nullptr);
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_EQ(read.ZoneList, document.ZoneList);
@@ -60,7 +60,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(read.zoneCount, 3);
     EXPECT_TRUE(read.workingFileCheck);
     EXPECT_FALSE(read.modified);
-    EXPECT_EQ(read.designLinkID, 3);
+    EXPECT_EQ(read.designName, "Library");
 
     QStringList older = lines; // without active series and load temperatures
     older[0] = "Zone Data File Version 2.0";

@@ -281,7 +281,7 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
     }
     choose("mnuFileOpen");
     const auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
-    const LoadsHost &loads = design.LoadsHome->document();
+    const LoadsDocument &loads = design.LoadsHome->document();
     EXPECT_EQ(loads.workingZoneDirectory, folder.path("work files/variant"));
     EXPECT_EQ(loads.ZoneList[0].hourlyLoadsFile, folder.path("work files/variant/Harbour School.csv"));
     EXPECT_EQ(child<QLabel>(design, "CABoreholeNumberLabel(0)").text(), "21");
@@ -310,7 +310,7 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     calculate(school);
     choose("NewBorehole");
     choose("mnuLink");
-    ASSERT_NE(school.LoadsHome->document().designLinkID, school.document().myID);
+    ASSERT_NE(school.LoadsHome->servedDesign(), &school.document());
     Catalogue catalogue;
     readPumpList(catalogue);
     const SeriesPlace place = *findSeries(catalogue, "Aldermoor", "Air 8-25");

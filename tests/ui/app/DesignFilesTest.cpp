@@ -27,12 +27,12 @@ TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
     EXPECT_FALSE(enabled("mnuFileSave"));
     frmBHDesign &first = open();
     EXPECT_EQ(first.windowTitle(), "Borehole Design Project #1");
-    EXPECT_EQ(first.document().myID, 1);
+    EXPECT_EQ(first.slot(), 1);
     frmBHDesign &second = open();
     close(open());
-    EXPECT_EQ(open().document().myID, 3);
+    EXPECT_EQ(open().slot(), 3);
     close(first);
-    EXPECT_EQ(open().document().myID, 1);
+    EXPECT_EQ(open().slot(), 1);
     EXPECT_EQ(second.windowTitle(), "Borehole Design Project #2");
     EXPECT_TRUE(enabled("mnuFileSave"));
 
@@ -51,12 +51,12 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
     DialogScript dialogs;
     dialogs.fileCancel();
     choose("mnuFileSave");
-    EXPECT_FALSE(design.document().currentFileCheck);
+    EXPECT_EQ(design.document().designFile, "");
 
     dialogs.file(file);
     choose("mnuFileSave");
     EXPECT_EQ(design.windowTitle(), "Borehole Design Project - St. Mary School");
-    EXPECT_EQ(design.document().FileName, "St. Mary School.kvn");
+    EXPECT_EQ(design.document().designFile, file);
     const QByteArray saved = read("work files/St. Mary School.kvn");
     type(design, "PASeparationText(0)", "15");
     choose("mnuFileSave"); // with the box still in focus
@@ -92,7 +92,7 @@ TEST_F(DesignFilesTest, ASaveThatFailsLeavesTheDocumentWithItsFormerFile)
     dialogs.file(path("in the way/b.kvn"));
     dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });
     choose("mnuFileSaveAs");
-    EXPECT_EQ(design.document().FileName, "a.kvn");
+    EXPECT_EQ(design.document().designFile, path("work files/a.kvn"));
     EXPECT_TRUE(korvane().save(&design));
 }
 

@@ -36,7 +36,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 {
     frmHZDesign &window = open();
     const HorizontalDocument &document = window.document();
-    const Sides<double> designed = document.inletTemp;
+    const Sides<double> designed = document.ratedAt();
     const QString length = text(window, "CATotalLengthLabel(1)");
     click(window, "PAConfigurationOption(4)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // of the trenches that were sized
@@ -48,9 +48,9 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 
     press(window, "CACalculateCommand(1)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
-    EXPECT_GT(document.inletTemp[0], 60);
-    EXPECT_LT(document.inletTemp[0], 85);
-    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.inletTemp);
+    EXPECT_GT(document.ratedAt()[0], 60);
+    EXPECT_LT(document.ratedAt()[0], 85);
+    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.ratedAt());
     EXPECT_TRUE(window.resultsCurrent());
 
     enter(window, "PAFixedAreaText(3)", "700");
@@ -58,13 +58,13 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     enter(window, "PAFixedAreaText(3)", "800");
     EXPECT_TRUE(window.resultsCurrent());
 
-    const Sides<double> found = document.inletTemp;
+    const Sides<double> found = document.ratedAt();
     press(window, "CATimeGraphCommand(1)");
     EXPECT_TRUE(korvane.window("frmEcGraph2D"));
-    EXPECT_EQ(document.inletTemp, found);
+    EXPECT_EQ(document.ratedAt(), found);
 
     click(window, "PAFixedLengthModeCheck");
-    EXPECT_EQ(document.inletTemp, designed);
+    EXPECT_EQ(document.ratedAt(), designed);
     EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
     press(window, "CACalculateCommand(1)");

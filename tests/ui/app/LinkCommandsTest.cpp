@@ -120,14 +120,30 @@ TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
     enter(*design, "FLInletTempText(0)", "115");
     enter(*design, "FLInletTempText(1)", "50");
     choose("mnuLink");
-    for (const LoadsHost *host : std::initializer_list<const LoadsHost *>{&design->document(), &zones->document()}) {
-        EXPECT_EQ(host->inletTemp, (Sides<double>{115, 45}));
-        EXPECT_NE(host->ZoneList[0].pump.name, pump); // that one is too small for so warm water
-    }
+    EXPECT_EQ(design->document().inletTemp, (Sides<double>{115, 45}));
+    EXPECT_NE(design->document().ZoneList[0].pump.name, pump); // that one is too small for so warm water
 
-    auto *pond = open<DesignWindow>("NewSurfaceWater"); // nobody typed its 55 and 36 °F
+    auto *pond = open<DesignWindow>("NewSurfaceWater"); // its 55 °F stay: the 115 are the bore field's own
     choose("mnuLink");
-    EXPECT_EQ(pond->document().inletTemp, (Sides<double>{115, 45}));
+    EXPECT_EQ(pond->document().inletTemp, (Sides<double>{55, 45}));
+}
+
+TEST_F(LinkCommands, WhatWasTypedInTheLoadsWindowHoldsWhateverItIs)
+{
+    blocks->parentWidget()->close();
+    korvane.activate(design);
+    for (const auto &[box, own] : {std::pair("FLInletTempText(0)", "85"), {"FLInletTempText(1)", "45"},
+                                   {"FLFlowRateText", "2.5"}})
+        enter(*design, box, own);
+    for (const auto &[box, usual] : {std::pair("LOInletTempText(0)", "55"), {"LOInletTempText(1)", "40"},
+                                     {"FLFlowRateText", "3"}}) {
+        enter(*zones, box, "31"); // so that it's another one that is typed then
+        enter(*zones, box, usual);
+    }
+    korvane.activate(design);
+    choose("mnuLink");
+    EXPECT_EQ(design->document().inletTemp, (Sides<double>{55, 40}));
+    EXPECT_EQ(design->document().flowRate, 3);
 }
 
 TEST_F(LinkCommands, APondAndABoreFieldKeepTheirOwnTemperaturesWhereNobodyTypedAny)

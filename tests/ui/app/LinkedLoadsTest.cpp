@@ -84,7 +84,7 @@ TEST_F(LinkedLoads, OfTheActiveDesignStandThereAgainWhenTheEndOfTheProgramIsCanc
     EXPECT_EQ(load(), "33.0");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #3");
     EXPECT_EQ(korvane.active(), zones);
-    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*third).document().loadsSaveEnabled);
+    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*third).document().modified);
     for (const char *tool : {"frmEqvHoursCalc", "frmImport1", "frmBrowser"})
         EXPECT_TRUE(korvane.window(tool)) << tool;
 }

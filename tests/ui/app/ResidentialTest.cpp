@@ -21,8 +21,8 @@ protected:
     }
     void close(DesignWindow &design)
     {
-        dialogs.message("Save " + design.document().FileName + " before closing?", QMessageBox::Question, "Save Dialog",
-                        QMessageBox::No);
+        const QString file = design.document().designFileName();
+        dialogs.message("Save " + file + " before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
         design.parentWidget()->close();
         QCoreApplication::processEvents();
     }

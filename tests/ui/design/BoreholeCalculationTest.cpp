@@ -106,17 +106,17 @@ TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
     press("CACalculateCommand(1)");
     chooseMode(1);
     press("CACalculateCommand(1)");
-    const Sides<double> alone = window.document().inletTemp;
+    const Sides<double> alone = window.document().ratedAt();
     child<QSlider>(window, "CAHybridSlider(3)").setValue(40);
     EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     EXPECT_EQ(window.document().hybridPercent, (Sides<double>{0, 40}));
     EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(1)").value(), 40);
     EXPECT_GT(text("CACondenserCapacityLabel(3)").toDouble(), 0);
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "0.0");
-    const Sides<double> shared = window.document().inletTemp;
+    const Sides<double> shared = window.document().ratedAt();
     EXPECT_GT(shared[heating], alone[heating] + 0.5);
     press("CATimeNewGraphCommand(1)");
-    EXPECT_NEAR(window.document().inletTemp[heating], shared[heating], 0.1);
+    EXPECT_NEAR(window.document().ratedAt()[heating], shared[heating], 0.1);
 }
 
 TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
@@ -187,7 +187,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_FALSE(child(window, "CATimeNewGraphCommand(1)").isVisible());
     press("CACalculateCommand(1)");
     EXPECT_EQ(files("Monthly Data").size(), 1);
-    const Sides<double> found = window.document().inletTemp;
+    const Sides<double> found = window.document().ratedAt();
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
     EXPECT_EQ(loads.document().ratedAt(), found);
     EXPECT_TRUE(window.resultsCurrent());
@@ -197,7 +197,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
     EXPECT_TRUE(window.resultsCurrent()); // it calculated anew
-    EXPECT_LT(window.document().inletTemp[0], found[0]);
+    EXPECT_LT(window.document().ratedAt()[0], found[0]);
     enter(window, "SOGroundTempText", "62");
 
     chooseMode(2);
@@ -231,8 +231,8 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(loads.document().ratedAt(), (Sides<double>{90, 40}));
     click(window, "PALengthModeOption(0)");
     press("CACalculateCommand(1)");
-    EXPECT_NEAR(window.document().inletTemp[0], 90, 0.5); // for which the field was sized
-    EXPECT_EQ(loads.document().ratedAt(), window.document().inletTemp);
+    EXPECT_NEAR(window.document().ratedAt()[0], 90, 0.5); // for which the field was sized
+    EXPECT_EQ(loads.document().ratedAt(), window.document().ratedAt());
 }
 
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)

@@ -139,6 +139,11 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
     put("txtEquipmentCosts(3)", "3.5");
     EXPECT_EQ(document.systemTypeCosts[Equipment::GasFiredHeatPump][Fuel::NaturalGas].installationCost, 4.25);
     EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass].replacementPeriod, 4);
+
+    pickEntry(window, "cbxAltFuelType(1)", "Natural Gas");
+    pickEntry(window, "cbxSystemMaintenanceType", "Furnace");
+    pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
+    EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // which the boiler that is compared has
 }
 
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
@@ -158,10 +163,27 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
     EXPECT_EQ(shown("lblTotalExtraPower(1)"), "14,654.2");
     child(window, "txtHybridUnitEfficiency(1)").setFocus();
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 160);
-    document.alternateSystem[3].installedCapacity[heating] = 90; // not sized for both
-    put("txtHybridInstalledCapacity(1)", "");
-    EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 60);
-    EXPECT_EQ(document.alternateSystem[3].installedCapacity[heating], 90);
+}
+
+// Also when what they would follow passes through them.
+TEST_F(FinanceWindow, TypedCapacitiesAndHoursStay)
+{
+    put("txtGeoInstalledCapacity(1)", "60");
+    put("txtGeoEqvFullLoadHours(1)", "1000");
+    put("txtAltInstalledCapacity(1)", "90");
+    put("txtHybridEqvFullLoadHours(1)", "500");
+    for (const char *passing : {"90", "500", "80"}) {
+        put("txtGeoInstalledCapacity(1)", passing);
+        put("txtGeoEqvFullLoadHours(1)", passing);
+    }
+    EXPECT_EQ(document.alternateSystem[0].installedCapacity[heating], 90);
+    EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 80);
+    EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[heating], 500);
+
+    open(document);
+    put("txtGeoInstalledCapacity(1)", "70");
+    EXPECT_EQ(document.alternateSystem[0].installedCapacity[heating], 90);
+    EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 70);
 }
 
 TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)

@@ -150,10 +150,10 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
             child(*window, box).setFocus();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
     }
-    window->document().fieldTemp = {74, 71}; // which nobody typed
+    window->document().reached = {{74, 71}}; // which nobody typed
     enter("FLFlowRateText", "2.9");
     EXPECT_FALSE(shown("rangeErrorLbl"));
-    window->document().fieldTemp.reset();
+    window->document().reached.reset();
     enter("LOInletTempText(0)", "96");
     click("LOClearPumpsCommand");
     EXPECT_FALSE(shown("rangeErrorLbl"));

@@ -358,20 +358,22 @@ TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
     click("LOAutoSelectAllCommand");
 }
 
-TEST_F(ZoneManager, TellsTheDesignItServesBeforeAnotherOneTakesOver)
+TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
 {
-    QSignalSpy told(window, &LoadsWindow::handedBack);
-    window->handBack(5); // it serves none
-    window->document().designLinkID = 3;
-    window->handBack(3);
-    EXPECT_EQ(told.count(), 0);
-    window->handBack(5);
-    EXPECT_EQ(told.value(0), QVariantList{3});
-    window->showLink("Borehole Design Project - Library Annex");
+    newZone("30", "20");
+    LoadsDocument annex, unnamed;
+    annex.designName = "Borehole Design Project - Library Annex";
+    unnamed.designName = "Borehole Design Project #1";
+    window->serve(&annex);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
     EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
-    window->showLink("Borehole Design Project #1");
+    newZone("12", "9");
+    window->serve(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
+    EXPECT_FALSE(shown("LOGainsText(1)"));
+    EXPECT_EQ(annex.zoneNumber(), 1);
+    window->serve(nullptr);
+    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
 }
 
 TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)

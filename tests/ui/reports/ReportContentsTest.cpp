@@ -224,14 +224,14 @@ TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
     }
 }
 
-static LoadsHost largeZones(int zones)
+static LoadsDocument largeZones(int zones)
 {
     Zone zone{.gains = {{{12345.6, 10000}, {23456.7, 10001}, {34567.8, 10002}, {45678.9, 10003}}},
               .hours = {1200, 8760}};
     zone.pump = {.name = "A heat pump with a very long name", .mfgName = "Maker", .customPump = 0, .number = 1200,
                  .capacity = {45678.9, 10003}, .watts = {3210.98, 1000}, .efficiency = {4, 3.5},
                  .flowRate = {11419.7, 2500}, .plf = {1, 0.5}, .elt = {80, 70}, .elf = {120000, 120000}};
-    LoadsHost loads;
+    LoadsDocument loads;
     loads.ZoneList.assign(zones, zone);
     return loads;
 }
@@ -253,7 +253,7 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
 
 TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 {
-    LoadsHost loads = largeZones(2);
+    LoadsDocument loads = largeZones(2);
     loads.ZoneList[0].name = "Zone 1";
     loads.ZoneList[1].name = "Zone 3"; // the second was removed
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
@@ -264,7 +264,7 @@ TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 
 TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
 {
-    LoadsHost loads = largeZones(2);
+    LoadsDocument loads = largeZones(2);
     loads.ZoneList[1].pump = {.name = "Own", .mfgName = "Maker", .pumpType = waterToWater, .elf = {10, 10}};
     const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, {}, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),

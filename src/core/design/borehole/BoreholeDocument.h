@@ -4,7 +4,6 @@
 
 #include "core/calc/PipesInHole.h"
 #include "core/calc/Soils.h"
-#include "core/design/CoolingTower.h"
 #include "core/design/DesignDocument.h"
 #include "core/layout/GridFile.h"
 
@@ -14,7 +13,7 @@ enum RowDirection { rowsAcross, rowsDown };
 
 // A field of vertical boreholes or energy piles: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
-struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler, Calculated<BoreholeResults> {
+struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // second line of its files
     static constexpr Version firstFileVersion{7, 5};
     static constexpr auto fileNumbers = LineReader::Numbers::Strict;
@@ -51,6 +50,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, TowerAndBoiler
     Grid grid;                            // of the file in use
     double fixedBoreLength = 300;         // ft, of one bore; counts in fixedLengthMode
     std::optional<double> typedBoreLength; // that of the user, since the design was opened; no file holds it
+    std::optional<double> savedBoreLength; // given in the file, until the field is sized
     std::optional<double> simulatedBoreLength; // typed for months or hours since the field was sized
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them

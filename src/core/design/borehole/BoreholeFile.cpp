@@ -13,12 +13,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 {
     const bool design = !defaults;
 
-    pairLine(file, d.inletTemp);
-    besideInputs(file, [&] { pairLine(file, d.outletTemp); });
+    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
+    pairLine(file, counting.inletTemp);
+    besideInputs(file, [&] { pairLine(file, counting.outletTemp); });
+    readTemperatures<File>(d, counting);
     if (design) {
         besideInputs(file, [&] {
-            pairLine(file, d.inletTempBeforeFixedLength);
-            pairLine(file, d.outletTempBeforeFixedLength);
+            pairLine(file, d.inletTemp);
+            pairLine(file, d.outletTemp);
         });
         for (auto &power : d.extraKW)
             file.line(power);
@@ -141,7 +143,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
     }
     if constexpr (File::reading) {
         if (d.fixedLengthMode)
-            (d.fixedForSimulation ? d.simulatedBoreLength : d.typedBoreLength) = d.fixedBoreLength;
+            (d.fixedForSimulation ? d.simulatedBoreLength : d.savedBoreLength) = d.fixedBoreLength;
     }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())
@@ -169,7 +171,7 @@ static void complete(BoreholeResults &results, const BoreholeDocument &document)
 template void openKVNFile(BoreholeDocument &, const QString &);
 template void saveKVNFile(const BoreholeDocument &, const QString &);
 template void saveLink(const BoreholeDocument &, const QString &);
-template Basis basisOf(const BoreholeDocument &, const LoadsHost &);
+template Basis basisOf(const BoreholeDocument &, const LoadsDocument &);
 template void readINIFile(BoreholeDocument &, const QString &);
-template void saveINIFile(const BoreholeDocument &, const QString &, bool);
+template void saveINIFile(const BoreholeDocument &, const QString &);
 template void beginResidential(BoreholeDocument &);

@@ -28,7 +28,7 @@ SavedResults currentResults(const BoreholeDocument &document)
     SavedResults shown;
     for (int side : {cooling, heating}) {
         const double share = document.hybridPercent[side], rest = document.peakLeft(side);
-        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.inletTemp[side]
+        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratedAt()[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
@@ -53,7 +53,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTemp
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.leavesAt()
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
     shown.withoutTemperatures = withoutTemperatures(document);

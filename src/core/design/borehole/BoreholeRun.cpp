@@ -26,11 +26,11 @@ namespace {
 class Sizing
 {
 public:
-    Sizing(const BoreholeDocument &document, const HybridShare &share, bool residential)
+    Sizing(const BoreholeDocument &document, const HybridShare &share)
         : m_document(document), m_field(fieldOf(document)), m_useGFunction(document.useGFunction)
     {
         run.numberOfBoreholes = m_field.numberOfBoreholes();
-        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
+        if (!startSizing(run, document, share, document.tower.coolingRange))
             return;
         if (document.useExternalGridFile && document.grid.points.empty()) {
             run.notices.push_back({Text::GridFileUnusable});
@@ -130,7 +130,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
         results.failed[side] = run.completed && !isPossibleInlet(run.inletTemp[side]);
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
-            run.inletTemp[side] = document.typedInletTemp()[side];
+            run.inletTemp[side] = document.inletTemp[side];
     }
     if (results.complete())
         return;
@@ -139,9 +139,9 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
 }
 
 BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
-                          RunControl &control, bool residential)
+                          RunControl &control)
 {
-    Sizing sizing(document, share, residential);
+    Sizing sizing(document, share);
     if (!sizing.ready)
         return std::move(sizing.run);
     if (document.timeModeValue != TimeMode::DesignDay) {
@@ -165,21 +165,21 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
 }
 
 BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
-                              RunControl &control, bool residential)
+                              RunControl &control)
 {
     const auto calculate = [&](const BoreholeDocument &design) {
-        return calculateOnce(design, share, pumps, control, residential);
+        return calculateOnce(design, share, pumps, control);
     };
     return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
         ? settlePumps(document, pumps, calculate)
         : calculate(document);
 }
 
-std::optional<double> gFunctionLength(const BoreholeDocument &document, bool residential)
+std::optional<double> gFunctionLength(const BoreholeDocument &document)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
-    Sizing sizing(document, document, residential);
+    Sizing sizing(document, document);
     if (sizing.ready)
         sizing.findLength();
     return sizing.results.gFunctionLength;
@@ -197,8 +197,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!checkPipe(document, run.notices))
         return run;
     run.results = document.results;
-    run.inletTemp = document.inletTemp;
-    run.outletTemp = document.outletTemp;
+    static_cast<LoopTemperatures &>(run) = {document.ratedAt(), document.leavesAt()};
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
@@ -207,17 +206,16 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     return run;
 }
 
-DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control,
-                              bool residential)
+DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
-    Sizing sizing(fixed, document, residential);
+    Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
 
-ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control, bool residential)
+ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     ModeRuns runs;
     std::vector<Notice> notices;
@@ -228,7 +226,7 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
         design.timeModeValue = mode;
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1;
-        runs.run = calculateBorehole(design, document, pumps, control, residential);
+        runs.run = calculateBorehole(design, document, pumps, control);
         addOnce(notices, runs.run.notices);
         design.saved = {};
         takeRun(design, BoreholeRun(runs.run));
@@ -247,5 +245,7 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
     document.numberOfBoreholes = run.numberOfBoreholes;
     if (document.timeModeValue == TimeMode::DesignDay)
         document.simulatedBoreLength.reset();
+    if (!document.fixedLengthMode)
+        document.savedBoreLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

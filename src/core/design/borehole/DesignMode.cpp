@@ -7,7 +7,8 @@
 void setFixedLength(BoreholeDocument &document, bool on)
 {
     if (on && !document.fixedLengthMode)
-        document.fixedBoreLength = document.typedBoreLength.value_or(boreLength(document));
+        document.fixedBoreLength
+            = document.typedBoreLength.value_or(document.savedBoreLength.value_or(boreLength(document)));
     switchFixedLength(document, on);
 }
 
@@ -30,7 +31,7 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
         document.fixedBoreLength = document.simulatedBoreLength.value_or(boreLength(document));
         document.fixedForSimulation = true;
     }
-    switchFixedLength(document, true); // first, for it sets the outlet temperatures aside
+    switchFixedLength(document, true);
     clearResults(document);
 }
 
@@ -39,7 +40,8 @@ void clearResults(BoreholeDocument &document)
     BoreholeResults none;
     none.totalLength = document.results.totalLength;
     document.replaceResults(std::move(none));
-    document.outletTemp = {32, 32};
+    if (document.reached)
+        document.reached->outletTemp = {32, 32};
     document.hybridPercent = {};
     document.tower.propose({});
     document.calculatedWith = {};

@@ -4,7 +4,6 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 #include "core/calc/RunningConvolution.h"
-#include "core/design/LoadsTransfer.h"
 #include "core/heatpumps/PerformanceModel.h"
 #include "core/loads/MonthlyLoads.h"
 
@@ -93,6 +92,13 @@ struct HeatPumps {
         return {loads, model ? LOGetWatts(*model, std::clamp(enteringTemp, 0.0, 120.0), loads, elt) : Sides<double>{}};
     }
 };
+
+Sides<double> simulatedHoursAtPeak(const Zone &zone)
+{
+    Sides<double> hours = zone.hoursAtPeak;
+    std::ranges::replace(hours, 0.0, 4.0); // it gives none
+    return hours;
+}
 
 bool allZero(const auto &loads)
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/design/CoolingTower.h"
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
@@ -44,7 +43,6 @@ struct HorizontalDocument : DesignDocument,
                             SoilInputs,
                             YearlyWave,
                             PipeInputs,
-                            TowerAndBoiler,
                             Calculated<HorizontalResults> {
     static constexpr const char *fileKind = "Horizontal Design"; // second line of its files
 

@@ -13,11 +13,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     const bool design = !defaults;
     auto &unused = d.fileValues;
 
-    pairLine(file, d.inletTemp);
+    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
+    pairLine(file, counting.inletTemp);
     besideInputs(file, [&] {
-        for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
+        pairLine(file, counting.outletTemp);
+        for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             pairLine(file, *values);
     });
+    readTemperatures<File>(d, counting);
     for (auto *values :
          {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         pairLine(file, *values);
@@ -168,11 +171,8 @@ template <class File> static void coilLines(File &file, auto &d)
 // set aside, and the field that was sized with its heat pumps. Older files end before any of them.
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
-    if constexpr (File::reading) {
+    if constexpr (File::reading)
         d.peakOnly = {};
-        d.inletTempBeforeFixedLength = d.inletTemp;
-        d.outletTempBeforeFixedLength = d.outletTemp;
-    }
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
         if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
@@ -188,8 +188,8 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
                 d.calculatedWith = {}; // maybe for trenches
         }
         if (!file.atEnd()) {
-            pairLine(file, d.inletTempBeforeFixedLength);
-            pairLine(file, d.outletTempBeforeFixedLength);
+            pairLine(file, d.inletTemp);
+            pairLine(file, d.outletTemp);
         }
         if (!file.atEnd())
             coilLines(file, d);
@@ -267,7 +267,7 @@ static void complete(HorizontalResults &results, const HorizontalDocument &docum
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);
-template Basis basisOf(const HorizontalDocument &, const LoadsHost &);
+template Basis basisOf(const HorizontalDocument &, const LoadsDocument &);
 template void readINIFile(HorizontalDocument &, const QString &);
-template void saveINIFile(const HorizontalDocument &, const QString &, bool);
+template void saveINIFile(const HorizontalDocument &, const QString &);
 template void beginResidential(HorizontalDocument &);

@@ -36,9 +36,9 @@ double coilCorrection(double pitch)
 class Sizing
 {
 public:
-    Sizing(const HorizontalDocument &document, const HybridShare &share, bool residential) : m_document(document)
+    Sizing(const HorizontalDocument &document, const HybridShare &share) : m_document(document)
     {
-        if (!startSizing(run, document, share, document.tower.coolingRange, residential))
+        if (!startSizing(run, document, share, document.tower.coolingRange))
             return;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
@@ -105,10 +105,9 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
     }
 }
 
-HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
-                            bool residential)
+HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps)
 {
-    Sizing sizing(document, share, residential);
+    Sizing sizing(document, share);
     if (!sizing.ready)
         return std::move(sizing.run);
     if (document.fixedLengthMode)
@@ -122,11 +121,10 @@ HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShar
 
 }
 
-HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps,
-                                  bool residential)
+HorizontalRun calculateHorizontal(const HorizontalDocument &document, const HybridShare &share, PumpRating &pumps)
 {
     const auto calculate = [&](const HorizontalDocument &design) {
-        return calculateOnce(design, share, pumps, residential);
+        return calculateOnce(design, share, pumps);
     };
     return document.fixedLengthMode ? settlePumps(document, pumps, calculate) : calculate(document);
 }
@@ -141,25 +139,25 @@ void takeRun(HorizontalDocument &document, HorizontalRun &&run)
         document.fieldArea[alongTrench] = trenchLength;
 }
 
-DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control,
-                              bool residential)
+DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control)
 {
     if (document.slinky())
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
-    Sizing sizing(fixed, document, residential);
+    Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)
 {
-    if (document.fixedLengthMode)
-        return document.area();
+    const bool given = document.fixedLengthMode;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
+    const double trenchLength = given ? document.trenches() * document.fieldArea[alongTrench]
+                                      : quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
     if (document.energySlabMode) // it has no trenches; the whole slab is dug out
-        return document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
+        return given ? document.area()
+                     : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;
 }
 

@@ -122,7 +122,7 @@ static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);
-template Basis basisOf(const SurfaceWaterDocument &, const LoadsHost &);
+template Basis basisOf(const SurfaceWaterDocument &, const LoadsDocument &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
-template void saveINIFile(const SurfaceWaterDocument &, const QString &, bool);
+template void saveINIFile(const SurfaceWaterDocument &, const QString &);
 template void beginResidential(SurfaceWaterDocument &);

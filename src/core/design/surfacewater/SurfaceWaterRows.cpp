@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units, bool residential)
+std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units)
 {
     static constexpr Quantity circuitLength{0, 0.304799, "###0.0", "###0.0"};
     const SurfaceWaterResults &results = document.results;
@@ -63,7 +63,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                  {.control = "CABranchHeaderFlowRateLabel",
                   .caption = caption(Text::BranchHeaderMetric, Text::BranchHeaderEnglish),
                   .value = shown(flows.branchHeaderFlowRate, quantity::flow),
-                  .shown = !residential},
+                  .shown = !document.residential},
                  {.control = "CACircuitFlowRateLabel",
                   .caption = caption(Text::CircuitMetric, Text::CircuitEnglish),
                   .value = shown(flows.circuitFlowRate, quantity::flow)},

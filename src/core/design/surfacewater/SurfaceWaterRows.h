@@ -6,4 +6,4 @@
 
 #include <vector>
 
-std::vector<ResultRow> resultRows(const SurfaceWaterDocument &, Units, bool residential = false);
+std::vector<ResultRow> resultRows(const SurfaceWaterDocument &, Units);

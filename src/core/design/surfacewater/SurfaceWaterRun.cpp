@@ -107,11 +107,11 @@ void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocumen
 
 }
 
-SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document, bool residential)
+SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
 {
     SurfaceWaterRun run;
     SurfaceWaterResults &results = run.results;
-    if (!startSizing(run, document, {}, 0, residential))
+    if (!startSizing(run, document, {}, 0))
         return run;
 
     bool converged = true;

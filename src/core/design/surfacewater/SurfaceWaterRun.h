@@ -7,7 +7,7 @@
 using SurfaceWaterRun = SizingRun<SurfaceWaterResults>;
 
 // Calculate: the length of the circuits, their greatest number and the head losses.
-SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &, bool residential = false);
+SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
 // More circuits than the flow allows are reduced.
 void takeRun(SurfaceWaterDocument &, SurfaceWaterRun &&);

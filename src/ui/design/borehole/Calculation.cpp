@@ -83,10 +83,9 @@ DesignWindow::Work frmBHDesign::run(const HybridShare &share)
     const std::shared_ptr<PumpRating> rating = pumps();
     if (!mayRun(*rating))
         return {};
-    return [this, design = m_document, share, rating, units = units(),
-            residential = residential()](RunControl &control) -> LongRun::Outcome {
-        const auto finished = writeDataFiles(calculateBorehole(design, share, *rating, control, residential), design,
-                                             units, control);
+    return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
+        const auto finished
+            = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
         return [this, finished] { takeOver(*finished); };
     };
 }
@@ -98,7 +97,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     if (m_document.timeModeValue == TimeMode::DesignDay)
         m_designDay = m_document;
     ::setDesignMode(m_document, mode);
-    loads().sendInletTemps();
+    loads().rateHeatPumps();
     fields.show();
 }
 
@@ -107,14 +106,13 @@ void frmBHDesign::leaveRefusedMode()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
-        m_document.inletTemp = m_designDay->inletTemp;
-        m_document.outletTemp = m_designDay->outletTemp;
+        m_document.reached = m_designDay->reached;
         m_document.hybridPercent = m_designDay->hybridPercent;
         m_document.tower = m_designDay->tower;
         m_document.replaceResults(m_designDay->results);
         m_document.calculatedWith = m_designDay->calculatedWith;
     }
-    loads().sendInletTemps();
+    loads().rateHeatPumps();
     fields.show();
 }
 
@@ -144,11 +142,9 @@ std::function<Basis()> frmBHDesign::basisOfResults()
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
         if (design.fixedLengthMode) // else they are a result
-            design.inletTemp = fixedLengthStart;
-        LoadsHost loads = presentLoads();
-        loads.ZoneList = pumps()->zonesAt(design.inletTemp);
-        loads.fieldTemp = design.inletTemp;
-        return basisOf(design, loads);
+            design.ratedAt() = fixedLengthStart;
+        design.ZoneList = pumps()->zonesAt(design.ratedAt());
+        return basisOf(design, design);
     };
 }
 
@@ -162,7 +158,8 @@ void frmBHDesign::showTimeGraph()
         return calculate({}, show);
     if (m_document.timeModeValue != TimeMode::Monthly)
         return show();
-    start([this, show, design = m_document, rating = pumps(), units = units()](RunControl &control) -> LongRun::Outcome {
+    start([this, show, design = m_document, rating = pumps(),
+           units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
@@ -184,9 +181,9 @@ void frmBHDesign::compareModes()
         return;
     if (!renewGridFile(*this))
         return;
-    start([this, hours, design = m_document, rating = pumps(), units = units(),
-           residential = residential()](RunControl &control) -> LongRun::Outcome {
-        ModeRuns runs = calculateModes(design, *rating, control, residential);
+    start([this, hours, design = m_document, rating = pumps(),
+           units = units()](RunControl &control) -> LongRun::Outcome {
+        ModeRuns runs = calculateModes(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
             takeOver(*finished);

@@ -55,7 +55,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
 static void chooseFixedLength(frmBHDesign &window, bool on)
 {
     setFixedLength(window.document(), on);
-    window.loads().sendInletTemps();
+    window.loads().rateHeatPumps();
 }
 
 static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePanels &panels)

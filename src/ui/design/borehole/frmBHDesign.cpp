@@ -22,7 +22,6 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .stale = "borehole",
                               .icon = "borehole",
                               .caption = Text::BoreholeDesignProject,
-                              .idOffset = 0,
                               .linksByZoneFile = false};
 
 // A saved design opens as what it is; the menu's tick is for new ones.
@@ -78,7 +77,7 @@ void frmBHDesign::completeResults()
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results;
-    results.gFunctionLength = gFunctionLength(m_document, residential());
+    results.gFunctionLength = gFunctionLength(m_document);
     m_document.replaceResults(std::move(results));
 }
 

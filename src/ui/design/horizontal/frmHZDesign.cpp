@@ -23,7 +23,6 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .stale = "horizontal",
                                 .icon = "horizontal",
                                 .caption = Text::HorizontalDesignProject,
-                                .idOffset = 100,
                                 .resultsTitle = Text::RequiredPipeLengths};
 
 // A saved design opens as what it is; the menu's tick is for new ones, and for files of earlier versions, which don't
@@ -64,7 +63,7 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
 void frmHZDesign::newDocument()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
-    if (residential())
+    if (shell().residential())
         m_document.takePropertiesOfType();
 }
 
@@ -81,16 +80,15 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
 void frmHZDesign::setFixedLength(bool on)
 {
     const Notices notices = switchFixedArea(m_document, on);
-    loads().sendInletTemps();
+    loads().rateHeatPumps();
     displayResults();
     showNotices(notices);
 }
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 {
-    return sized([design = m_document, share, rating = pumps(), residential = residential()] {
-        return calculateHorizontal(design, share, *rating, residential);
-    });
+    return sized(
+        [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
 }
 
 void frmHZDesign::showTimeGraph()

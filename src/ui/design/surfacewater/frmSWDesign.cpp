@@ -16,7 +16,6 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .stale = "surface-water",
                                   .icon = "surface-water",
                                   .caption = Text::SurfaceWaterDesignProject,
-                                  .idOffset = 50,
                                   .resultsTitle = Text::RequiredPipeLengths};
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
@@ -36,11 +35,10 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
 
 std::vector<ResultRow> frmSWDesign::resultRows(Units units)
 {
-    return ::resultRows(m_document, units, residential());
+    return ::resultRows(m_document, units);
 }
 
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return sized(
-        [design = m_document, residential = residential()] { return calculateSurfaceWater(design, residential); });
+    return sized([design = m_document] { return calculateSurfaceWater(design); });
 }
