@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QLabel>
+#include <QLineEdit>
 #include <QTreeWidget>
 #include <gtest/gtest.h>
 
@@ -88,9 +89,11 @@ TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
         EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 12);
         key(again);
     }
+    QLineEdit beside(&window);
+    beside.show();
     key(Qt::Key_Escape);
     key(Qt::Key_Tab);
-    EXPECT_FALSE(tree.isAncestorOf(QApplication::focusWidget()) || tree.hasFocus());
+    EXPECT_TRUE(beside.hasFocus());
 }
 
 TEST_F(PropertyWindowTest, keepsTheValueWhenAnEntryIsRefusedDroppedOrUnchanged)
