@@ -7,6 +7,7 @@
 #include <QGroupBox>
 #include <QMouseEvent>
 #include <QRadioButton>
+#include <QSlider>
 
 ClicksAndKeys::ClicksAndKeys(QObject *parent) : QObject(parent)
 {
@@ -67,6 +68,11 @@ static bool takeKey(QWidget &control, QKeyEvent &key)
     return passes;
 }
 
+static bool turnsWithTheWheel(const QWidget &control)
+{
+    return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
+}
+
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
@@ -78,5 +84,9 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
         letGoOfButtons(control);
     else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
         completeClick(object, *static_cast<QMouseEvent *>(event));
+    if (event->type() == QEvent::Wheel && turnsWithTheWheel(control)) {
+        event->ignore(); // it goes on to the page
+        return true;
+    }
     return event->type() == QEvent::KeyPress && takeKey(control, *static_cast<QKeyEvent *>(event));
 }

@@ -14,6 +14,7 @@ bool isChoice(const QWidget &control); // an option, a tick, or a list that take
 //  - A dialog that opens while a mouse button is down takes the button's release away from the window behind it. The
 //    click that brought it is whole nevertheless, and nothing stays pressed.
 //  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
+//  - The wheel scrolls: it turns no closed list and no slider.
 //  - Enter on an option, a tick or a list is for the window. In a dialog it presses the default button, and on a button
 //    that one. Qt leaves this to the desktop.
 class ClicksAndKeys : public QObject

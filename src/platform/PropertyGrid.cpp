@@ -36,6 +36,7 @@ public:
     explicit Editors(PropertyGrid &grid) : QStyledItemDelegate(&grid), m_grid(grid) {}
 
     QWidget *openEditor() const { return m_editor; }
+    void unfoldLists(bool on) { m_unfolds = on; }
 
     QWidget *createEditor(QWidget *parent, const QStyleOptionViewItem &, const QModelIndex &index) const override
     {
@@ -77,10 +78,12 @@ private:
         list->setMaxVisibleItems(16);
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
-        QTimer::singleShot(0, list, [list] { // when it has its place
-            if (list->isVisible())
-                list->showPopup();
-        });
+        if (m_unfolds) {
+            QTimer::singleShot(0, list, [list] { // when it has its place
+                if (list->isVisible())
+                    list->showPopup();
+            });
+        }
         return list;
     }
 
@@ -88,6 +91,7 @@ private:
     mutable QPointer<QWidget> m_editor;
     mutable PropertyRow m_row;
     mutable int m_place = 0;
+    bool m_unfolds = true;
 };
 
 class PropertyGrid::Tree : public QTreeWidget
@@ -125,10 +129,31 @@ protected:
     }
 
     // The entry may bring about new rows, so it waits until the view is done with its editor.
-    void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint) override
+    void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override
     {
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
-        m_grid.takeEntry();
+        m_goesOn = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, Tab leaves the grid
+        if (!m_grid.takeEntry())
+            return;
+        if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
+            editNext(true);
+        else if (hint == QAbstractItemDelegate::EditPreviousItem)
+            editNext(false);
+    }
+
+    bool focusNextPrevChild(bool next) override
+    {
+        if (!m_goesOn || !currentItem())
+            return QTreeWidget::focusNextPrevChild(next);
+        editNext(next);
+        return true;
+    }
+
+    void focusInEvent(QFocusEvent *event) override
+    {
+        if (event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason)
+            m_goesOn = false;
+        QTreeWidget::focusInEvent(event);
     }
 
     void currentChanged(const QModelIndex &current, const QModelIndex &previous) override
@@ -153,6 +178,31 @@ protected:
     }
 
 private:
+    // Of the open categories; from the last row to the first.
+    void editNext(bool down)
+    {
+        QTreeWidgetItem *item = currentItem();
+        if (!item) // its category was closed, or its element is gone
+            return;
+        const auto next = [this, down](QTreeWidgetItem *item) {
+            QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
+            return beside ? beside : down ? topLevelItem(0) : lastRow();
+        };
+        do {
+            item = next(item);
+        } while (item != currentItem() && !(item->flags() & Qt::ItemIsEditable));
+        m_editors->unfoldLists(false);
+        setCurrentItem(item);
+        edit(indexFromItem(item), AllEditTriggers, nullptr);
+        m_editors->unfoldLists(true);
+    }
+
+    QTreeWidgetItem *lastRow() const
+    {
+        QTreeWidgetItem *category = topLevelItem(topLevelItemCount() - 1);
+        return category->isExpanded() ? category->child(category->childCount() - 1) : category;
+    }
+
     void use(QTreeWidgetItem *item)
     {
         if (!item->parent())
@@ -163,6 +213,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
+    bool m_goesOn = false; // Tab stays in the grid, from the first entry on
 };
 
 PropertyGrid::PropertyGrid(const QString &name)
@@ -269,18 +320,19 @@ void PropertyGrid::settle()
     m_tree->settle();
 }
 
-void PropertyGrid::takeEntry()
+bool PropertyGrid::takeEntry()
 {
     const std::optional<Entry> entry = std::exchange(m_entry, {});
     if (!entry)
-        return;
+        return true;
     try {
         entry->row.set(entry->text, entry->choice);
     } catch (...) {
         // Not now: the focus may be on its way to another control.
         QMetaObject::invokeMethod(this, [text = currentError().message()] { message(text); }, Qt::QueuedConnection);
-        return;
+        return false;
     }
     setBold(m_items.at(entry->place), true);
     emit edited();
+    return true;
 }

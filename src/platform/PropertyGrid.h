@@ -11,7 +11,8 @@ class QTreeWidget;
 class QTreeWidgetItem;
 
 // Named values in categories that fold, and below them the explanation of the current one. A click, Enter, F2 or
-// typing edits a value. A refusal is shown as a message; a row that was edited is bold.
+// typing edits a value; then Tab and Enter go on to the next one. A refusal is shown as a message; a row that was edited
+// is bold.
 class PropertyGrid : public QWidget
 {
     Q_OBJECT
@@ -42,7 +43,7 @@ private:
     void rebuild();
     void showRow(size_t place);
     void explain(const QTreeWidgetItem *item);
-    void takeEntry();
+    bool takeEntry(); // false: it was refused
 
     Tree *m_tree;
     QLabel *m_title, *m_description;

@@ -121,6 +121,12 @@ static bool inside(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
+// Where there is nothing below 0, as some programs print heating loads.
+static bool isBelowZero(const FieldRule &rule, double value)
+{
+    return value < 0 && rule.low >= 0;
+}
+
 static double instead(const FieldRule &rule, double value)
 {
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
@@ -134,23 +140,27 @@ static Edit replaced(const FieldRule &rule, double value, Units units)
 
 std::optional<Edit> typed(const FieldRule &rule, const QString &text, Units units)
 {
-    if (isEmptied(text))
-        return Edit{rule.noNumber.value_or(0), false};
+    if (isEmptied(text) && rule.emptied)
+        return Edit{*rule.emptied, false};
     const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
     const double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
-    const bool later = rule.whenLeft || (*shown == 0 && rule.empty); // "0" may become 0.5
+    if (isBelowZero(rule, value))
+        return std::nullopt;
+    const bool later = rule.whenLeft || (*shown == 0 && rule.insteadOfZero); // "0" may become 0.5
     return later || inside(rule, value) ? Edit{value, false} : replaced(rule, instead(rule, value), units);
 }
 
 std::optional<Edit> left(const FieldRule &rule, double value, const QString &text, Units units)
 {
     const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
-    if (!shown && !isEmptied(text))
+    const bool says = shown ? !isBelowZero(rule, rule.quantity->stored(*shown, units))
+                            : isEmptied(text) && rule.emptied;
+    if (!says)
         return std::nullopt;
-    if (rule.empty && (value == 0 || !shown || (*shown == 0 && rule.aboveLow)))
-        return replaced(rule, *rule.empty, units);
+    if (rule.insteadOfZero && shown && (value == 0 || (*shown == 0 && rule.aboveLow)))
+        return replaced(rule, *rule.insteadOfZero, units);
     if (!inside(rule, value))
         return replaced(rule, instead(rule, value), units);
     return Edit{value, true};

@@ -50,10 +50,10 @@ struct Quantity {
 struct FieldRule {
     const Quantity *quantity;
     double low, high, outside;      // accepted range, and what replaces a value outside it
-    std::optional<double> empty;    // what 0 becomes when the box is left
+    std::optional<double> insteadOfZero; // what 0 becomes when the box is left
     bool whenLeft = false;          // the range is tested when the box is left, not while typing
     bool aboveLow = false;          // the low limit itself is outside the range
-    std::optional<double> noNumber; // stored while the box is empty; without it 0
+    std::optional<double> emptied;  // what an empty box stands for; without it the value from before comes back
     bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
     const Quantity *shownAs = nullptr; // shows the value by another factor than it is read with
     const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
@@ -67,28 +67,42 @@ struct FieldRule {
         changed.*habit = true;
         return changed;
     }
-    constexpr FieldRule emptyAs(double value) const
+    constexpr FieldRule zeroAs(double value) const
     {
         FieldRule changed = *this;
-        changed.empty = value;
+        changed.insteadOfZero = value;
         return changed;
     }
+    constexpr FieldRule emptiedAs(std::optional<double> value) const
+    {
+        FieldRule changed = *this;
+        changed.emptied = value;
+        return changed;
+    }
+    constexpr FieldRule needed() const { return emptiedAs({}); } // there is always some of it
 };
 
-constexpr FieldRule fromZero(const Quantity &quantity) // no upper limit; what lies below becomes 0
+// An amount, of which there may be none: so says an empty box, too.
+constexpr FieldRule zeroTo(const Quantity &quantity, double high)
 {
-    return {.quantity = &quantity, .low = 0, .high = std::numeric_limits<double>::max(), .outside = 0};
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = 0, .emptied = 0};
 }
 
-// From 0; else, and for 0, the usual value.
+constexpr FieldRule fromZero(const Quantity &quantity)
+{
+    return zeroTo(quantity, std::numeric_limits<double>::max());
+}
+
+// A value that there always is, and 0 is one. What lies above the range becomes the usual one.
+constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
+{
+    return {.quantity = &quantity, .low = 0, .high = high, .outside = usual};
+}
+
+// One that can't be 0, which becomes the usual one, too.
 constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
 {
-    return {.quantity = &quantity, .low = 0, .high = high, .outside = usual, .empty = usual};
-}
-
-constexpr FieldRule zeroTo(const Quantity &quantity, double high, double outside = 0) // 0 is a value too
-{
-    return {.quantity = &quantity, .low = 0, .high = high, .outside = outside};
+    return zeroTo(quantity, high, usual).zeroAs(usual);
 }
 
 struct Edit {
@@ -96,7 +110,8 @@ struct Edit {
     bool rewrite; // the box must show the value anew
 };
 
-// After each keystroke, and when the box is left. Nothing for a text that is neither empty nor a number.
+// After each keystroke, and when the box is left. Nothing for a text that says no value: words, a number below 0 where
+// there is none, and no text at all where the rule doesn't say what it stands for.
 std::optional<Edit> typed(const FieldRule &, const QString &text, Units);
 std::optional<Edit> left(const FieldRule &, double value, const QString &text, Units);
 

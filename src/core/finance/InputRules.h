@@ -18,17 +18,9 @@ namespace input {
 
 using namespace quantity;
 
-constexpr FieldRule withFallbacks(FieldRule rule, double outside, double noNumber)
-{
-    rule.outside = outside;
-    rule.noNumber = noNumber;
-    return rule;
-}
-
 inline constexpr FieldRule yearCount{.quantity = &wholeYears, .low = 0, .high = 32767, .nearestLimit = true};
 inline constexpr FieldRule share = zeroTo(percentage, 100), rate = fromZero(percentage);
-inline constexpr FieldRule period{.quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1,
-                                  .noNumber = 1};
+inline constexpr FieldRule period{.quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1};
 
 // a system
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
@@ -39,7 +31,7 @@ inline constexpr FinanceInput installedCapacity = peakCapacity.called(Text::Inst
 inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower,
                                         zeroTo(typedShaftPower, 10000)};
 inline constexpr FinanceInput motorEfficiency{Text::MotorEfficiency, &SystemDetails::circulationPumpMotorEfficiency,
-                                              share};
+                                              share.needed()};
 inline constexpr FinanceInput additionalPower{Text::AdditionalPower, &SystemDetails::annualAdditionalPower,
                                               fromZero(typedPower)};
 inline constexpr FinanceInput extraPower = additionalPower.called(Text::ExtraPower);
@@ -73,9 +65,9 @@ inline QString unitsOf(const Efficiency &efficiency, const SystemDetails &system
 
 // the ground loop, by length and by area
 inline constexpr FinanceInput pipeLength{Text::TotalPipeLength, &FinanceInputs::totalPipeLength,
-                                         withFallbacks(fromZero(length), 20, 20)};
+                                         fromZero(length).needed()};
 inline constexpr FinanceInput excavatedArea{Text::TotalArea, &FinanceInputs::totalExcavatedArea,
-                                            withFallbacks(fromZero(roomArea), 100, 0)};
+                                            fromZero(roomArea).needed()};
 inline constexpr FinanceInput pipePrice{Text::CostPerUnitLength, &FinanceInputs::subsurfaceCostPerLength,
                                         fromZero(costPerLength)};
 inline constexpr FinanceInput excavationPrice{Text::CostPerExcavatedArea, &FinanceInputs::subsurfaceCostPerArea,
@@ -107,11 +99,11 @@ inline constexpr FinanceInput maintenanceInflation{Text::MaintenanceInflationRat
 // emissions and building
 inline constexpr FinanceInput co2Rate{Text::CO2EmissionRate, &CO2Emissions::rate, fromZero(emissionRate)};
 inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost,
-                                      withFallbacks(fromZero(pricePerTon), 0, 1)};
+                                      fromZero(pricePerTon)};
 inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay,
-                                       withFallbacks(yearCount, 0, 2)};
+                                       yearCount};
 inline constexpr FinanceInput totalFloorSpace{Text::TotalStructureFloorSpace, &FinanceInputs::floorSpace,
-                                              fromZero(floorSpace)};
+                                              fromZero(floorSpace).needed()};
 inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost, &FinanceInputs::buildingCost,
                                            fromZero(costPerArea)};
 inline constexpr FinanceInput leaseRate{Text::LeaseValue, &FinanceInputs::leaseRate, fromZero(leasePerArea)};

@@ -34,6 +34,11 @@ void MiniPump::typePower(int side, double kW)
 
 void MiniPump::typeEfficiency(int side, double COP)
 {
+    if (COP == calculated) {
+        if (capacity[side] > 0 && watts[side] > 0)
+            efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
+        return;
+    }
     enterByHand();
     efficiency[side] = COP;
     if (watts[side] > 0 && COP > 0)
@@ -42,6 +47,10 @@ void MiniPump::typeEfficiency(int side, double COP)
 
 void MiniPump::typeFlowRate(int side, double gpm)
 {
+    if (gpm == calculated) {
+        flowRateFollows[side] = true;
+        return;
+    }
     enterByHand();
     flowRate[side] = gpm;
     flowRateFollows[side] = false;
@@ -49,8 +58,9 @@ void MiniPump::typeFlowRate(int side, double gpm)
 
 void MiniPump::typePartLoadFactor(int side, double factor)
 {
-    plf[side] = factor;
-    plfFollows[side] = false;
+    plfFollows[side] = factor == calculated;
+    if (factor != calculated)
+        plf[side] = factor;
 }
 
 bool MonthlyLoads::hasMonths(int side) const

@@ -39,6 +39,7 @@ struct MiniPump {
 
     // Whoever types a figure enters the pump by hand. Capacity, power and efficiency belong together: what is typed
     // renews the third.
+    static constexpr double calculated = -1; // of the last three: as it follows from the rest, if it does
     void enterByHand();
     void typeCapacity(int side, double kBtuPerHour);
     void typePower(int side, double kW);

@@ -41,6 +41,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
+    setContextMenuPolicy(Qt::NoContextMenu); // else it offers to hide the toolbar, past View > Show Toolbar
     connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
@@ -174,12 +175,17 @@ void Korvane::show(ChildWindow *window)
         // The window used before it comes next. Left to itself, Qt goes on with the first one after a question.
         const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
         if (used.size() > 1 && used.last() == window->parentWidget())
-            used[used.size() - 2]->setFocus();
+            m_area->setActiveSubWindow(used[used.size() - 2]);
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
-    QMdiSubWindow *frame = m_area->addSubWindow(window);
+    auto *frame = new QMdiSubWindow;
+    frame->setAttribute(Qt::WA_DeleteOnClose);
+    frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
+    // Before the workspace hears of it, which hides a maximised window on the way and so moves its focus.
+    connect(frame, &QMdiSubWindow::aboutToActivate, this, [this, window] { aboutToActivate(window); });
+    m_area->addSubWindow(frame);
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
@@ -223,8 +229,18 @@ Units Korvane::shownUnits() const
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
+void Korvane::aboutToActivate(ChildWindow *window)
+{
+    if (const ChildWindow *left = active())
+        m_focusOf[left] = left->focusWidget();
+    if (const QWidget *focus = QApplication::focusWidget(); focus && window->isAncestorOf(focus))
+        m_focusOf.remove(window); // the user clicked there
+}
+
 void Korvane::activated(ChildWindow *window)
 {
+    if (QWidget *control = m_focusOf.take(window); control && control->isVisible())
+        control->setFocus();
     setUnits(shownUnits());
     if (window)
         window->Form_Activate();

@@ -4,7 +4,9 @@
 
 #include "ui/base/Shell.h"
 
+#include <QHash>
 #include <QMainWindow>
+#include <QPointer>
 #include <functional>
 
 class QMdiArea;
@@ -51,6 +53,7 @@ private:
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
     Units shownUnits() const;
+    void aboutToActivate(ChildWindow *window);
     void activated(ChildWindow *window);
     void chooseUnits(Units units);
     void setUnits(Units units);
@@ -63,6 +66,7 @@ private:
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
+    QHash<const ChildWindow *, QPointer<QWidget>> m_focusOf; // windows that aren't active
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // shown by the marks of the Units menu
     QImage m_reportLogo;

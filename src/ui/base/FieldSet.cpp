@@ -312,15 +312,28 @@ void FieldSet::show()
     show(m_units);
 }
 
+// Of the texts that can be pasted, with keys or the middle mouse button, the one that stands before the cursor.
+static QString pastedText(const QLineEdit &box)
+{
+    const QString upToCursor = box.text().first(box.cursorPosition());
+    QString pasted;
+    for (const QClipboard::Mode mode : {QClipboard::Clipboard, QClipboard::Selection}) {
+        const QString text = QApplication::clipboard()->text(mode);
+        if (upToCursor.endsWith(text) && text.size() > pasted.size())
+            pasted = text;
+    }
+    return pasted.isEmpty() ? box.text() : pasted; // it was dragged here
+}
+
 void FieldSet::pasteTable(QLineEdit *box)
 {
+    const QString text = pastedText(*box);
     write(*m_fieldOf[box]); // in place of the pasted lines
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)
         quantities.push_back(m_fieldOf[column.first()]->rule().quantity);
-    const auto columns = place.reader(QApplication::clipboard()->text(), size_t(place.columns.first().size()),
-                                      quantities, m_units);
+    const auto columns = place.reader(text, size_t(place.columns.first().size()), quantities, m_units);
     QList<QWidget *> filled;
     for (size_t column = 0; column < columns.size(); ++column) {
         for (size_t line = 0; line < columns[column].size(); ++line) {
@@ -363,14 +376,13 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
         field.putBack.clear();
     }
     const std::optional<Edit> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
-    if (number) {
-        if (field.putBack.empty())
-            field.putBack = asItIsNow(field);
-        field.value.store(number->value);
-    } else if (!field.rule) {
-        field.value.store(text);
-    }
     const bool counts = number || !field.rule;
+    if (counts && field.putBack.empty())
+        field.putBack = asItIsNow(field);
+    else if (number && text.trimmed().isEmpty())
+        putBack(field); // the digits that were there didn't count
+    if (counts)
+        field.value.store(number ? Content(number->value) : Content(text));
     if (counts && field.events.changed)
         field.events.changed();
     if (number && number->rewrite) {
@@ -422,7 +434,7 @@ static bool undone(const BoundField &field, Units units)
     return std::holds_alternative<double>(field.former) && std::ranges::any_of(field.controls, isAsBefore);
 }
 
-// False: the text was no number, or was taken back, and all is as before the typing.
+// False: the text was no number, or was taken back.
 bool FieldSet::leaveNumber(BoundField &field)
 {
     const Content before = field.value.read();
@@ -430,27 +442,30 @@ bool FieldSet::leaveNumber(BoundField &field)
         return true;
     const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
     const std::optional<Edit> edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
-    if (!edit || undone(field, m_units)) {
-        for (const PutBack &state : field.putBack)
-            state();
+    if (!edit || undone(field, m_units))
         return false;
+    if (edit->value != std::get<double>(before)) {
+        field.value.store(edit->value);
+        if (field.events.changed)
+            field.events.changed();
     }
-    field.value.store(edit->value);
-    if (edit->value != std::get<double>(before) && field.events.changed)
-        field.events.changed();
     return true;
+}
+
+void FieldSet::putBack(const BoundField &field)
+{
+    for (const PutBack &state : field.putBack)
+        state();
 }
 
 void FieldSet::leave(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false);
-    const bool changed = typedInto && (!field.rule || leaveNumber(field));
+    const bool changed =
+        typedInto && (!field.rule || leaveNumber(field)) && (!field.events.accepts || field.events.accepts());
+    if (typedInto && !changed)
+        putBack(field);
     field.putBack.clear();
-    if (changed && field.events.accepts && !field.events.accepts()) {
-        field.value.store(field.former);
-        if (field.events.changed)
-            field.events.changed();
-    }
     if (changed && field.events.committed)
         field.events.committed();
     if (field.events.left)
@@ -488,8 +503,10 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         return true;
     }
     if (event->type() == QEvent::FocusOut) {
-        if (!comesBack(*static_cast<QFocusEvent *>(event)))
+        if (!comesBack(*static_cast<QFocusEvent *>(event))) {
             attempt([&] { leave(*typed); });
+            boxOf(object)->setText(boxOf(object)->text()); // ends its history
+        }
     } else if (event->type() == QEvent::ShortcutOverride
                && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
         event->ignore(); // Ctrl+A is Save As

@@ -50,8 +50,9 @@ public:
                                                          const std::vector<const Quantity *> &ofColumns, Units);
     void pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
-    // A text that is no number falls away when its box is left. But its first digits have counted, and may have changed
-    // more than the box's own value: name here what can depend on it, or how to put that back as it is now.
+    // A text that is no number falls away when its box is left, and so does one that isn't accepted. But its digits have
+    // counted, and may have changed more than the box's own value: name here what can depend on it, or how to put that
+    // back as it is now.
     using PutBack = std::function<void()>;
     void putsBack(std::function<PutBack()> asItIsNow) { m_putBack.push_back(std::move(asItIsNow)); }
     template <class State> void putsBack(State &state)
@@ -98,6 +99,7 @@ private:
     void picked(BoundField &field, const FieldValue::Content &value);
     void leave(BoundField &field);
     bool leaveNumber(BoundField &field);
+    static void putBack(const BoundField &field);
     void pasteTable(QLineEdit *box);
 
     QWidget *m_window;

@@ -136,14 +136,14 @@ struct ListEntries {
 //     a keystroke     changed
 //     a pick          (the box that is typed into is left) accepts, changed, committed
 //     leaving a box   changed, if its rule puts the value right; accepts, committed, if it was typed into; left
-//                     (left alone, if what was typed is no number: all is as before then)
+//                     (left alone, if what was typed is no number or isn't accepted: all is as before then)
 //
 // FieldSet::changed and edited follow a keystroke or a pick. Then, as when a changed box was left, all is shown anew.
 struct FieldEvents {
     std::function<void()> changed;   // the value is another one
     std::function<void()> committed; // and the user is done with it
     std::function<void()> left;      // whenever a box is left, changed or not
-    std::function<bool()> accepts;   // false brings the former value back; after a box was left with one more changed
+    std::function<bool()> accepts;   // false brings the former value back
     bool marksStale = true;          // the change counts for FieldSet::edited
 
     void add(const FieldEvents &more); // they follow those that are there

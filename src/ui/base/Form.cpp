@@ -3,7 +3,6 @@
 #include "Caption.h"
 #include "NumberBox.h"
 #include "Style.h"
-#include "WheelNeedsFocus.h"
 
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
@@ -98,7 +97,7 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    wheelNeedsFocus(box);
+    box->setFocusPolicy(Qt::StrongFocus); // its own lets the wheel give it the focus
     if (entries.isEmpty()) // else it is as wide as they need
         box->setMinimumWidth(numberWidth(box));
     return box;
@@ -109,9 +108,32 @@ QCheckBox *checkBox(const QString &name, const QString &text)
     return named(new QCheckBox, name, text);
 }
 
+namespace {
+
+// It takes no click on the blank paper behind its text.
+class Option : public QRadioButton
+{
+protected:
+    bool hitButton(const QPoint &place) const override { return place.x() < sizeHint().width(); }
+};
+
+class SecondClicks : public QObject
+{
+public:
+    using QObject::QObject;
+    bool eventFilter(QObject *, QEvent *event) override { return event->type() == QEvent::MouseButtonDblClick; }
+};
+
+}
+
 QRadioButton *optionButton(const QString &name, const QString &text)
 {
-    return named(new QRadioButton, name, text);
+    return named(new Option, name, text);
+}
+
+void ignoreSecondClick(QAbstractButton *button)
+{
+    button->installEventFilter(new SecondClicks(button));
 }
 
 QPushButton *button(const QString &name, const QString &text)
@@ -127,6 +149,8 @@ QToolButton *iconButton(const QString &name, const QString &icon, const QString 
     made->setObjectName(name);
     made->setIcon(QIcon(":/icons/" + icon + ".svg"));
     made->setIconSize({20, 20});
+    if (icon == "remove")
+        ignoreSecondClick(made);
     made->setToolTip(tip);
     made->setAccessibleName(tip);
     return made;

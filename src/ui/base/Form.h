@@ -9,6 +9,7 @@
 #include <QScrollArea>
 #include <functional>
 
+class QAbstractButton;
 class QBoxLayout;
 class QCheckBox;
 class QComboBox;
@@ -37,6 +38,7 @@ QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
 QToolButton *iconButton(const QString &name, const QString &icon,
                         const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
+void ignoreSecondClick(QAbstractButton *button); // a double click on "Remove" removes one; icons do it by themselves
 
 int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of a box or label in the widget's font
 

@@ -10,7 +10,6 @@
 
 #include <QPushButton>
 #include <cmath>
-#include <limits>
 
 using modResource::GetResString;
 
@@ -24,10 +23,8 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
              .unit(unitOf(m_result.quantity))
              .caption());
     int place = 1;
-    for (Entry &entry : m_entries) {
-        entry.rule.noNumber = std::numeric_limits<double>::quiet_NaN();
+    for (Entry &entry : m_entries)
         rows.number(boxes[place++], entry.caption, &entry.value, entry.rule);
-    }
 
     QPushButton *close = button(element("cmd" + name, 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);

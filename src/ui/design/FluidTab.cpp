@@ -19,7 +19,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
         };
         return inlet
             .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
-                    upTo(quantity::temperature, 212, usual[side]).emptyAs(32))
+                    upTo(quantity::temperature, 212, usual[side]).zeroAs(32))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {

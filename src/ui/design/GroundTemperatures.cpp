@@ -6,7 +6,7 @@ void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperat
 {
     Rows(fields, column, "SOFrame(1)", Text::UndisturbedGroundTemperature)
         .number("SOGroundTempText", Text::GroundTemperature, &temperature,
-                upTo(quantity::temperature, 212, 62).emptyAs(32));
+                upTo(quantity::temperature, 212, 62).zeroAs(32));
 }
 
 static FieldRule dayOfYear(double usual)

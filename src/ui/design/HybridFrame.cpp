@@ -8,7 +8,6 @@
 #include "ui/base/Form.h"
 #include "ui/base/Steppers.h"
 #include "ui/base/Style.h"
-#include "ui/base/WheelNeedsFocus.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>
@@ -53,7 +52,6 @@ public:
     explicit ShareSlider(std::function<void(int)> picked) : QSlider(Qt::Horizontal), m_picked(std::move(picked))
     {
         setTracking(false);
-        wheelNeedsFocus(this);
         connect(this, &QSlider::valueChanged, this, [this](int value) {
             if (!m_held)
                 m_picked(value);

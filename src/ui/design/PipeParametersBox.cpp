@@ -57,7 +57,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double computeAnew = -1; // in place of an impossible resistance
+    constexpr double computeAnew = -1; // in place of an impossible resistance or none
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
@@ -71,7 +71,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
     const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                       zeroTo(quantity::resistance, 1000, computeAnew))
+                                       zeroTo(quantity::resistance, 1000, computeAnew).emptiedAs(computeAnew))
                                .onChange(resistanceTyped);
     showWhile(resistance, resistanceDiffers);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).offers(shell, "PipeProperties");

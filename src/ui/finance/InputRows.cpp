@@ -43,7 +43,7 @@ void SystemRows::fuels(const QString &name, Text caption)
 Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
 {
     const auto ruleOf = [&efficiency, system = m_system](int side) {
-        return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)); });
+        return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)).needed(); });
     };
     const auto value = [this](int side) { return at(m_system, &SystemDetails::unitEfficiency, side); };
     return widened(twin(name, efficiency.caption, value, ruleOf))

@@ -16,20 +16,25 @@ namespace pumpRule {
 using namespace pumpQuantity;
 
 inline constexpr double most = std::numeric_limits<double>::max();
-inline constexpr double marker = -1; // stored while a box holds no number
 
-constexpr FieldRule entry(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
+constexpr FieldRule entry(const Quantity &quantity, double high, double outside)
 {
-    return {.quantity = &quantity, .low = 0, .high = high, .outside = outside, .whenLeft = true, .noNumber = marker,
-            .zero = zero};
+    return zeroTo(quantity, high, outside).with(&FieldRule::whenLeft);
 }
 
-inline constexpr FieldRule ratingFlow{&quantity::flow, -most, most, 0};
+constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
+{
+    FieldRule rule = entry(quantity, high, outside).emptiedAs(0); // no rating, no point of the curve
+    rule.zero = zero;
+    return rule;
+}
+
+inline constexpr FieldRule ratingFlow = FieldRule{&quantity::flow, -most, most, 0}.emptiedAs(0);
 inline constexpr FieldRule sourceTemperature[]{entry(temperature, 212, 90), entry(temperature, 212, 50)};
-inline constexpr FieldRule ratedCapacity = entry(capacity, most, 0), ratedPower = entry(power, most, 0);
-inline constexpr FieldRule loadTemperature = entry(temperature, 212, 0, "###0.0");
-inline constexpr FieldRule percent = entry(quantity::percent, 10000, 100, "###0");
-inline constexpr FieldRule correction = entry(factor, most, 1);
+inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower = cell(power, most, 0);
+inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
+inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
+inline constexpr FieldRule correction = cell(factor, most, 1);
 // by pump type
 inline constexpr FieldRule loadFlow[]{entry(quantity::airFlow, 1e6, 0), entry(quantity::flow, 1e6, 0)};
 inline constexpr FieldRule testTemperature = entry(temperature, 212, 55), testFlow = entry(quantity::flow, most, 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/loads/LoadsQuantities.h"
+#include "core/loads/Zone.h"
 
 #include <limits>
 
@@ -9,7 +10,7 @@ namespace rules {
 // What lies outside the range becomes its low limit.
 inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)
 {
-    return {.quantity = &quantity, .low = low, .high = high, .outside = low};
+    return {.quantity = &quantity, .low = low, .high = high, .outside = low, .emptied = low};
 }
 
 inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0},
@@ -17,20 +18,19 @@ inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0}
 inline constexpr FieldRule flowRate{&quantity::flowPerTon, 0, 212, 3, 3.0};
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6); // 100.5 % rounds to 100
-inline constexpr FieldRule daysPerWeek{.quantity = &quantity::plain, .low = 0, .high = 7, .outside = 7, .noNumber = 7};
+inline constexpr FieldRule daysPerWeek = zeroTo(quantity::plain, 7, 7);
 inline constexpr FieldRule partLoadFactor{
-    .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .nearestLimit = true};
-inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767).emptyAs(1);
-inline constexpr FieldRule loadTemp{
-    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 67, .noNumber = 67};
-inline constexpr FieldRule loadWaterFlow{&quantity::flow, 0, 1e6, 0}; // 0: nominal
-inline constexpr FieldRule loadAirFlow{&quantity::airFlow, 0, 1e6, 0};
-inline constexpr FieldRule hoursAtPeak{&quantity::hoursOfDay, 0, 24, 4};
+    .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .emptied = MiniPump::calculated, .nearestLimit = true};
+inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767).zeroAs(1).needed();
+inline constexpr FieldRule loadTemp = zeroTo(quantity::temperature, 212, 67);
+inline constexpr FieldRule loadWaterFlow = zeroTo(quantity::flow, 1e6); // 0: nominal
+inline constexpr FieldRule loadAirFlow = zeroTo(quantity::airFlow, 1e6);
+inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24, 4).emptiedAs(0); // 0: not given
 
 // A design load temperature; 0 °C and 0 °F count as not entered.
 inline constexpr FieldRule designLoadTemp(double usual)
 {
-    return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .empty = usual,
+    return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .insteadOfZero = usual,
             .aboveLow = true};
 }
 }

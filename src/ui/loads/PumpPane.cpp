@@ -101,13 +101,13 @@ void PumpPane::specifications(PageColumn *column)
     addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::typeCapacity,
               fromZero(quantity::pumpCapacity));
     addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
-    BoxRule coolingRule = fromZero(quantity::typedCoolingEfficiency);
+    BoxRule coolingRule = fromZero(quantity::typedCoolingEfficiency).emptiedAs(MiniPump::calculated);
     coolingRule.unit = unitOf(quantity::coolingEfficiency); // as the caption of both boxes
     addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
-              {coolingRule, fromZero(quantity::heatingEfficiency)});
-    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, fromZero(quantity::pumpFlow));
+              {coolingRule, fromZero(quantity::heatingEfficiency).emptiedAs(MiniPump::calculated)});
+    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, fromZero(quantity::pumpFlow).emptiedAs(MiniPump::calculated));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
-        if (m_model.manager()) // else it tells how much of a catalogue pump the load takes
+        if (m_model.manager() && factor != MiniPump::calculated) // else it tells how much of a catalogue pump the load takes
             pump.enterByHand();
         pump.typePartLoadFactor(side, factor);
     };

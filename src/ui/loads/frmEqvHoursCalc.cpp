@@ -14,8 +14,8 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule hours{
-    .quantity = &quantity::fullLoadHours, .low = 0, .high = unlimited, .outside = 0, .zero = "###0.0"};
+static constexpr FieldRule hours{.quantity = &quantity::fullLoadHours, .low = 0, .high = unlimited, .outside = 0,
+                                 .emptied = 0, .zero = "###0.0"};
 
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {

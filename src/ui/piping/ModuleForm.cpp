@@ -72,7 +72,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
                {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
         const FieldRule rule =
-            m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).emptyAs(300);
+            m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).zeroAs(300);
         addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
         addPipe(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,

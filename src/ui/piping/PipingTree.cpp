@@ -124,12 +124,22 @@ void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSel
 // Only the left button works the arrows: the right one asks for the menu of its row, wherever on it that is.
 void PipingTree::mousePressEvent(QMouseEvent *event)
 {
+    m_pressed = m_model->keyOf(indexAt(event->position().toPoint()));
+    m_sincePress.start();
     if (event->button() == Qt::LeftButton)
         QTreeView::mousePressEvent(event);
     else
         QAbstractItemView::mousePressEvent(event);
     if (!indexAt(event->position().toPoint()).isValid())
         selectionModel()->clear();
+}
+
+// A click may slip: a drag begins when the button has been held for a while.
+void PipingTree::mouseMoveEvent(QMouseEvent *event)
+{
+    constexpr int click = 300; // ms
+    if (event->buttons() == Qt::NoButton || m_sincePress.hasExpired(click))
+        QTreeView::mouseMoveEvent(event);
 }
 
 void PipingTree::mouseReleaseEvent(QMouseEvent *event)
@@ -213,7 +223,7 @@ void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, 
 
 void PipingTree::startDrag(Qt::DropActions)
 {
-    const QString key = selectedKey();
+    const QString key = m_pressed;
     if (key.isEmpty())
         return;
     auto *drag = new QDrag(this);

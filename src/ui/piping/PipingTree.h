@@ -2,6 +2,7 @@
 
 #include "PipingTreeModel.h"
 
+#include <QElapsedTimer>
 #include <QSet>
 #include <QTreeView>
 #include <optional>
@@ -32,6 +33,7 @@ signals:
 protected:
     void selectionChanged(const QItemSelection &selected, const QItemSelection &deselected) override;
     void mousePressEvent(QMouseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
     void updateGeometries() override;
     void drawBranches(QPainter *painter, const QRect &area, const QModelIndex &index) const override;
@@ -58,6 +60,8 @@ private:
     int m_neededWidth = 0;
     bool m_showing = false;          // the program selects and scrolls, not the user
     bool m_scrolledAcross = false;   // by the user
+    QString m_pressed; // key of the element under the mouse button
+    QElapsedTimer m_sincePress;
     std::optional<QPoint> m_pointer; // during a drag
     std::optional<QString> m_dropTarget;
 };

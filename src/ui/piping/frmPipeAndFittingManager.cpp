@@ -78,9 +78,9 @@ private:
             if (m_copying)
                 choosePipe(other, {pipe.pipeSize, other.pipeType});
         };
-        const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length) {
+        const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length, FieldRule rule) {
             rows.number(element(name, side), withUnit(caption, quantity::length), &(pipe.*length),
-                        fromZero(quantity::length))
+                        rule)
                 .withoutUnit()
                 .onChange([this, &pipe, side, length] {
                     if (m_copying)
@@ -96,8 +96,8 @@ private:
         const Row size = rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
         onEveryPick(fields, type, copyType);
         onEveryPick(fields, size, copySize);
-        addLength(rows, "txtPipeLength", Text::Length, &Pipe::length);
-        addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength);
+        addLength(rows, "txtPipeLength", Text::Length, &Pipe::length, fromZero(quantity::length).needed());
+        addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength, fromZero(quantity::length));
         rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
                     {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
             .withoutUnit();

@@ -14,10 +14,9 @@ using modResource::GetResString;
 static constexpr Quantity typedSpecificHeat{
     0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
 static constexpr FieldRule specificHeatRule{
-    .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .empty = 1,
+    .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .insteadOfZero = 1,
     .shownAs = &quantity::specificHeat};
-static constexpr FieldRule shareRule{
-    .quantity = &quantity::percent, .low = 0, .high = 100, .outside = 20, .noNumber = 20};
+static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100, 20);
 
 static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by volume
 {

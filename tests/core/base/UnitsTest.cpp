@@ -5,8 +5,8 @@
 
 static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
-static const FieldRule diameter{
-    .quantity = &quantity::plain, .low = 0, .high = 10, .outside = 5, .empty = 5, .whenLeft = true, .aboveLow = true};
+static const FieldRule diameter =
+    upTo(quantity::plain, 10, 5).with(&FieldRule::whenLeft).with(&FieldRule::aboveLow);
 
 TEST(FieldRule, answersEachKeystroke)
 {
@@ -24,19 +24,34 @@ TEST(FieldRule, answersEachKeystroke)
         {coolingInlet, "212", Units::English, 212, false},
         {coolingInlet, "100.1", Units::Metric, 89.96, true}, // shows 32.2
         {coolingInlet, "100", Units::Metric, 212, false},
-        {coolingInlet, "", Units::English, 0, false},
+        {coolingInlet, "-5", Units::Metric, 23, false},
         {flow, "300", Units::English, 3, true},
         {diameter, "12", Units::English, 12, false}, // tested when the box is left
         {eer, "12", Units::English, 12 / 3.412, false},
         {eer, "12", Units::Metric, 12, false},
         {share, "1.5", Units::English, 1, true},
-        {share, "-0.2", Units::English, 0, true},
     };
     for (const auto &row : rows) {
         const auto edit = typed(row.rule, row.text, row.units);
         ASSERT_TRUE(edit) << row.text;
         EXPECT_NEAR(edit->value, row.value, 1e-9) << row.text;
         EXPECT_EQ(edit->rewrite, row.rewrite) << row.text;
+    }
+}
+
+TEST(FieldRule, readsNoValueInABoxThatMayNotBeEmptyNorBelowZero)
+{
+    static const FieldRule load = fromZero(quantity::plain), offset{&quantity::plain, -unlimited, unlimited, 0};
+    const struct {
+        const FieldRule &rule;
+        const char *text;
+        std::optional<double> value;
+    } rows[] = {
+        {coolingInlet, "", {}}, {load, " ", 0}, {load, "-45", {}}, {coolingInlet, "-45", {}}, {offset, "-45", -45},
+    };
+    for (const auto &[rule, text, value] : rows) {
+        for (const auto &edit : {typed(rule, text, Units::English), left(rule, value.value_or(90), text, Units::English)})
+            EXPECT_EQ(edit ? std::optional(edit->value) : std::nullopt, value) << '"' << text << '"';
     }
 }
 
@@ -51,9 +66,9 @@ TEST(FieldRule, readsTheUsersDecimalMark)
 
 TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
 {
-    EXPECT_EQ(left(coolingInlet, 0, "", Units::English)->value, 32);
+    EXPECT_EQ(left(coolingInlet, 0, "0", Units::English)->value, 32);
     EXPECT_EQ(left(coolingInlet, 32, "0", Units::Metric)->value, 32);
-    EXPECT_NEAR(left(flow, 0, "", Units::Metric)->value, 3.011561, 1e-6); // shows 11.4
+    EXPECT_NEAR(left(flow, 0, "0", Units::Metric)->value, 3.011561, 1e-6); // shows 11.4
     EXPECT_EQ(left(diameter, 12, "12", Units::English)->value, 5);
     EXPECT_EQ(left(diameter, 0, "0", Units::English)->value, 5);
     EXPECT_EQ(left(diameter, 4, "4", Units::English)->value, 4);

@@ -193,7 +193,7 @@ TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
     EXPECT_EQ(document.fieldArea[0], 130);
 
     click(window, "PAConfigurationOption(3)");
-    for (const auto &[typed, pitch] : {std::pair("80", 56), {"5", 10}, {"", 20}, {"101", 18}}) {
+    for (const auto &[typed, pitch] : {std::pair("80", 56), {"5", 10}, {"0", 20}, {"101", 18}}) {
         enter(window, "PAInTrenchConfigurationText(0)", typed);
         EXPECT_EQ(document.slinkyDimension[0], pitch) << typed;
     }

@@ -1,8 +1,11 @@
 #include "ShellFixture.h"
 
+#include "ui/base/Form.h"
+
 #include <QMdiSubWindow>
 #include <QMenu>
 #include <QToolBar>
+#include <QVBoxLayout>
 
 class StandIn : public ChildWindow
 {
@@ -13,11 +16,16 @@ public:
         shell.show(this);
     }
     void Form_Activate() override { ++activations; }
-    bool mayClose() override { return closes; }
+    bool mayClose() override
+    {
+        question();
+        return closes;
+    }
     bool followsUnitsMenu() const override { return objectName() != "frmEcGraph2D"; }
 
     int activations = 0;
     bool closes = true;
+    std::function<void()> question = [] {};
 };
 
 class KorvaneTest : public ShellFixture
@@ -128,12 +136,42 @@ TEST_F(KorvaneTest, ClosingTheProgramStopsAtTheFirstWindowThatStays)
     EXPECT_TRUE(korvane().windows().isEmpty());
 }
 
+TEST_F(KorvaneTest, AMaximisedWindowGivesTheFocusBackToTheBoxThatHadIt)
+{
+    QList<StandIn *> windows;
+    for (const char *name : {"frmPiping", "frmFinance"}) {
+        windows.append(open(name));
+        auto *column = new QVBoxLayout(windows.last());
+        for (const char *box : {"first", "second", "third"})
+            column->addWidget(numberBox(box));
+    }
+    windows.last()->parentWidget()->showMaximized();
+    QCoreApplication::processEvents();
+    for (const char *box : {"second", "third"}) {
+        for (StandIn *window : windows) {
+            korvane().activate(window);
+            child(*window, box).setFocus();
+        }
+        for (StandIn *window : windows) {
+            korvane().activate(window);
+            EXPECT_TRUE(child(*window, box).hasFocus()) << box << ' ' << qPrintable(window->objectName());
+        }
+    }
+}
+
 TEST_F(KorvaneTest, AWindowMayCloseItselfAndTheOneUsedBeforeComesBack)
 {
-    open("frmPiping");
+    QWidget dialog;
     open("frmConductivity");
+    open("frmPiping");
+    open("frmHPEdit")->close();
     korvane().activate(korvane().window("frmPiping"));
     StandIn *second = open("frmFinance");
+    second->question = [&dialog] { // which takes the focus from the program's window
+        dialog.show();
+        dialog.activateWindow();
+        QCoreApplication::processEvents();
+    };
     second->close();
     for (int pass = 0; pass < 2; ++pass) // the window, then its frame
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);

@@ -1,4 +1,5 @@
 #include "core/base/RuntimeError.h"
+#include "platform/ClicksAndKeys.h"
 #include "support/DialogScript.h"
 #include "ui/base/Caption.h"
 #include "ui/base/FieldSet.h"
@@ -12,9 +13,11 @@
 #include <QLineEdit>
 #include <QMenu>
 #include <QPlainTextEdit>
+#include <QPointer>
 #include <QRadioButton>
 #include <QSignalSpy>
 #include <QTest>
+#include <QToolButton>
 #include <QVBoxLayout>
 #include <QWheelEvent>
 #include <gtest/gtest.h>
@@ -193,6 +196,35 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
     EXPECT_EQ(values.soil, 0); // the same number is one, too
 }
 
+TEST_F(FieldSetTest, putsBackWhatARefusedNumberBroughtAbout)
+{
+    QLineEdit *columns = numberBox("Columns");
+    window.layout()->addWidget(fields.bind(columns, &values.rows, rows)
+                                   .onChange([this] { values.inlet = 10 * values.rows; })
+                                   .acceptedIf([this] { return values.rows < 50; })
+                                   .onCommit([this] { ++committed; }));
+    columns->show();
+    fields.putsBack(values);
+    type("Columns", "70");
+    EXPECT_EQ(values.inlet, 700);
+    QTest::keyClick(columns, Qt::Key_Tab);
+    EXPECT_EQ(values.inlet, 90);
+    EXPECT_EQ(columns->text(), "3");
+    EXPECT_EQ(committed, 0);
+}
+
+TEST_F(FieldSetTest, anUndoReachesNoFurtherThanTheBoxThatIsTypedInto)
+{
+    type("Rows", "7");
+    QTest::keyClick(box("Rows"), Qt::Key_Tab);
+    type("Inlet(1)", "65");
+    QTest::keyClick(box("Inlet(1)"), Qt::Key_Tab);
+    ASSERT_TRUE(box("Rows")->hasFocus());
+    QTest::keySequence(box("Rows"), QKeySequence::Undo);
+    EXPECT_EQ(values.rows, 7);
+    EXPECT_EQ(values.inlet, 65);
+}
+
 TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)
 {
     const auto useOtherProgram = [this] {
@@ -254,16 +286,39 @@ static void turnWheel(QWidget &control)
     qApp->notify(&control, &wheel);
 }
 
-TEST_F(FieldSetTest, theWheelTurnsAListOnlyWithTheFocus)
+TEST_F(FieldSetTest, theWheelTurnsNoClosedListAndTakesNoFocus)
 {
+    const ClicksAndKeys habits(nullptr);
     auto &soil = *window.findChild<QComboBox *>("Soil");
     QTest::mouseClick(box("Name"), Qt::LeftButton);
     turnWheel(soil);
-    EXPECT_EQ(values.soil, 1);
     EXPECT_FALSE(soil.hasFocus());
     soil.setFocus();
     turnWheel(soil);
-    EXPECT_EQ(values.soil, 2);
+    EXPECT_EQ(values.soil, 1);
+}
+
+TEST_F(FieldSetTest, aClickBehindTheTextPicksNoOption)
+{
+    const QPointer option = window.findChild<QRadioButton *>("Place(0)");
+    option->setText("Along the wall");
+    const int beside = option->sizeHint().width() + 5;
+    ASSERT_GT(option->width(), beside);
+    QTest::mouseClick(option, Qt::LeftButton, {}, {beside, 5});
+    EXPECT_EQ(values.placement, 2);
+    QTest::mouseClick(option, Qt::LeftButton, {}, {beside - 10, 5});
+    EXPECT_EQ(values.placement, 0);
+}
+
+TEST_F(FieldSetTest, aDoubleClickRemovesOne)
+{
+    const QScopedPointer<QToolButton> remove(iconButton("Remove", "remove"));
+    QSignalSpy removed(remove.data(), &QToolButton::clicked);
+    remove->show();
+    QTest::mouseClick(remove.data(), Qt::LeftButton);
+    QTest::mouseDClick(remove.data(), Qt::LeftButton);
+    QTest::mouseRelease(remove.data(), Qt::LeftButton);
+    EXPECT_EQ(removed.count(), 1);
 }
 
 TEST_F(FieldSetTest, disablesFieldsWithoutAValue)

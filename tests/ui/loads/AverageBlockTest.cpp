@@ -40,6 +40,26 @@ TEST_F(AverageBlock, RatesTheChosenHeatPump)
     EXPECT_EQ(text("LOCapacityText(0)"), "11.1");
 }
 
+TEST_F(AverageBlock, AnEmptiedFigureOfAHeatPumpFollowsTheOthersAgain)
+{
+    newZone();
+    choose("AS036");
+    for (const char *box : {"LOCOPText(0)", "LOFlowRateText(0)", "LOPLFText(0)"}) {
+        const QString followed = text(box);
+        enter(box, "");
+        EXPECT_FALSE(child<QAbstractButton>(*window, "LOCustomPumpCheck").isChecked()) << box;
+        EXPECT_EQ(text(box), followed);
+    }
+    enter("LOCapacityText(0)", "36");
+    for (const char *box : {"LOCOPText(0)", "LOFlowRateText(0)", "LOPLFText(0)"}) {
+        const QString followed = text(box);
+        enter(box, "0");
+        EXPECT_EQ(text(box).toDouble(), 0) << box;
+        enter(box, "");
+        EXPECT_EQ(text(box), followed) << box;
+    }
+}
+
 TEST_F(AverageBlock, RatesThePumpForWhateverIsEntered)
 {
     click("LONewCommand");
@@ -100,10 +120,11 @@ TEST_F(AverageBlock, PutsEachEntryRight)
     } rows[] = {
         {"LOInletTempText(0)", "250", Units::English, "90.0", [&] { return window->document().inletTemp[0]; }, 90},
         {"LOInletTempText(0)", "100.1", Units::Metric, "32.2", [&] { return window->document().inletTemp[0]; }, 89.96},
-        {"LOInletTempText(1)", "", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
-        {"FLFlowRateText", "", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
+        {"LOInletTempText(1)", "0", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
+        {"FLFlowRateText", "0", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
         {"LOGainsText(1)", "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
-        {"LOGainsText(6)", "-5", Units::English, "0.0", [&] { return zone().gains[2][1]; }, 0},
+        {"LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
+        {"LOGainsText(6)", "-5", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
         {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
         {"LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
         {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},

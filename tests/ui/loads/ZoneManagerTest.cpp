@@ -133,7 +133,7 @@ TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
         {"LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
         {"LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
         {"LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
-        {"LOInletLoadsTempText(3)", "", Units::English, "67.0", [&] { return zone().pump.elt[1]; }, 67},
+        {"LOInletLoadsTempText(3)", "300", Units::English, "67.0", [&] { return zone().pump.elt[1]; }, 67},
     };
     newZone("30", "20");
     click("LOAutoSelectCommand");

@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QLabel>
+#include <QLineEdit>
 #include <QTreeWidget>
 #include <gtest/gtest.h>
 
@@ -56,10 +57,13 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
     EXPECT_TRUE(item("Pipe 1 Length (ft)").font(1).bold());
     EXPECT_EQ(item("Pipe 1 Volume (gal)").text(1), "7.09");
 
-    key(Qt::Key_Down);
-    QTest::keyClick(&tree, Qt::Key_7); // typing is enough to begin
+    keys("7"); // in the next row
     key(Qt::Key_Down);
     EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 7);
+    key(Qt::Key_Up);
+    QTest::keyClick(&tree, Qt::Key_8); // typing is enough to begin
+    key(Qt::Key_Up);
+    EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 8);
 
     clickOn("Pipe 1 Size");
     QAbstractItemView *list = window.findChild<QComboBox *>()->view();
@@ -68,7 +72,28 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
     QTest::keyClick(list, Qt::Key_Return);
     QApplication::processEvents();
     EXPECT_EQ(item("Pipe 1 Diameter [Outer] (in)").text(1), "1.66");
-    EXPECT_EQ(edits, 3);
+    EXPECT_EQ(edits, 4);
+}
+
+TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
+{
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Length (ft)");
+    keys("250");
+    key(Qt::Key_Tab);
+    keys("12");
+    for (const Qt::Key again : {Qt::Key_Tab, Qt::Key_Return}) {
+        while (tree.currentItem() != &item("Pipe 1 Length (ft)"))
+            key(again);
+        EXPECT_EQ(supplyOf("CKey - 1").length, 250);
+        EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 12);
+        key(again);
+    }
+    QLineEdit beside(&window);
+    beside.show();
+    key(Qt::Key_Escape);
+    key(Qt::Key_Tab);
+    EXPECT_TRUE(beside.hasFocus());
 }
 
 TEST_F(PropertyWindowTest, keepsTheValueWhenAnEntryIsRefusedDroppedOrUnchanged)

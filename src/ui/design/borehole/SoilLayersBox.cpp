@@ -4,6 +4,8 @@
 #include "core/design/borehole/SoilLayers.h"
 #include "ui/base/Table.h"
 
+#include <QAbstractButton>
+
 using modResource::GetResString;
 
 constexpr int soilOfTheUser = 0; // its properties are typed
@@ -113,6 +115,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
         .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalDiffusivity; }))
         .editableWhile(typed);
     rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
-    rows.button("SOLayerCommand(1)", Text::RemoveLayer, [&window, list] { removeLayer(window, list); })
-        .enabledWhile([layer] { return layer() != nullptr; });
+    ignoreSecondClick(
+        rows.button("SOLayerCommand(1)", Text::RemoveLayer, [&window, list] { removeLayer(window, list); })
+            .enabledWhile([layer] { return layer() != nullptr; })
+            .as<QAbstractButton>());
 }

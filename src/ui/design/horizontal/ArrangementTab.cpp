@@ -8,7 +8,7 @@
 #include "ui/base/Steppers.h"
 
 static constexpr FieldRule trenchesRule{
-    .quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .empty = 1, .whenLeft = true};
+    .quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .insteadOfZero = 1, .whenLeft = true};
 
 static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel)
 {

@@ -8,8 +8,7 @@
 
 #include <QGridLayout>
 
-static constexpr FieldRule airRule{
-    .quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20, .empty = 32};
+static constexpr FieldRule airRule{.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20};
 
 // January to June at the left, July to December at the right.
 static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures)

@@ -63,7 +63,7 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     const auto coiled = [&document] { return document.slinky(); };
     const Row pipes = fields.control(pipeStepper(window)).shownWhile(std::not_fn(coiled));
     const Row pitch = fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch],
-                                  upTo(quantity::inches, 100, 18).emptyAs(20))
+                                  upTo(quantity::inches, 100, 18).zeroAs(20))
                           .onCommit([&document] { loopPitchLeft(document); })
                           .shownWhile(coiled);
     const Row caption = fields.output(label({}), [coiled] {

@@ -34,7 +34,7 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
         rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
     rows.twin("PILoopHeadLossText",
               byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).folded(),
-              &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss));
+              &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
 
     panel.row(Wording(Text::NumberOfCircuits).folded(),
               circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
@@ -69,7 +69,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
     rows.twin({"PIHeaderHeadLossText", 2 * level},
               byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).folded(), &header.headerHeadLoss,
-              fromZero(quantity::headerHeadLoss))
+              fromZero(quantity::headerHeadLoss).needed())
         .editableWhile(exists);
 
     // A primary header in the water and branches in the soil exclude each other.

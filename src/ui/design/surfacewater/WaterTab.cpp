@@ -18,7 +18,7 @@ static void takeWater(frmSWDesign &window, int side)
 
 static FieldRule waterRule(double usual)
 {
-    return upTo(quantity::temperature, 212, usual).emptyAs(32);
+    return upTo(quantity::temperature, 212, usual).zeroAs(32);
 }
 
 void addWaterTab(frmSWDesign &window)

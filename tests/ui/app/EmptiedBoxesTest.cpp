@@ -1,0 +1,99 @@
+#include "OpenProgram.h"
+
+#include "ui/base/ChildWindow.h"
+#include "ui/base/NumberBox.h"
+
+// Empties every number box of a window. Most get the value from before back: only some amounts may be none, and some
+// values not known.
+class EmptiedBoxes : public OpenProgram
+{
+protected:
+    ~EmptiedBoxes() override { EXPECT_GT(m_boxes, 0); }
+
+    void emptyAll(const QStringList &noneIfEmpty)
+    {
+        const ChildWindow &window = *korvane.active();
+        for (const NumberBox *box : window.findChildren<NumberBox *>()) {
+            const QString name = box->objectName();
+            turnTo(window, name);
+            if (!box->isVisible() || !box->isEnabled() || box->isReadOnly())
+                continue;
+            if (box->text().toDouble() == 0)
+                enter(window, name, "2");
+            const QString before = box->text();
+            enter(window, name, "");
+            const bool none =
+                std::ranges::any_of(noneIfEmpty, [&name](const QString &start) { return name.startsWith(start); });
+            EXPECT_TRUE(none ? box->text().toDouble() == 0 : box->text() == before)
+                << qPrintable(window.objectName() + ' ' + name + ": " + before + ", then " + box->text());
+            ++m_boxes;
+        }
+    }
+private:
+    int m_boxes = 0;
+};
+
+TEST_F(EmptiedBoxes, OfDesigns)
+{
+    for (const QStringList &kinds : {QStringList(), QStringList{"mnuEnergyPile", "mnuEnergySlab"}}) {
+        for (const QString &kind : kinds)
+            choose(qPrintable(kind));
+        for (const char *design : {"NewBorehole", "NewHorizontal", "NewSurfaceWater"}) {
+            choose(design);
+            emptyAll({"EKWPumpPower", "SOLayer", "PADepthOfInsulation", "WASurfaceArea", "WALoopPipeDepth",
+                      "PIExtraEqvLength", "PIHeaderLength"});
+        }
+    }
+}
+
+TEST_F(EmptiedBoxes, OfLoadsAndHeatPumps)
+{
+    for (const char *loads : {"mnuAvgBlock", "mnuZoneManage"}) {
+        choose(loads);
+        click(*korvane.active(), "LONewCommand");
+        emptyAll({"LOGains", "LOHours", "LOCapacity", "LOPower", "LOFlowRate", "LOPLF"});
+    }
+    click(*korvane.window("frmAvgBlock"), "LOEqvHoursCommand(2)");
+    korvane.activate(korvane.window("frmAvgBlock"));
+    emptyAll({"lblTotal", "lblPeak", "txtHoursAtPeak"});
+
+    choose("EditAdd");
+    pickEntry(*korvane.active(), "MfgCombo", 2);
+    pickEntry(*korvane.active(), "SeriesCombo", 1);
+    QStringList ratings{"txtRecommended"};
+    for (const QString side : {"Cooling", "Heating"})
+        ratings += {side + "FlowRate", side + "FR", side + "ELT", side + "Percent", side + "Corrections"};
+    emptyAll(ratings);
+}
+
+TEST_F(EmptiedBoxes, OfTheOtherDocuments)
+{
+    choose("mnuThermalConductivity");
+    pickEntry(*korvane.active(), "cbxModelName", "Other");
+    emptyAll({});
+    choose("mnuPiping");
+    emptyAll({"txtCircPump", "EKWPumpPower", "PITotalCircuit", "txtSectionOutletExtra", "txtCircuitExtra",
+              "txtLeadPipeExtra"});
+    choose("mnuFinance");
+    QStringList amounts{"txtTaxCredit(0)", "txtTaxCredit(1)", "txtTaxCredit(4)", "txtTaxCredit(5)", "txtTaxCredit(6)",
+                        "txtEmissions(0)", "txtEmissions(1)", "txtMechanicalRoom(0)", "txtMechanicalRoom(1)",
+                        "txtSubsurfaceCosts", "txtEquipmentCosts(0)", "txtEquipmentCosts(1)", "txtEquipmentCosts(4)",
+                        "txtSummerRate", "txtWinterRate", "txtInflationRate", "txtGeoCirculationPumpPower"};
+    for (const QString system : {"txtGeo", "txtHybrid", "txtAlt"}) {
+        for (const char *amount : {"EqvFullLoadHours", "InstalledCapacity", "AdditionalPower", "InstallationArea", "Water"})
+            amounts.append(system + amount);
+    }
+    emptyAll(amounts);
+}
+
+TEST_F(EmptiedBoxes, OfTools)
+{
+    for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours", "mnuDiffCalc", "mnuPumpPowerCalc"}) {
+        choose(tool);
+        emptyAll({"lblTotal", "lblPeak", "txtEqvHours"});
+    }
+    choose("mnuGridBuilder");
+    pickEntry(*korvane.active(), "cbxAutoBuild", 3);
+    click(*korvane.active(), "cmdAutoBuild");
+    emptyAll({"txtOffset", "txtDistance(1)"}); // the circle's turn
+}
