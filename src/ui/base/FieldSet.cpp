@@ -458,11 +458,18 @@ void FieldSet::putBack(const BoundField &field)
         state();
 }
 
+static bool isEmptied(const BoundField &field)
+{
+    return field.rule && qobject_cast<const QLineEdit *>(field.controls.first())->text().trimmed().isEmpty();
+}
+
 void FieldSet::leave(BoundField &field)
 {
-    const bool typedInto = std::exchange(field.pending, false);
-    const bool changed =
+    const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
+    bool changed =
         typedInto && (!field.rule || leaveNumber(field)) && (!field.events.accepts || field.events.accepts());
+    if (emptied && field.value.read() == field.former) // the calculated value, or none as before
+        changed = false;
     if (typedInto && !changed)
         putBack(field);
     field.putBack.clear();

@@ -170,7 +170,7 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
                                 [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
                           .shownWhile(kind.shown);
     for (const Side side : {cooling, heating}) {
-        flows[side].onCommit([this, side, box = flows[side].as<QLineEdit>()] {
+        flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
             if (box->text().trimmed().isEmpty())
                 zonePump()->elf[side] = zonePump()->nominalFlow;
         });
