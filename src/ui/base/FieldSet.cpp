@@ -488,6 +488,13 @@ static QLineEdit *boxOf(QObject *focus)
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
 }
 
+// An undo must not reach back into what was done with the box before.
+static void forgetTyping(QLineEdit &box)
+{
+    if (box.isUndoAvailable() || box.isRedoAvailable())
+        box.setText(box.text());
+}
+
 void FieldSet::settle()
 {
     QLineEdit *box = boxOf(QApplication::focusWidget());
@@ -512,7 +519,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
             attempt([&] { leave(*typed); });
-            boxOf(object)->setText(boxOf(object)->text()); // ends its history
+            forgetTyping(*boxOf(object));
         }
     } else if (event->type() == QEvent::ShortcutOverride
                && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
