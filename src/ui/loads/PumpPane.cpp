@@ -108,7 +108,8 @@ void PumpPane::specifications(PageColumn *column)
               {coolingRule, following(quantity::heatingEfficiency)});
     addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, following(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
-        if (m_model.manager() && factor != MiniPump::calculated) // else it tells how much of a catalogue pump the load takes
+        // In the other window it tells how much of a catalogue pump the load takes.
+        if (m_model.manager() && factor != MiniPump::calculated)
             pump.enterByHand();
         pump.typePartLoadFactor(side, factor);
     };
