@@ -161,13 +161,13 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", "CoefficientsCalculateCommand(0)"},
         {Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000", "CoefficientsCalculateCommand(1)"},
         {Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", "CoefficientsCalculateCommand(1)"},
-        {Units::English, "txtRecommendedFlow(0)", "-3", "0.0", nullptr},
+        {Units::English, "txtRecommendedFlow(0)", "-3", "6.0", nullptr},
         {Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
-        {Units::Metric, "CoolingEWTText(1)", "-20", "32.2", "CalculateCoefficientsCommand(0)"},
+        {Units::Metric, "CoolingEWTText(1)", "101", "32.2", "CalculateCoefficientsCommand(0)"},
         {Units::Metric, "CoolingELTText(2)", "0", "0.0", "CoefficientsCalculateCommand(0)"}, // an empty row
-        {Units::Metric, "HeatingELTText(0)", "-20", "-17.8", "CoefficientsCalculateCommand(0)"},
+        {Units::Metric, "HeatingELTText(0)", "101", "-17.8", "CoefficientsCalculateCommand(0)"},
         {Units::Metric, "NominalFlowText", "200", "200", "CoefficientsCalculateCommand(1)"},
-        {Units::Metric, "TestSourceFlowText(1)", "-3", "3.8", "TestCommand"},
+        {Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
     };
     int row = 0;
     for (const auto &entry : cases) {
