@@ -15,6 +15,9 @@ protected:
     {
         command(name);
         dialogs.file(folder.path("zones/Library Annex.zon"));
+        if (name == "mnuAvgBlock")
+            dialogs.message(modResource::GetResString(Text::OnlyFirstZoneTaken).arg("Entrance and Lobby"),
+                            QMessageBox::Information);
         click(*korvane.active(), "LOOpenCommand");
     }
     void view(const char *button, const QString &name)

@@ -74,9 +74,25 @@ QStringList fluidNames()
     return modResource::GetResStrings(textList::fluids);
 }
 
+// The same one, or the next colder one that the fluid is listed for. A fluid without a table keeps any.
+static double freezePointFor(int fluidType, double former)
+{
+    for (const double listed : listedFreezePoints) {
+        const auto solution = antifreezeSolution(fluidType, listed, true);
+        if (!solution)
+            return former;
+        if (listed <= former && solution->freezePoint == listed)
+            return listed;
+    }
+    return listedFreezePoints.back();
+}
+
 void applyAntifreezeTable(FluidInputs &fluid)
 {
-    const auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
+    auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
+    if (solution && solution->freezePoint > fluid.freezePoint) // too warm for the fluid's table, which begins as water
+        solution = antifreezeSolution(fluid.fluidType, freezePointFor(fluid.fluidType, fluid.freezePoint),
+                                      fluid.percentByWeight);
     if (!solution)
         return;
     fluid.freezePoint = solution->freezePoint;
@@ -99,16 +115,6 @@ bool sameSolution(const FluidInputs &one, const FluidInputs &other)
         return std::tie(fluid.fluidType, fluid.fluidName, fluid.freezePoint, fluid.percentByWeight);
     };
     return listed(one) == listed(other);
-}
-
-// The same one, or the next colder one that the fluid is listed for.
-static double freezePointFor(int fluidType, double former)
-{
-    for (const double listed : listedFreezePoints) {
-        if (listed <= former && antifreezeSolution(fluidType, listed, true)->freezePoint == listed)
-            return listed;
-    }
-    return listedFreezePoints.back();
 }
 
 void chooseFluid(FluidInputs &fluid, int type)

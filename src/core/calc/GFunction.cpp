@@ -146,8 +146,7 @@ private:
     std::vector<Group> m_groups;      // in the order in which they were seen
 };
 
-// The number of the point that lies farthest from the middle of all.
-static size_t farthest(const std::vector<std::array<double, 2>> &coordinates)
+size_t modGFunction::farthestPoint(const std::vector<std::array<double, 2>> &coordinates)
 {
     std::array<double, 2> middle{};
     for (const auto &[x, y] : coordinates) {
@@ -170,7 +169,7 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     constexpr double widest = 1e5; // m
     if (!(extent < widest))
         throw RuntimeError::worded(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
-                                                               .arg(farthest(coordinates)));
+                                                               .arg(farthestPoint(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
         for (size_t j = i + 1; j < coordinates.size(); ++j) {

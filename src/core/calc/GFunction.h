@@ -48,6 +48,9 @@ private:
 
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft
 
+// The number of the point that lies farthest from the middle of all.
+size_t farthestPoint(const std::vector<std::array<double, 2>> &coordinates);
+
 // What a neighbour at each of these distances adds at one time; distances and length in one unit.
 std::vector<double> PairResponses(const std::vector<double> &distances, double boreLength, double logTime);
 

@@ -83,6 +83,20 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
     return outletTemp;
 }
 
+bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+{
+    constexpr double rounding = 1.01; // an electric heater gives what it draws
+    QStringList names;
+    for (const Zone &zone : zones) {
+        const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;
+        if (designPeaks(zone)[heating] > 0 && heat > 0 && power > rounding * heat)
+            names.append(zone.name);
+    }
+    if (!names.isEmpty())
+        notices.push_back({Text::PumpPowerAboveHeat, {}, Notice::Warning, names.join(", ") + ": "});
+    return !names.isEmpty();
+}
+
 void restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
 {
     day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;

@@ -26,6 +26,10 @@ bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 // the fluid leaves the heat pumps, which carry the whole load.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
+// With heat pumps that draw more power than they give heat no ground can be sized for heating. Names their zones; false
+// without any.
+bool hasImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
+
 // What the files of earlier versions lack of a design day.
 void restoreFromZones(DesignDay &, const std::vector<Zone> &);
 

@@ -3,6 +3,7 @@
 #include "DesignDocument.h"
 
 #include "core/base/NamedFile.h"
+#include "core/loads/PumpSelection.h"
 
 // The design file of each kind of design, and the defaults that new ones start with.
 
@@ -14,6 +15,15 @@ template <class Document> void saveLink(const Document &document, const QString 
 
 // The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
 template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
+
+// The loads take the new names of heat pumps that were renamed in the catalogue. Results stay as current as they were.
+template <std::derived_from<DesignDocument> Document>
+void takeNewNames(Document &document, const std::vector<RenamedSeries> &renamed)
+{
+    const bool current = basisOf(document, document).loads == document.calculatedWith.loads;
+    if (takeNewNames(static_cast<Loads &>(document), renamed) && current)
+        document.calculatedWith.loads = basisOf(document, document).loads;
+}
 
 template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
 // Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.

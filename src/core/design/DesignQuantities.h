@@ -9,6 +9,7 @@ inline constexpr Quantity temperatureSwing{
 inline constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
 // Trenches and slabs
+inline constexpr Quantity trenchLayout{0, metresPerFoot, "###0.0", "###0.00", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};
 inline constexpr Quantity fieldArea{
     0, metresPerFoot * metresPerFoot, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
@@ -18,6 +19,6 @@ inline constexpr Quantity slabDiffusivity
 // Surface water. A circuit's feet of head per 100 feet are metres per 100 m; a header's count per 100 feet in both.
 inline constexpr Quantity circuitHeadLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
 inline constexpr Quantity headerHeadLoss{0, metresPerFoot, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity headerDepth{0, metresPerFoot, "###0.0", "###0.00", Text::UnitFeet, Text::UnitMetres};
+inline constexpr Quantity headerDepth = trenchLayout;
 inline constexpr Quantity waterArea{0, 0.09294, "######0", "######0.0", Text::SquareFeet, Text::SquareMetres};
 }

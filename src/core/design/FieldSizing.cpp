@@ -53,7 +53,8 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         settled = true;
         for (const int side : {cooling, heating}) {
             const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
-            lengths[side] = difference[side] > 0 ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
+            const bool possible = difference[side] > 0 && !results.failed[side];
+            lengths[side] = possible ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
         longer = lengths[longerSide(lengths)];
@@ -107,7 +108,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         if (results.systemFlowRate[side] <= 0)
             continue;
         double &inletTemp = loop.inletTemp[side];
-        bool possible = totalLength > 0, settled = false;
+        bool possible = totalLength > 0 && !results.failed[side], settled = false;
         for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
             const double previous = inletTemp, drop = temperatureDrop(side, results, field, neighbours, totalLength);
             inletTemp = field.groundTemperature[side] - drop / totalLength + (previous - loop.outletTemp[side]) / 2;
@@ -118,10 +119,10 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         }
         if (possible && settled)
             continue;
-        results.failed[side] = true;
+        const bool told = std::exchange(results.failed[side], true);
         inletTemp = typed[side];
         rate();
-        if (std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
+        if (!told && std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
             notices.push_back(possible ? withIterations(field.tooSmall) : impossibleInlet(field.tooSmall));
     }
     results.seasonalCOP = results.pumpCOP;

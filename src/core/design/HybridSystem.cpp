@@ -2,6 +2,8 @@
 
 #include "core/base/Arithmetic.h"
 
+#include <algorithm>
+
 using namespace modCalculations;
 
 double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
@@ -28,7 +30,7 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
     // Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = in.pumpCOP[side];
-        const double groundShare = cop == 0 ? 1 : (cop - sign) / cop;
+        const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
         result.annualGroundLoad
             += sign * groundShare * result.annualLoadTonHours[side] * in.share.energyLeft(side) * 12 / 8760;
     }

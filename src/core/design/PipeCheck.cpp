@@ -1,5 +1,7 @@
 #include "PipeCheck.h"
 
+#include <cmath>
+
 bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
 {
     const auto [outer, inner] = pipe.pipeDiameter;
@@ -15,4 +17,11 @@ bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
     if (!fault.isEmpty())
         notices.push_back({Text::StoredDiametersUsed, {}, Notice::Information, fault});
     return true;
+}
+
+bool hasTypedDiameter(const PipeInputs &pipe, PipeFace face)
+{
+    constexpr double tolerance = 0.01; // in, as the boxes show diameters
+    const double listed = modPipeDiameterList::GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+    return std::abs(pipe.pipeDiameter[face] - listed) > tolerance;
 }

@@ -35,6 +35,8 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
     }
     run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
     run.results.seasonalCOP = run.results.pumpCOP;
+    run.results.failed[heating] =
+        run.results.peakLoad[heating] > 0 && hasImpossibleHeatPumps(document.ZoneList, run.notices);
     if (run.results.unreducedPeakLoad != Sides<double>{})
         return true;
     run.results.failed = {true, true};

@@ -167,6 +167,10 @@ int addPump(CatalogueDocument &document)
             made.eat[row].point = before.eat[row].point;
             made.elf[row].point = before.elf[row].point;
         }
+        for (CorrectionRows *rows : {&made.eat, &made.elf}) { // the last two count as soon as factors are typed there
+            for (const size_t row : {3, 4})
+                (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
+        }
     }
     made.name = numberedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
     return append(document, std::move(made));

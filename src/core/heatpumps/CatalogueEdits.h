@@ -20,6 +20,16 @@ enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 // The text that says why an entry cannot be taken, noText when it can. EditSeries changes the series edited.
 Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
+// What an edit does to the names of a maker's series. Documents know their heat pumps by them.
+struct RenamedSeries {
+    struct Names {
+        QString maker, series;
+        QString key() const { return maker + series; }
+        bool operator==(const Names &) const = default;
+    } former, now;
+};
+std::vector<RenamedSeries> renamedSeries(const Catalogue &before, SeriesPlace edited, const SeriesEntry &);
+
 SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
 SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
 void DeleteSeries(Catalogue &, SeriesPlace); // a maker goes with its last series

@@ -34,3 +34,14 @@ pump NewPump(int pumpType)
     }
     return made;
 }
+
+void renewLoadTemperatures(pump &unit, int formerType)
+{
+    const pump former = NewPump(formerType), made = NewPump(unit.pumpType);
+    for (size_t row = 0; row < unit.eat.size(); ++row) {
+        for (const int side : {cooling, heating}) {
+            if (unit.eat[row].point[side] == former.eat[row].point[side])
+                unit.eat[row].point[side] = made.eat[row].point[side];
+        }
+    }
+}

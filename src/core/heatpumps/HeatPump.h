@@ -50,6 +50,8 @@ struct CorrectionRow {
     bool operator==(const CorrectionRow &) const = default;
 };
 
+using CorrectionRows = std::array<CorrectionRow, 5>;
+
 struct coefficients { // constant term first
     std::array<Sides<double>, 3> capacity{}, watts{}; // of the entering water temperature
     // of the entering load temperature
@@ -74,7 +76,7 @@ struct pump {
     std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // by RatedValue: second flow over first
     std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
     std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
-    std::array<CorrectionRow, 5> eat, elf;                       // load temperature, load flow
+    CorrectionRows eat, elf;                                     // load temperature, load flow
     ::coefficients coefficients;
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
@@ -90,6 +92,9 @@ struct pump {
 
 // An empty pump with the usual rating and correction points.
 pump NewPump(int pumpType);
+
+// The pump has become one of another type: load temperatures that are still a new pump's are those of the new type.
+void renewLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {
     PumpManufacturerInfo mfgInfo;

@@ -62,17 +62,22 @@ FitFault fitSource(pump &pump, int side)
     return first(capacity, watts);
 }
 
-using CorrectionRows = std::array<CorrectionRow, 5>;
-
-// All rows of a new pump have factors of 1. Once others were typed, the last two don't count while they still do.
+// All rows of a new pump have factors of 1. Once others were typed, the last two don't count while they still do, nor
+// does the third where it doesn't go on from the first two.
 static std::span<const CorrectionRow> enteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
         return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
     };
+    const auto isUntouched = [&](size_t row) {
+        return !corrects(rows[row]) && rows[row].point[side] == ofNewPump[row].point[side];
+    };
+    const auto step = [&](size_t row) { return rows[row].point[side] - rows[row - 1].point[side]; };
     size_t count = rows.size();
-    while (count > 3 && !corrects(rows[count - 1]) && rows[count - 1].point[side] == ofNewPump[count - 1].point[side])
+    while (count > 3 && isUntouched(count - 1))
         --count;
+    if (isUntouched(2) && step(1) * step(2) <= 0)
+        count = 2;
     const std::span entered(rows.data(), count);
     return std::ranges::any_of(entered, corrects) ? entered : rows;
 }
@@ -91,7 +96,7 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
         points.push_back(point);
         factors.push_back(value);
     }
-    return fitCurve(curve, side, points, factors);
+    return points.size() < 3 ? FitFault::TooFewPoints : fitCurve(curve, side, points, factors);
 }
 
 static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std::array<Sides<double>, 4> &capacity,

@@ -5,30 +5,47 @@
 
 #include <algorithm>
 
+using SourceCurve = std::array<Sides<double>, 3>;
+
+// A fit of equal ratings leaves a little of a slope and a bend.
+static double withoutRounding(double value)
+{
+    return std::abs(value) <= 1e-6 ? 0 : value;
+}
+
+static double slopeAt(const SourceCurve &curve, int side, double temperature)
+{
+    return curve[1][side] + 2 * curve[2][side] * temperature;
+}
+
 // For how many degrees beyond a temperature a quadratic doesn't fall, or with a sign of -1 doesn't rise. The direction
 // is 1 for warmer and -1 for colder.
-static double riseBeyond(const std::array<Sides<double>, 3> &curve, int side, double temperature, int direction,
-                         int sign)
+static double riseBeyond(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
-    const double slope = sign * direction * (curve[1][side] + 2 * curve[2][side] * temperature);
-    const double bend = sign * 2 * curve[2][side];
+    const double slope = sign * direction * withoutRounding(slopeAt(curve, side, temperature));
+    const double bend = sign * withoutRounding(2 * curve[2][side]);
     return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
+}
+
+// The rated temperature at which the side has its mildest water.
+static std::optional<double> mildestRating(const pump &pump, int side)
+{
+    const auto rated = pump.ratedTemperatures(side);
+    return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
 // Where fluid is milder than at any rating, the curves count while they go on as heat pumps do: in heating warmer fluid
 // brings capacity and takes power, in cooling colder fluid brings capacity and saves power.
 static double countingTemperature(const pump &pump, int side, double inletTemp)
 {
-    const auto rated = pump.ratedTemperatures(side);
-    if (!rated)
-        return inletTemp;
+    const std::optional<double> mildest = mildestRating(pump, side);
     const int milder = side == cooling ? -1 : 1;
-    const double mildest = side == cooling ? rated->first : rated->second, beyond = milder * (inletTemp - mildest);
+    const double beyond = mildest ? milder * (inletTemp - *mildest) : 0;
     if (beyond <= 0)
         return inletTemp;
     const coefficients &curves = pump.coefficients;
-    return mildest + milder * std::min({beyond, riseBeyond(curves.capacity, side, mildest, milder, 1),
-                                        riseBeyond(curves.watts, side, mildest, milder, milder)});
+    return *mildest + milder * std::min({beyond, riseBeyond(curves.capacity, side, *mildest, milder, 1),
+                                         riseBeyond(curves.watts, side, *mildest, milder, milder)});
 }
 
 // One unit at the first rating flow.
@@ -189,5 +206,13 @@ QString sumOfCurves(const pump &pump)
         add(correction);
     add(pump.flowCf);
     sum.line(pump.ratingFlow(firstFlow), pump.ratingFlow(secondFlow), pump.nominalFlow);
+    for (const int side : {cooling, heating}) {
+        const std::optional<double> mildest = mildestRating(pump, side);
+        for (const SourceCurve &source : {curves.capacity, curves.watts}) {
+            const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
+            if (slope != 0 && withoutRounding(slope) == 0) // what is left of a slope used to end both curves there
+                sum.fixed("level");
+        }
+    }
     return sum.sum();
 }

@@ -2,9 +2,12 @@
 
 #include "core/base/RuntimeError.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
 #include <set>
+#include <tuple>
 
 void LayoutOptions::choose(BoreLayout chosen)
 {
@@ -92,15 +95,40 @@ static QStringList firstOf(const QStringList &all)
     return all.size() > mostNamed ? all.first(mostNamed) + QStringList("…") : all;
 }
 
+QString closePoints(const std::vector<GridPoint> &points, double distance)
+{
+    std::vector<size_t> fromLeft(points.size()), firstOfGroup(points.size());
+    std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
+    std::iota(firstOfGroup.begin(), firstOfGroup.end(), size_t(0));
+    std::ranges::stable_sort(fromLeft, {}, [&](size_t point) { return std::pair(points[point].x, points[point].y); });
+    std::map<size_t, std::set<size_t>> groups;
+    for (size_t place = 0; place < fromLeft.size(); ++place) {
+        const size_t number = fromLeft[place];
+        const GridPoint &point = points[number];
+        for (size_t before = place; before-- > 0 && point.x - points[fromLeft[before]].x < distance;) {
+            const size_t other = fromLeft[before];
+            if (std::hypot(point.x - points[other].x, point.y - points[other].y) >= distance)
+                continue;
+            firstOfGroup[number] = firstOfGroup[other];
+            groups[firstOfGroup[other]].insert({firstOfGroup[other], number});
+            break;
+        }
+    }
+    QStringList close;
+    for (const auto &[first, group] : groups) {
+        QStringList numbers;
+        for (const size_t number : group)
+            numbers.append(QString::number(number + 1));
+        close.append(firstOf(numbers).join(", "));
+    }
+    return firstOf(close).join("; ");
+}
+
 QString sharedPlaces(const std::vector<GridPoint> &points, Units units)
 {
-    std::map<std::pair<double, double>, QStringList> numbers;
-    QStringList shared;
-    for (size_t i = 0; i < points.size(); ++i)
-        numbers[placeOf(points[i], units)].append(QString::number(i + 1));
-    for (const auto &[place, sharing] : numbers) {
-        if (sharing.size() > 1)
-            shared.append(firstOf(sharing).join(", "));
-    }
-    return firstOf(shared).join("; ");
+    constexpr double same = 1e-6;
+    std::vector<GridPoint> inFile = points;
+    for (GridPoint &point : inFile)
+        std::tie(point.x, point.y) = placeOf(point, units);
+    return closePoints(inFile, same);
 }

@@ -23,5 +23,8 @@ struct LayoutOptions {
 // a file in these units writes them; error 6 when the field would have more than 32767 points.
 bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
 
-// The numbers of points that a file in these units writes at one place: "1, 21; 3, 4". Empty without any.
+// The numbers of points that lie closer together than this, ft: "1, 21; 3, 4". Empty without any.
+QString closePoints(const std::vector<GridPoint> &points, double distance);
+
+// The same of points that a file in these units writes at one place.
 QString sharedPlaces(const std::vector<GridPoint> &points, Units);

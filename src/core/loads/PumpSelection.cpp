@@ -38,9 +38,14 @@ void followLoadTemp(LoadsDocument &host)
 }
 
 // Air flows are told in whole cfm, water flows with one decimal.
+static double toldFlow(double flow, int pumpType)
+{
+    return pumpType == waterToAir ? nearest16(flow) : std::round(flow * 10) / 10;
+}
+
 static double nominalFlow(const pump &unit)
 {
-    return unit.pumpType == waterToAir ? nearest16(unit.nominalFlow) : std::round(unit.nominalFlow * 10) / 10;
+    return toldFlow(unit.nominalFlow, unit.pumpType);
 }
 
 // What follows from the catalogue pump, the number of its units and their load side.
@@ -48,8 +53,10 @@ static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
-    if (pump.nominalFlow != nominal) // changed in the catalogue: a load side that had it goes with it
-        std::ranges::replace(pump.elf, pump.nominalFlow, unit.nominalFlow);
+    if (pump.nominalFlow != nominal) { // changed in the catalogue: a load side that had it goes with it
+        const auto isNominal = [&pump](double flow) { return toldFlow(flow, pump.pumpType) == pump.nominalFlow; };
+        std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);
+    }
     const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.ratedAt(), host.flowRate,
                                  {pump.elt, pump.elf}, ending);
     pump.pumpType = unit.pumpType;
@@ -119,6 +126,30 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     rate(zone, unit, host, ending);
 }
 
+bool takeNewNames(Loads &loads, const std::vector<RenamedSeries> &renamed)
+{
+    const auto isOf = [](const MiniPump &pump) {
+        return [&pump](const RenamedSeries &series) {
+            return series.former.maker == pump.mfgName && series.former.series == pump.seriesName;
+        };
+    };
+    bool any = false;
+    for (Zone &zone : loads.ZoneList) {
+        const auto series = std::ranges::find_if(renamed, isOf(zone.pump));
+        if (zone.pump.customPump || series == renamed.end())
+            continue;
+        zone.pump.mfgName = series->now.maker;
+        zone.pump.seriesName = series->now.series;
+        any = true;
+    }
+    const auto formerKey = [](const RenamedSeries &series) { return series.former.key(); };
+    const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
+    if (active != renamed.end())
+        loads.activeSeries = active->now.key();
+    loads.modified |= any;
+    return any;
+}
+
 void clearPump(Zone &zone, const LoadsDocument &host)
 {
     zone.pump = {};
@@ -163,7 +194,10 @@ void rateZones(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
 {
     for (Zone &zone : host.ZoneList) {
         if (const pump *unit = knownPump(zone.pump, shelf)) {
-            rate(zone, *unit, host, ending);
+            if (isOfType(zone.pump, unit->pumpType))
+                rate(zone, *unit, host, ending);
+            else // it was corrected in the catalogue
+                SetPumpValues(zone, *unit, zone.pump.number, host, keptLoadSide(*unit, zone, host), ending);
             continue;
         }
         zone.pump.curves.clear();
@@ -175,8 +209,9 @@ void rateZones(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
 LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsDocument &host)
 {
     const MiniPump &present = zone.pump;
-    return {isOfType(present, unit.pumpType) ? present.elt : designLoadTemp(host, unit.pumpType),
-            unit.name == present.name ? present.elf : Sides<double>{}};
+    const bool sameType = isOfType(present, unit.pumpType);
+    return {sameType ? present.elt : designLoadTemp(host, unit.pumpType),
+            sameType && unit.name == present.name ? present.elf : Sides<double>{}};
 }
 
 static bool haveCapacity(const std::vector<pump> &pumps, int side)

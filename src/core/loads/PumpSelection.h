@@ -2,6 +2,7 @@
 
 #include "LoadsDocument.h"
 
+#include "core/heatpumps/CatalogueEdits.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceModel.h"
 
@@ -16,6 +17,9 @@ void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps 
 
 // Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, Ending);
+
+// After series were renamed in the catalogue. False: no zone has a heat pump of them.
+bool takeNewNames(Loads &, const std::vector<RenamedSeries> &);
 
 void clearPump(Zone &, const LoadsDocument &); // no pump, to be entered by hand
 

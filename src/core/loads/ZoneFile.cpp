@@ -234,6 +234,20 @@ static QStringList missingSeries(const LoadsDocument &host, const Catalogue &cat
     return names;
 }
 
+// Nor can those be rated that a series has no more, or whose series can't be read.
+static QStringList missingModels(const LoadsDocument &host, const Catalogue &catalogue)
+{
+    SeriesShelf shelf(catalogue);
+    QStringList names;
+    for (const Zone &zone : host.ZoneList) {
+        const MiniPump &pump = zone.pump;
+        if (!pump.customPump && findSeries(catalogue, pump.mfgName, pump.seriesName) && !knownPump(pump, shelf))
+            names.append(pump.seriesName + ' ' + pump.name);
+    }
+    names.removeDuplicates();
+    return names;
+}
+
 // A design's conditions, which are its own, stand in its zone file too. In any other they were typed unless a new
 // document has them.
 static void markTyped(EnteringFluid &read, const QString &path)
@@ -288,6 +302,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     }
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
         messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
+    if (const QStringList models = missingModels(read, catalogue); !models.isEmpty())
+        messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
     followAsBefore(read);
     markTyped(read, path);
     RefreshZoneList(read);

@@ -290,18 +290,22 @@ std::function<Basis()> DesignWindow::basisOfResults()
 std::function<bool()> DesignWindow::watchResults(bool current)
 {
     struct Watch : QObject {
-        bool sameLoads = true, current;
+        bool sameLoads = true, current, renamed = false;
     };
     const auto watch = std::make_shared<Watch>();
     watch->current = current;
     if (current) {
         const std::function<Basis()> present = basisOfResults();
-        connect(this, &DesignWindow::reviewed, watch.get(), [this, watch = watch.get(), present, shown = present()] {
+        connect(this, &DesignWindow::renamed, watch.get(), [watch = watch.get()] { watch->renamed = true; });
+        const auto review = [this, watch = watch.get(), present, shown = present()]() mutable {
             const Basis now = present();
+            if (std::exchange(watch->renamed, false) && watch->sameLoads)
+                shown.loads = now.loads;
             if (LoadsHome || !document().ZoneList.empty()) // else they went with their link, which changes no result
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
-        });
+        };
+        connect(this, &DesignWindow::reviewed, watch.get(), review);
     }
     return [watch] { return watch->current; };
 }

@@ -7,6 +7,7 @@
 #include "core/design/ResultRow.h"
 #include "core/design/SizingRun.h"
 #include "ui/base/CalculationStatus.h"
+#include "ui/base/CatalogueUser.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/Rows.h"
 #include "ui/base/SaveQuestion.h"
@@ -45,7 +46,7 @@ struct DesignKind {
 //
 // A kind of design adds its document, its own sections and tabs, its files, its result rows and its calculation. Its
 // constructor builds sections and tabs, then calls open(path).
-class DesignWindow : public ChildWindow, public DesignSource
+class DesignWindow : public ChildWindow, public DesignSource, public CatalogueUser
 {
     Q_OBJECT
 
@@ -112,6 +113,7 @@ public:
 
 signals:
     void reviewed(); // inputs or loads may have changed
+    void renamed();  // the heat pumps of the loads, which changes no result
 
 protected:
     // The kind's own part.

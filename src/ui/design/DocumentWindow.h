@@ -27,6 +27,11 @@ public:
         return false;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
+    void takeNewNames(const std::vector<RenamedSeries> &series) override
+    {
+        ::takeNewNames(m_document, series);
+        emit renamed();
+    }
 
 protected:
     void newDocument() override { m_document = Document(); }

@@ -57,8 +57,8 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     }
 
     SolutionRows solution =
-        addSolution({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid);
-    solution.automaticEntry.shownWhile(window.commercial);
+        addSolution({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
+                    {.offersByHand = window.commercial});
     if (options.shortInResidential) {
         solution.specificHeat.shownWhile(window.commercial);
         solution.density.shownWhile(window.commercial);

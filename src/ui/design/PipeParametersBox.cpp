@@ -1,8 +1,13 @@
 #include "PipeParametersBox.h"
 
+#include "WhileTyped.h"
+
 #include "core/base/TextLists.h"
+#include "core/design/PipeCheck.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/PipeChoice.h"
+
+#include <cmath>
 
 using modPipeDiameterList::GetPipeDimension;
 
@@ -32,15 +37,25 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             [&pipe, options](PipeChoice::Chosen chosen) { choosePipe(pipe, chosen, options); },
                             options.smallestSize, options.largestSize};
     const auto renew = [&pipe, options] { renewResistance(pipe, options); };
+    const auto showWhile = [&](Row row, const Condition &differs) {
+        const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
+        row.shownWhile(orWhileTyped(rows.fields(), row, shown));
+    };
+    const auto resistanceDiffers = [&pipe, options] {
+        constexpr double tolerance = 0.004; // a new design's 0.153 is calculated as 0.156
+        return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
+            || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
+    };
     const auto addDiameter = [&](PipeFace face, Text caption) {
         const auto accepts = [&pipe, options, face] { // an emptied box takes the catalogue's value
             if (pipe.pipeDiameter[face] == 0)
                 pipe.pipeDiameter[face] = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
             return pipe.pipeDiameter[face] > 0 && options.accepts();
         };
-        rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
-                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
-            .onChange(renew).onCommit(renew).acceptedIf(accepts).shownWhile(options.showsNumbers);
+        const Row row = rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
+                                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
+                            .onChange(renew).onCommit(renew).acceptedIf(accepts);
+        showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
     constexpr double computeAnew = -1; // in place of an impossible resistance
     const auto resistanceTyped = [&pipe, options] {
@@ -55,8 +70,9 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     rows.list("PIPipeDiameterCombo", Text::PipeSizeCaption, choice.sizes(), choice.size());
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
-    rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                zeroTo(quantity::resistance, 1000, computeAnew))
-        .onChange(resistanceTyped).shownWhile(options.showsNumbers);
+    const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
+                                       zeroTo(quantity::resistance, 1000, computeAnew))
+                               .onChange(resistanceTyped);
+    showWhile(resistance, resistanceDiffers);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).offers(shell, "PipeProperties");
 }

@@ -8,7 +8,8 @@ struct PipeParametersOptions {
     int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // that are offered
     Condition accepts = [] { return true; }; // asked about another type, size or diameter; may say why not
     std::function<void()> changed = [] {};   // after every change, the resistance included
-    Condition showsNumbers = [] { return true; }; // the diameters and the resistance
+    // The diameters and the resistance. Else each is shown while it isn't that of the pipe chosen, or is being typed.
+    Condition showsNumbers = [] { return true; };
 };
 
 // Fills a section with the pipe's type, flow, size, diameters and thermal resistance.

@@ -1,6 +1,7 @@
 #include "PowerTab.h"
 
 #include "DesignWindow.h"
+#include "WhileTyped.h"
 
 #include "core/design/DesignQuantities.h"
 #include "ui/base/Caption.h"
@@ -68,12 +69,13 @@ static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
 {
     const auto shown = [&window, options] { return !options.shortInResidential || window.commercial(); };
+    double &additional = window.document().extraKW[additionalPower];
     Page *page = window.addTab(Text::ExtraKW);
     addCirculationPumps(window, page->left());
-    Rows(window.fields, page->left(), "EKWFrame(2)", Text::AdditionalPowerRequirements)
-        .shownWhile(shown)
-        .number(powerBox(additionalPower), Text::AdditionalPower, &window.document().extraKW[additionalPower],
-                zeroTo(quantity::typedPower, 10000));
+    Rows more(window.fields, page->left(), "EKWFrame(2)", Text::AdditionalPowerRequirements);
+    const Row box = more.number(powerBox(additionalPower), Text::AdditionalPower, &additional,
+                                zeroTo(quantity::typedPower, 10000));
+    more.shownWhile(orWhileTyped(window.fields, box, [&additional, shown] { return shown() || additional != 0; }));
     if (options.coolingTower)
         addCoolingTower(window, page->right()).shownWhile(shown);
 }

@@ -113,6 +113,8 @@ QWidget *PumpTabs::generalPage()
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
                          .onChange([this] {
+                             renewLoadTemperatures(*m_selected(), m_type);
+                             m_selected()->stale[LoadTemperatures] |= needsFit(*m_selected(), LoadTemperatures);
                              useLoadTemperaturesOfType();
                              refresh();
                          });

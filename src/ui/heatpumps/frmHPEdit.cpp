@@ -8,6 +8,7 @@
 #include "core/base/Texts.h"
 #include "core/heatpumps/CatalogueFile.h"
 #include "platform/Dialogs.h"
+#include "ui/base/CatalogueUser.h"
 #include "ui/base/Form.h"
 #include "ui/base/Shell.h"
 
@@ -235,6 +236,14 @@ void frmHPEdit::reachOpenWindows()
     }
 }
 
+void frmHPEdit::tellNewNames(const std::vector<RenamedSeries> &renamed)
+{
+    for (ChildWindow *window : m_shell.windows()) {
+        if (auto *user = dynamic_cast<CatalogueUser *>(window))
+            user->takeNewNames(renamed);
+    }
+}
+
 void frmHPEdit::warnOfUnfittedPumps()
 {
     if (const QStringList names = unfittedPumps(m_document); !names.isEmpty())
@@ -258,6 +267,9 @@ void frmHPEdit::ProceedCommand_Click()
     const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
     if (editing && !mayOverwrite())
         return;
+    std::vector<RenamedSeries> renamed;
+    if (editing)
+        renamed = renamedSeries(m_document.catalogue, *m_document.currentSeries, PumpInfoPicture->entry());
     Text refused = noText;
     if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
@@ -265,6 +277,8 @@ void frmHPEdit::ProceedCommand_Click()
         message(GetResString(refused), QMessageBox::Warning);
     else
         showSeries(editing ? m_row : 0);
+    if (refused == noText)
+        tellNewNames(renamed);
     reachOpenWindows();
     if (editing && refused == noText) // its pumps were saved with it
         warnOfUnfittedPumps();

@@ -33,6 +33,7 @@ private:
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
     void reachOpenWindows(); // after a change of the catalogue's files
+    void tellNewNames(const std::vector<RenamedSeries> &renamed); // to them, before that
     void warnOfUnfittedPumps();
     bool leaveSeries(); // asks for unsaved changes; false: stay
     bool mayOverwrite();

@@ -3,6 +3,7 @@
 #include "LoadsModel.h"
 
 #include "core/design/PumpRating.h"
+#include "ui/base/CatalogueUser.h"
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 #include "ui/reports/ZoneReports.h"
@@ -18,7 +19,7 @@ class ZonePane;
 
 // What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps,
 // their file, and the design that they belong to. Their constructors arrange the parts, then call begin().
-class LoadsWindow : public ChildWindow
+class LoadsWindow : public ChildWindow, public CatalogueUser
 {
     Q_OBJECT
 
@@ -67,6 +68,8 @@ public:
     void letGo(const LoadsDocument &design) noexcept; // which ends
     void showLink();                              // the design's name in title and lamp
     void flashTransfer();                         // the lamp of a transfer, beside the work
+
+    void takeNewNames(const std::vector<RenamedSeries> &renamed) override { ::takeNewNames(m_model.own, renamed); }
 
     void Form_Activate() override;
     void refresh() override;                      // the catalogue may have changed, too

@@ -71,14 +71,18 @@ void frmPiping::select(const QString &key)
 void frmPiping::chooseFlowCase(FlowCase flowCase)
 {
     m_document.flowCase = flowCase;
-    if (flowCase != purgeFlow)
-        m_document.purgeAutomation = PurgeAutomation::None;
     m_workingKey = m_selectedKey;
+    PurgeAutomation &automation = m_document.purgeAutomation;
+    if (flowCase == purgeFlow && m_automationOfPurge != PurgeAutomation::None)
+        automate(m_automationOfPurge);
+    else if (flowCase != purgeFlow && automation != PurgeAutomation::None)
+        m_automationOfPurge = std::exchange(automation, PurgeAutomation::None);
 }
 
 void frmPiping::automate(PurgeAutomation automation)
 {
     m_document.purgeAutomation = automation;
+    m_automationOfPurge = PurgeAutomation::None;
     markStale();
 }
 
@@ -185,6 +189,7 @@ void frmPiping::takeResults(const PipingRun &run)
 bool frmPiping::readFile(const QString &path)
 {
     const TreeFault fault = openPipingFile(m_document, path);
+    m_automationOfPurge = PurgeAutomation::None;
     forgetElements();
     if (fault == TreeFault::None)
         return true;

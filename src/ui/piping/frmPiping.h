@@ -56,6 +56,7 @@ private:
 
     PipingDocument m_document;
     std::optional<PipingDocument> m_calculated; // as it was when its results were found
+    PurgeAutomation m_automationOfPurge = PurgeAutomation::None; // comes back with that flow case
     LayoutSettings m_settings;
     QString m_selectedKey, m_workingKey;
     int m_selectedPump = 0;

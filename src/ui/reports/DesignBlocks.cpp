@@ -8,9 +8,9 @@
 #include "core/design/ChoiceNames.h"
 #include "core/design/DesignQuantities.h"
 #include "core/design/HybridFigures.h"
+#include "core/design/PipeCheck.h"
 #include "core/loads/LoadsQuantities.h"
 
-#include <cmath>
 #include <map>
 #include <utility>
 
@@ -136,12 +136,7 @@ QString DesignBlocks::pipeSizeName(int size)
 
 QString DesignBlocks::pipeSize(const PipeInputs &pipe) const
 {
-    constexpr double tolerance = 0.01; // in, as the boxes show diameters
-    const auto typed = [&pipe](PipeFace face) {
-        const double listed = modPipeDiameterList::GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
-        return std::abs(pipe.pipeDiameter[face] - listed) > tolerance;
-    };
-    if (!typed(pipeOutside) && !typed(pipeInside))
+    if (!hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside))
         return pipeSizeName(pipe.pipeSizeIndex);
     return quantity::diameter.text(pipe.pipeDiameter[pipeOutside], units) + " / "
         + measured(pipe.pipeDiameter[pipeInside], quantity::diameter);

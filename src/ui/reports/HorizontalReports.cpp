@@ -86,8 +86,8 @@ Table HorizontalReports::trenchLayout() const
     const auto [separation, depth, width] = m_design.trenchDimension;
     return form(Text::TrenchLayout,
                 {value("NumberOfTrenches", Text::TrenchNumber, m_design.numberOfTrenches, quantity::count),
-                 value("TrenchSeparation", Text::Separation, separation, quantity::length),
-                 value("TrenchDepth", Text::Depth, depth, quantity::length),
+                 value("TrenchSeparation", Text::Separation, separation, quantity::trenchLayout),
+                 value("TrenchDepth", Text::Depth, depth, quantity::trenchLayout),
                  value("TrenchWidth", Text::Width, width, quantity::inches),
                  fixedArea()});
 }

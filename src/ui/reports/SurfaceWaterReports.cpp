@@ -39,7 +39,7 @@ private:
     QStringList temperatures(double first, double second) const;
 
     const SurfaceWaterDocument &m_design;
-    const bool m_residential; // no branches
+    const bool m_residential;
     const std::vector<ResultRow> m_results;
 };
 
@@ -107,7 +107,7 @@ Table SurfaceWaterReports::circuits() const
 
 Table SurfaceWaterReports::headers() const
 {
-    const int levels = m_residential ? 1 : 2;
+    const int levels = m_residential && !m_design.branched() ? 1 : 2;
     const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
         return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
     };

@@ -66,7 +66,14 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
 {
     const auto automatic = [&fluid] { return fluid.automaticEntry; };
     const auto byHand = [&fluid] { return !fluid.automaticEntry; };
-    const auto mixed = [&fluid] { return fluid.fluidType != waterFluid; };
+    const auto withoutTable = [&fluid] { return fluid.automaticEntry && fluid.fluidType == fluidNamedByUser; };
+    const auto mixed = [&fluid, withoutTable] { return fluid.fluidType != waterFluid && !withoutTable(); };
+    const auto note = [&fluid, options] {
+        if (!fluid.automaticEntry)
+            return GetResString(Text::FluidCountsAsTyped);
+        const QString text = GetResString(Text::FluidPropertiesByHand);
+        return options.offersByHand() ? text : text + ' ' + GetResString(Text::ChooseCommercialFirst);
+    };
     const auto share = [&fluid] {
         return formatNumber(fluid.percentAntifreeze, "##0.0")
                + GetResString(byWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
@@ -77,11 +84,12 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
             applyAntifreezeTable(fluid);
     };
 
-    Row entry = rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry);
-    entry.onChange([&fluid] {
-        if (fluid.automaticEntry)
-            applyAntifreezeTable(fluid);
-    });
+    rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry)
+        .onChange([&fluid] {
+            if (fluid.automaticEntry)
+                applyAntifreezeTable(fluid);
+        })
+        .shownWhile(options.offersByHand);
     addFluidType(rows, fluid);
     rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
         .shownWhile(byHand).editableWhile(mixed)
@@ -90,9 +98,9 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
                  {[&fluid] { return !byWeight(fluid); }, chooseBasis})
-        .editableWhile([&fluid] { return !alwaysByWeight(fluid.fluidType); });
-    Row typed = rows.subtitle(Text::FluidCountsAsTyped, "FLTypedLabel").shownWhile(byHand);
-    typed.as<QLabel>()->setWordWrap(true);
+        .editableWhile([&fluid, withoutTable] { return !alwaysByWeight(fluid.fluidType) && !withoutTable(); });
+    rows.subtitle(note, "FLTypedLabel").shownWhile([=] { return byHand() || withoutTable(); })
+        .as<QLabel>()->setWordWrap(true);
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
     const Row density =
@@ -105,5 +113,5 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
                 upTo(quantity::temperature, 212, 32))
         .shownWhile(byHand);
     rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
-    return {entry, heat, density};
+    return {heat, density};
 }

@@ -5,12 +5,13 @@
 
 // The rows that some windows hide.
 struct SolutionRows {
-    Row automaticEntry, specificHeat, density;
+    Row specificHeat, density;
 };
 
 struct SolutionOptions {
     QString temperatureBox = "FLDesignTemperatureText";
     std::optional<FieldRule> viscosity; // without its rule there is no such row
+    Condition offersByHand = [] { return true; }; // else the properties come from the table alone
 };
 
 // Fills a section with the fluid's type, its antifreeze and its properties, by hand or from the table.

@@ -70,6 +70,16 @@ TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)
     }
 }
 
+TEST(Antifreeze, isNeverWaterForAnyFrostButTheMildest)
+{
+    for (const auto &[asked, taken] : {std::pair(32, 32), {30, 20}, {25, 20}, {20, 20}, {15, 15}}) {
+        FluidInputs salt{.fluidType = calciumChloride, .freezePoint = double(asked)};
+        applyAntifreezeTable(salt);
+        EXPECT_EQ(salt.freezePoint, taken) << asked;
+        EXPECT_EQ(salt.percentAntifreeze == 0, taken == 32) << asked;
+    }
+}
+
 TEST(Antifreeze, thickensTheWater)
 {
     for (int fluidType = methanol; fluidType <= calciumChloride; ++fluidType) {

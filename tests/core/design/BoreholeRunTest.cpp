@@ -100,6 +100,15 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
               true, {Text::HeatingFluidNotColder}},
              {"ground too warm to cool with", [](Office &office) { office.document.groundTemperature = 105; }, false,
               true, {Text::CoolingFluidNotWarmer}},
+             {"35 for 3.5 kW", [](Office &office) { office.document.ZoneList[0].pump.watts[heating] = 35; }, false,
+              true, {Text::PumpPowerAboveHeat}},
+             {"the same in a given field",
+              [](Office &office) {
+                  office.document.ZoneList[0].pump.watts[heating] = 35;
+                  office.document.fixedLengthMode = true;
+              }, false, true, {Text::PumpPowerAboveHeat}},
+             {"an electric heater", // is none of the ground's, but possible
+              [](Office &office) { office.document.ZoneList[0].pump.watts[heating] = 80 / BtuPerWh; }, false, true, {}},
              {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; },
               false, false, {Text::MonthsInAverageBlock}},
              {"cancelled", [](Office &office) { office.passes = 1; }, false, false, {}}}) {
@@ -111,7 +120,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         EXPECT_EQ(run.completed, row.completed) << row.what;
         const bool failed = std::ranges::any_of(row.messages, [](Text message) {
             return message == Text::LoadsExceedResidentialLimit || message == Text::DoesNotConverge
-                   || message == Text::FixedLengthFailed
+                   || message == Text::FixedLengthFailed || message == Text::PumpPowerAboveHeat
                    || message == Text::HeatingFluidNotColder || message == Text::CoolingFluidNotWarmer;
         });
         EXPECT_EQ(run.results.complete(), !failed) << row.what;

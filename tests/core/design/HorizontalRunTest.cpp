@@ -106,7 +106,7 @@ static double neededLength(int side, const HorizontalDocument &d, const Horizont
     const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
     const double heat = load * (fluidResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
     const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
-    return 1000 * heat / (designGroundTemp(d, meanPipeDepth(d))[side] - fluid);
+    return 1000 * heat / (designGroundTemp(d)[side] - fluid);
 }
 
 // Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
@@ -432,6 +432,10 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     const HorizontalDocument trench;
     EXPECT_NEAR(designGroundTemp(trench)[0], 71.606, 5e-4);
     EXPECT_NEAR(designGroundTemp(trench)[1], 53.376, 5e-4);
+    HorizontalDocument layers;
+    layers.pipesPerTrench = 5;
+    layers.trenchDimension[trenchDepth] = 8;
+    EXPECT_EQ(designGroundTemp(layers), designGroundTemp(trench)); // at their mean depth
 
     HorizontalDocument slab(true);
     EXPECT_NEAR(slab.slabThermalResistance, 0.40810, 5e-6);
@@ -451,7 +455,7 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
     EXPECT_GT(designGroundTemp(slab)[0], 62);
     slab.slabLayerThickness[0] = 0.1; // thinner than the pipe
-    EXPECT_EQ(calculateEnergySlabThermalResistance(slab), 0);
+    EXPECT_EQ(calculateEnergySlabThermalResistance(slab), slab.pipeResistance);
 }
 
 TEST(SlinkyCurves, meetBetweenTheirNodes)

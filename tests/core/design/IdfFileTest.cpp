@@ -9,12 +9,15 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     BoreholeDocument document;
     document.patternRows = {6, 4};
     document.numberOfBoreholes = 24;
+    document.boreholeResistance = 0.14 / 0.5777892; // typed
     changeResults(document, [](auto &results) { // as a file holds them, without a g-function
         results.systemFlowRate = {30, 20};
         results.totalLength = {7200, 0};
     });
     const auto linesOf = [](const BoreholeDocument &design) {
-        return decodeText(encodeIdf(design)).split("\r\n", Qt::SkipEmptyParts);
+        QStringList lines = decodeText(encodeIdf(design)).split("\r\n", Qt::SkipEmptyParts);
+        EXPECT_TRUE(lines.takeAt(2).startsWith("! The design counts with a borehole resistance of 0.14 m-K/W"));
+        return lines;
     };
     const auto value = [](const QString &line) { return QString(line).remove(',').toDouble(); };
     const QStringList lines = linesOf(document);

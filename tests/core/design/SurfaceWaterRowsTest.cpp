@@ -49,14 +49,21 @@ TEST(SurfaceWaterRows, followUnits)
     }
 }
 
-TEST(SurfaceWaterRows, haveNoApproachWithoutLoad)
+TEST(SurfaceWaterRows, haveNoApproachAndNoLossWithoutLoad)
 {
     SurfaceWaterDocument document;
     SurfaceWaterResults results;
     results.peakLoad = {120, 0};
     results.approachTemp = {9, -42.5};
+    results.totalLength = {3000, 0};
+    results.loopLoss = {5, 1};
+    results.headerLoss = {4, 4};
     document.replaceResults(results);
-    const std::vector<ResultRow> rows = resultRows(document, Units::English);
-    const auto approach = std::ranges::find(rows, "CAApproachTempLabel", &ResultRow::control);
-    EXPECT_EQ(approach->value, (Sides<QString>{"9.0", "N/A"}));
+    QHash<QString, Sides<QString>> shown;
+    for (const ResultRow &row : resultRows(document, Units::English))
+        shown[row.control] = row.value;
+    EXPECT_EQ(shown["CAApproachTempLabel"], (Sides<QString>{"9.0", "N/A"}));
+    EXPECT_EQ(shown["CALoopLossLabel"], (Sides<QString>{"5.0", "N/A"}));
+    EXPECT_EQ(shown["CAHeaderLossLabel"], (Sides<QString>{"4.0", "N/A"}));
+    EXPECT_EQ(shown["CATotalLossLabel"], (Sides<QString>{"9.0", "N/A"}));
 }

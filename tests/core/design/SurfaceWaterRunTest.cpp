@@ -141,6 +141,12 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     EXPECT_EQ(warmedOnTheWay.results.totalLength[cooling], 0);
     EXPECT_EQ(warmedOnTheWay.notices[0], (Notice{Text::CoolingInletBelowWater, {}, Notice::Warning}));
 
+    const SurfaceWaterRun tooMuchPower =
+        calculateSurfaceWater(pond([](auto &d) { d.ZoneList[0].pump.watts = {8, 70}; }));
+    EXPECT_EQ(tooMuchPower.results.totalLength[heating], 0);
+    EXPECT_EQ(tooMuchPower.results.failed, (Sides<bool>{false, true}));
+    EXPECT_EQ(tooMuchPower.notices.size(), 1u);
+
     document.ZoneList[0].gains = {{{0, 40}}}; // nothing to cool
     const SurfaceWaterRun heatingOnly = calculateSurfaceWater(document);
     EXPECT_EQ(heatingOnly.results.totalLength[0], 0);

@@ -32,20 +32,22 @@ TEST(TrenchRules, keepTrenchesBuildable)
          {.pipes = 7, .trench{20, 7, 12}, .length = 20}, {depthModified}},
         {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
          [](Document &d) { return chooseConfiguration(d, twoColumns); },
-         {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 19}, {}},
+         {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 20}, {widthModified}},
         {"three side by side", {.pipes = 5, .offset = true},
          [](Document &d) { return chooseConfiguration(d, threeColumns); },
-         {.configuration = threeColumns, .pipes = 3, .trench{20, 6, 24}}, {}},
+         {.configuration = threeColumns, .pipes = 3, .trench{20, 6, 24}, .length = 20}, {}},
         {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, standingCoil); },
-         {.configuration = standingCoil}, {}},
-        {"coils lying", {}, [](Document &d) { return chooseConfiguration(d, lyingCoil); },
-         {.configuration = lyingCoil, .trench{20, 6, 36}}, {}},
+         {.configuration = standingCoil, .length = 20}, {}},
+        {"coils lying", {.trenches = 5, .trench{3, 6, 8}},
+         [](Document &d) { return chooseConfiguration(d, lyingCoil); },
+         {.configuration = lyingCoil, .trenches = 5, .trench{4, 6, 36}, .length = 20}, {widthModified}},
         {"offset layers of two", {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 12}},
          [](Document &d) { return chooseOffset(d, true); },
-         {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 18}, .offset = true}, {widthModified}},
+         {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 18}, .length = 20, .offset = true}, {widthModified}},
         {"offset layers of three", {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 24}},
          [](Document &d) { return chooseOffset(d, true); },
-         {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .offset = true}, {widthModified}},
+         {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .length = 20, .offset = true},
+         {widthModified}},
         {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft,
          {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {depthModified}},
         {"a narrow trench",
@@ -58,10 +60,7 @@ TEST(TrenchRules, keepTrenchesBuildable)
          {.configuration = lyingCoil, .trench{20, 6, 36}, .length = 20}, {widthModified}},
         {"a single pipe needs no width", {.trench{20, 6, 2}}, trenchWidthLeft, {.trench{20, 6, 2}, .length = 20}, {}},
         {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, trenchSeparationLeft,
-         {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 20}, {widthModified}},
-        {"trenches too close for their field", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}},
-         trenchSeparationLeft,
-         {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 10}, {widthModified}},
+         {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 24}, {widthModified}},
         {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
         {"more across", {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
@@ -71,14 +70,14 @@ TEST(TrenchRules, keepTrenchesBuildable)
         {"more across, offset",
          {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
           .length = 10, .offset = true},
-         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 36},
-                                    .separation{12, 24}, .length = 12, .offset = true}, {widthModified}},
+         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
+                                    .separation{12, 24}, .length = 15, .offset = true}, {widthModified, widthModified}},
         {"offset pipes closer together leave the field as it is",
          {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
          horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
                                     .length = 25, .offset = true}, {}},
         {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
-         {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}}, {depthModified}},
+         {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}, .length = 20}, {depthModified}},
     };
     for (const auto &row : rows) {
         Document document;
@@ -102,7 +101,7 @@ TEST(TrenchRules, keepTrenchesBuildable)
 TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 {
     const double metre = 1 / 0.3048;
-    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 0}, {100, 0, 1}, {42.7 * metre, 6.1 * metre, 7}};
+    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
         document.fixedLengthMode = true;
@@ -112,6 +111,104 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
         EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
         EXPECT_EQ(document.fieldArea[0], length);
     }
+}
+
+static void type(Document &document, FieldMeasure measure, double value)
+{
+    document.fieldArea[measure] = value;
+    fieldAreaLeft(document, measure);
+}
+
+TEST(TrenchRules, leaveAGivenFieldAsItIs)
+{
+    const struct {
+        const char *name;
+        std::function<void(Document &)> change;
+        double separation;
+        int trenches;
+    } rows[] = {
+        {"three side by side", [](Document &d) { chooseConfiguration(d, threeColumns); }, 3, 6},
+        {"and further apart",
+         [](Document &d) {
+             chooseConfiguration(d, threeColumns);
+             d.pipeSeparation[sideBySide] = 20;
+             horizontalSeparationLeft(d);
+         },
+         5, 4},
+        {"offset",
+         [](Document &d) {
+             chooseConfiguration(d, twoColumns);
+             choosePipesPerTrench(d, 4);
+             chooseOffset(d, true);
+         },
+         2.5, 8},
+        {"a wide trench", [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchWidthLeft(d); }, 26, 1},
+        {"a look at three side by side",
+         [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
+    };
+    for (const auto &row : rows) {
+        Document document;
+        document.trenchDimension = {2, 6, 12};
+        document.numberOfTrenches = 10;
+        document.spanTrenches();
+        switchFixedArea(document, true);
+        row.change(document);
+        EXPECT_EQ(document.fieldArea, (std::array<double, 2>{20, 400})) << row.name;
+        EXPECT_DOUBLE_EQ(document.trenchDimension[trenchSeparation], row.separation) << row.name;
+        EXPECT_EQ(document.numberOfTrenches, row.trenches) << row.name;
+    }
+}
+
+// Calculate puts the length of the sized trenches there.
+TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
+{
+    const struct {
+        const char *name;
+        std::function<void(Document &)> typed, meanwhile;
+        std::array<double, 2> after;
+        int trenches;
+    } rows[] = {
+        {"nothing", [](Document &) {}, [](Document &) {}, {100, 300}, 5},
+        {"nothing, and more trenches", [](Document &) {},
+         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {160, 300}, 8},
+        {"its width", [](Document &d) { type(d, alongTrench, 170); }, [](Document &) {}, {100, 170}, 5},
+        {"both", [](Document &d) { type(d, alongTrench, 170); type(d, acrossTrenches, 70); },
+         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {70, 170}, 3},
+        {"another length later", [](Document &d) { type(d, acrossTrenches, 70); },
+         [](Document &d) { type(d, acrossTrenches, 120); }, {120, 300}, 6},
+        {"less than one trench needs", [](Document &) {},
+         [](Document &d) { type(d, acrossTrenches, 15); }, {15, 300}, 1},
+    };
+    for (const auto &row : rows) {
+        Document document;
+        document.numberOfTrenches = 5;
+        document.spanTrenches();
+        switchFixedArea(document, true);
+        row.typed(document);
+        switchFixedArea(document, false);
+        row.meanwhile(document);
+        document.fieldArea[alongTrench] = 300;
+        switchFixedArea(document, true);
+        EXPECT_EQ(document.fieldArea, row.after) << row.name;
+        EXPECT_EQ(document.numberOfTrenches, row.trenches) << row.name;
+    }
+}
+
+TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
+{
+    Document document;
+    document.trenchDimension[trenchDepth] = 3;
+    EXPECT_EQ(choosePipesPerTrench(document, 5), Notices{depthModified});
+    EXPECT_EQ(document.trenchDimension[trenchDepth], 5);
+    EXPECT_EQ(choosePipesPerTrench(document, 4), Notices{}); // still too many
+    EXPECT_EQ(document.trenchDimension[trenchDepth], 4);
+    EXPECT_EQ(choosePipesPerTrench(document, 2), Notices{});
+    EXPECT_EQ(document.trenchDimension[trenchDepth], 3);
+    choosePipesPerTrench(document, 5);
+    document.trenchDimension[trenchDepth] = 7;
+    trenchDepthLeft(document);
+    choosePipesPerTrench(document, 2);
+    EXPECT_EQ(document.trenchDimension[trenchDepth], 7);
 }
 
 // A straight pipe stands for the coil there; the engineer may look at it, or change something first.
@@ -136,7 +233,7 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
          [](Document &d) { d.trenchDimension[trenchWidth] = 48; trenchWidthLeft(d); }, lyingCoil, 48},
         {"a narrow one", lyingCoil, [](Document &d) { d.trenchDimension[trenchWidth] = 20; trenchWidthLeft(d); },
          lyingCoil, 36, 3, {widthModified}},
-        {"a longer field is typed", lyingCoil, [](Document &d) { d.fieldArea[acrossTrenches] = 60; fieldAreaLeft(d); },
+        {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); },
          lyingCoil, 40, 5},
         {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { d.pipeSizeIndex = oneAndAHalfInchPipe; },
          lyingCoil, 40, 3, {pipeTooLarge}},
@@ -200,8 +297,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
     }
     Document document(true);
     document.slabDepth = 3;
-    EXPECT_FALSE(updateEnergySlabLayers(document));
+    EXPECT_FALSE(slabDepthLeft(document));
     document.slabLayerThickness[0] = 2.5;
     EXPECT_TRUE(updateEnergySlabLayers(document));
     EXPECT_EQ(document.slabDepth, 3.5);
+    document.slabLayerThickness[0] = 0.5;
+    EXPECT_FALSE(updateEnergySlabLayers(document));
+    EXPECT_EQ(document.slabDepth, 3);
 }

@@ -153,6 +153,8 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
     EXPECT_EQ(document.pumps[1].name, "Pump 2");
     EXPECT_EQ(document.pumps[1].pumpType, 1);
     EXPECT_EQ(document.pumps[1].ewt[4].temperature, 82);
+    EXPECT_EQ(document.pumps[1].eat[2].capacityCorrection, (Sides<double>{1, 1}));
+    EXPECT_EQ(document.pumps[1].eat[3].capacityCorrection, (Sides<double>{0, 0})); // only its temperature is copied
     EXPECT_EQ(copyPump(document, 0), 2);
     EXPECT_EQ(document.pumps[2].name, "Pump 1 Copy");
     EXPECT_EQ(copyPump(document, 0), 3);
@@ -192,6 +194,17 @@ TEST_F(CatalogueEditing, namesPumpsWhoseCoefficientsDontBelongToTheirPoints)
     EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
     EXPECT_EQ(runFit(pump, LoadTemperatures), FitFault::TooFewPoints);
     EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
+}
+
+TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
+{
+    pump unit = NewPump(waterToAir);
+    unit.eat[1].point[heating] = 95;
+    unit.pumpType = waterToWater;
+    renewLoadTemperatures(unit, waterToAir);
+    CorrectionRows expected = NewPump(waterToWater).eat;
+    expected[1].point[heating] = 95;
+    EXPECT_EQ(unit.eat, expected);
 }
 
 TEST(PumpTest, startsInTheMiddleOfTheRatings)

@@ -176,6 +176,11 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
         EXPECT_NEAR(rating.capacity, curve(unit.coefficients.capacity, side, countsAs), 1e-9) << what;
         EXPECT_NEAR(rating.watts, curve(unit.coefficients.watts, side, countsAs), 1e-9) << what;
     }
+    for (int capacity = 20; capacity < 40; ++capacity) { // whatever a fit leaves of a slope
+        const double same = capacity / 0.2931;
+        const pump unit = fitted(cooling, {same, same, same}, {1.6, 1.8, 2});
+        EXPECT_NEAR(rateUnit(unit, cooling, 40, 0, 70, 0).watts, 1.4, 1e-6) << capacity;
+    }
 }
 
 TEST(PerformanceModel, isRatedWhereThereIsACapacity)
@@ -257,4 +262,19 @@ TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
     EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
     EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
     EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // here the fourth was typed, too
+}
+
+TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)
+{
+    const auto faultOf = [](const std::vector<double> &temperatures) {
+        pump unit = NewPump(waterToWater); // whose third row has 110 °F
+        for (size_t row = 0; row < temperatures.size(); ++row)
+            unit.eat[row].point[heating] = temperatures[row];
+        unit.eat[0].capacityCorrection[heating] = 1.05;
+        return fitLoadTemperature(unit);
+    };
+    EXPECT_EQ(faultOf({95, 113}), FitFault::TooFewPoints);
+    EXPECT_EQ(faultOf({113, 95}), FitFault::TooFewPoints);
+    EXPECT_EQ(faultOf({95, 104}), FitFault::None);
+    EXPECT_EQ(faultOf({130, 120, 110, 100, 90}), FitFault::None); // typed from the warmest on
 }

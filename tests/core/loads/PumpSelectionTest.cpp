@@ -201,6 +201,32 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
     }
 }
 
+TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
+{
+    const pump &air = series("Aldermoor", "Air 2-6")[2], &water = series("Tarnbeck", "Water 2-25")[2];
+    const struct {
+        const char *what;
+        const pump &now;
+        int formerType;
+        double formerFlow; // of the load
+        Sides<double> elt, elf;
+    } cases[] = {
+        {"25 L/min", water, waterToWater, 25 / 3.785412, {66, 71}, {water.nominalFlow, 4}},
+        {"500 L/s", air, waterToAir, 500 * 2.11888, {66, 71}, {air.nominalFlow, 4}},
+        {"water", air, waterToWater, 9, host.inletLoadAirTemp, {air.nominalFlow, air.nominalFlow}},
+    };
+    for (const auto &[what, now, formerType, formerFlow, elt, elf] : cases) {
+        pump former = now;
+        former.pumpType = formerType;
+        former.nominalFlow = formerFlow;
+        SetPumpValues(zone(), former, 2, host, {{66, 71}, {0, 4}}, Ending::EachSide);
+        rateZones(host, *shelf, Ending::EachSide);
+        EXPECT_EQ(zone().pump.elt, elt) << what;
+        EXPECT_EQ(zone().pump.elf, elf) << what;
+        EXPECT_EQ(zone().pump.number, 2) << what;
+    }
+}
+
 TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
 {
     const auto exceeds = [&](Ending ending) {

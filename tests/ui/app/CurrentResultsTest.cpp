@@ -14,9 +14,11 @@ using modResource::GetResString;
 class CurrentResults : public OpenProgram
 {
 protected:
-    DesignWindow &open(const QString &name)
+    DesignWindow &open(const QString &name, const QString &said = {})
     {
         dialogs.file(folder.path("work files/" + name + ".kvn"));
+        if (!said.isEmpty())
+            dialogs.message(said, QMessageBox::Information);
         choose("mnuFileOpen");
         return dynamic_cast<DesignWindow &>(*korvane.active());
     }
@@ -346,10 +348,39 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     EXPECT_TRUE(tinted(school));
 }
 
+TEST_F(CurrentResults, StayCurrentWhenTheirSeriesIsRenamed)
+{
+    DesignWindow &basin = open("Harbour Basin"), &office = open("Harbour Office");
+    calculate(basin);
+    calculate(office);
+    const double length = static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating];
+    choose("EditAdd");
+    ChildWindow &editor = *korvane.active();
+    pickEntry(editor, "MfgCombo", " Aldermoor");
+    pickEntry(editor, "SeriesCombo", " Air 2-6");
+    click(editor, "EditSeriesCommand");
+    enter(editor, "ManufacturerAddressText(0)", "Oldermoor");
+    enter(editor, "SeriesInfoText(0)", "Air Two");
+    click(editor, "ProceedCommand");
+    for (DesignWindow *design : {&basin, &office}) {
+        korvane.activate(design);
+        EXPECT_TRUE(design->resultsCurrent());
+        const MiniPump &pump = design->document().ZoneList[0].pump;
+        EXPECT_EQ(pump.mfgName + pump.seriesName, "OldermoorAir Two");
+        EXPECT_FALSE(pump.curves.isEmpty()); // it is found again
+        EXPECT_EQ(design->document().activeSeries, "OldermoorAir Two");
+        EXPECT_TRUE(design->document().modified);
+    }
+    calculate(office);
+    EXPECT_EQ(static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating], length);
+}
+
 TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
+    const QString gone = "These heat pumps are no longer in their series. They count with their former figures:\n\n"
+                         "Air 2-6 Gone";
     for (const bool byHand : {false, true}) {
-        DesignWindow &basin = open("Harbour Basin");
+        DesignWindow &basin = open("Harbour Basin", byHand ? gone : QString());
         LoadsWindow &loads = *basin.LoadsHome;
         if (byHand)
             enter(loads, "LOCOPText(1)", "2.9");
@@ -361,7 +392,7 @@ TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
         korvane.activate(&basin);
         choose("mnuFileSave");
         closeWithoutSaving(basin);
-        DesignWindow &again = open("Harbour Basin");
+        DesignWindow &again = open("Harbour Basin", byHand ? QString() : gone);
         EXPECT_TRUE(again.resultsCurrent()) << byHand;
         closeWithoutSaving(again);
     }

@@ -34,6 +34,8 @@ protected:
     {
         choose("mnuAvgBlock");
         dialogs.file(folder.path("zones/Library Annex.zon"));
+        dialogs.message(modResource::GetResString(Text::OnlyFirstZoneTaken).arg("Entrance and Lobby"),
+                        QMessageBox::Information);
         click(*korvane.active(), "LOOpenCommand");
         click(*korvane.active(), "LOSelectCommand");
         click(*korvane.active(), "LOSelectPumpCommand");

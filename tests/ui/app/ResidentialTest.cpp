@@ -91,7 +91,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
                     QMessageBox::Warning);
     enter(pond, "WALoopTempText(0)", "60");
-    EXPECT_EQ(around(branchHeader)[cooling], 54.8);
+    EXPECT_EQ(around(branchHeader)[cooling], 60);
 
     choose("mnuCommercial");
     enter(pond, "WAHeaderTempText(0)", "50");
@@ -99,4 +99,30 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     choose("mnuResidential");
     enter(pond, "WALoopTempText(0)", "46");
     EXPECT_EQ(around(primaryHeader)[cooling], 50);
+
+    auto &saved = dynamic_cast<frmSWDesign &>(open("Harbour Basin"));
+    const double typed = saved.document().headers[primaryHeader].headerWaterTemperature[cooling];
+    enter(saved, "WALoopTempText(0)", "47");
+    EXPECT_EQ(saved.document().headers[primaryHeader].headerWaterTemperature[cooling], typed);
+}
+
+// The pipe's resistance changes the length, the additional power the efficiency.
+TEST_F(Residential, WhatCountsStaysInSight)
+{
+    DesignWindow &trenches = open("Harbour Lawn");
+    const auto seen = [&trenches](const QString &name) { return !child(trenches, name).isHidden(); };
+    choose("mnuResidential");
+    const QStringList boxes{"PIPipeDiameterText(0)", "PIPipeDiameterText(1)", "PIPipeResistanceText", "EKWFrame(2)"};
+    for (const QString &box : boxes)
+        EXPECT_FALSE(seen(box)) << qPrintable(box);
+    choose("mnuCommercial");
+    enter(trenches, "PIPipeResistanceText", "0.3");
+    enter(trenches, "EKWPumpPowerText(2)", "5");
+    choose("mnuResidential");
+    for (const QString &box : boxes)
+        EXPECT_EQ(seen(box), !box.contains("Diameter")) << qPrintable(box);
+    pickEntry(trenches, "PIPipeResistanceCombo(1)", "Laminar");
+    enter(trenches, "EKWPumpPowerText(2)", "0");
+    for (const QString &box : boxes)
+        EXPECT_FALSE(seen(box)) << qPrintable(box);
 }

@@ -131,6 +131,38 @@ TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
     EXPECT_EQ(text("CABoreholeNumberLabel(6)"), "6");
 }
 
+TEST_F(BoreholeInputs, AGridFileIsTakenAndItsDoubtfulPointsAreNamed)
+{
+    const QString far = "The points of the grid file lie too far apart. The farthest is point %1.";
+    const QString close = "These points lie closer together than a bore is wide: %1.\nEach counts as a bore. Remove "
+                          "those that are none in the Grid Builder.";
+    const struct {
+        const char *what, *points;
+        QString remark;
+    } cases[] = {
+        {"a usual field", "0,0\n6,0\n0,6\n", {}},
+        {"in millimetres", "0,0\n6000,0\n0,6000\n6000,6000\n0,12000\n", far.arg(5)},
+        {"a point forgotten at the origin", "43000,9000\n43006,9000\n0,0\n43012,9000\n", far.arg(3)},
+        {"surveyed twice", "0,0\n6,0\n12,0\n6.05,0.05\n0,0\n", close.arg("1, 5; 2, 4")},
+        {"both", "43000,9000\n43000,9000\n43012,9000\n0,0\n", far.arg(4) + "\n\n" + close.arg("1, 2")},
+    };
+    for (const auto &[what, points, remark] : cases) {
+        SCOPED_TRACE(what);
+        writeFile(folder.path("Grid Files/site.txt"), QByteArray("Metric\n") + points);
+        for (const bool exported : {false, true}) {
+            if (!exported)
+                dialogs.file(folder.path("Grid Files/site.txt"));
+            if (!remark.isEmpty())
+                dialogs.message(remark, QMessageBox::Warning);
+            if (exported)
+                window.importGridBuilder("site.txt");
+            else
+                click("PAGridCommand(0)");
+            EXPECT_EQ(document.numberOfBoreholes, QByteArray(points).count('\n'));
+        }
+    }
+}
+
 TEST_F(BoreholeInputs, AGivenBoreLengthLeavesTheTemperaturesToTheCalculation)
 {
     enter("FLInletTempText(0)", "85");

@@ -80,22 +80,37 @@ TEST_F(SurfaceWater, TheOnlyDesignMethodStaysChosen)
     EXPECT_TRUE(method.isChecked());
 }
 
-TEST_F(SurfaceWater, TheWaterStaysOnItsSideOfTheFluid)
+TEST_F(SurfaceWater, WaterOnTheWrongSideOfTheFluidStaysAsTyped)
 {
     dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
                     QMessageBox::Warning);
     enter("WALoopTempText(0)", "60");
-    EXPECT_EQ(text("WALoopTempText(0)"), "54.8");
     dialogs.message("The heating inlet temperature cannot exceed the winter surface water temperature.",
                     QMessageBox::Warning);
     enter("WALoopTempText(1)", "36");
-    EXPECT_EQ(text("WALoopTempText(1)"), "36.2");
-    window.setUnits(Units::Metric);
-    dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
-                    QMessageBox::Warning);
-    enter("WALoopTempText(0)", "20");
-    EXPECT_EQ(text("WALoopTempText(0)"), "12.7");
-    EXPECT_NEAR(window.document().loopWaterTemperature[0], 54.86, 1e-9);
+    for (const char *box : {"WALoopTempText(0)", "WALoopTempText(1)", "WAHeaderTempText(0)"})
+        child(window, box).setFocus(); // a look says nothing
+    EXPECT_EQ(window.document().loopWaterTemperature, (Sides<double>{60, 36}));
+}
+
+// It is typed in Commercial.
+TEST_F(SurfaceWater, InResidentialBranchesAreSeenWhileThereAreAny)
+{
+    const auto seen = [this] { return !child(window, "PIHeaderFrame(1)").isHidden(); };
+    shell.residentialMode = true;
+    window.Form_Activate();
+    EXPECT_FALSE(seen());
+    window.document().headers[branchHeader].headerLines = 2;
+    window.Form_Activate();
+    EXPECT_TRUE(seen());
+    turnTo(window, "PIHeaderNumberText(1)");
+    auto &lines = child<QLineEdit>(window, "PIHeaderNumberText(1)");
+    lines.setFocus();
+    lines.selectAll();
+    QTest::keyClicks(&lines, "0");
+    EXPECT_TRUE(seen()); // perhaps "03" follows
+    QTest::keyClick(&lines, Qt::Key_Tab);
+    EXPECT_FALSE(seen());
 }
 
 TEST_F(SurfaceWater, OnlyWhatTheSizingReadsMakesResultsStale)

@@ -128,6 +128,25 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
     EXPECT_NEAR(rated[1].capacity, 30, 1e-6);
 }
 
+TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
+{
+    openSeries("Aldermoor", "Air 2-6");
+    dialogs.message("Are you sure you want to delete the entire pump set?", QMessageBox::Warning, "Pump Set Deletion",
+                    QMessageBox::Yes);
+    click(*window, "ClearCommand");
+    click(*window, "NewCommand");
+    fill("HeatingELTText(0)", "59");
+    fill("HeatingCorrectionsCapacityFactorText(0)", "1.05");
+    click(*window, "CoefficientsCalculateCommand(0)");
+    click(*window, "PumpTypeOption(1)");
+    EXPECT_EQ(text("HeatingELTText(0)"), "59.0");
+    EXPECT_EQ(text("HeatingELTText(1)"), "100.0");
+    EXPECT_EQ(text("CoolingELTText(4)"), "60.0");
+    EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "heat-pumps");
+    saveQuestion(QMessageBox::No);
+    window->close();
+}
+
 TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
 {
     openSeries("Aldermoor", "Air 2-6");

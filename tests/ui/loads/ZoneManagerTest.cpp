@@ -191,6 +191,20 @@ TEST_F(ZoneManager, AFileFromAnotherCatalogueUsesTheFirstSeriesHere)
     EXPECT_EQ(text("LOPumpNameText"), "AS036");
 }
 
+TEST_F(ZoneManager, OpeningNamesTheModelsThatTheirSeriesLacks)
+{
+    for (int i = 0; i < 3; ++i) {
+        newZone("30", "20");
+        click("LOAutoSelectCommand");
+    }
+    window->document().ZoneList[0].pump.name = window->document().ZoneList[2].pump.name = "AS037";
+    save("Former.zon");
+    dialogs.message("These heat pumps are no longer in their series. They count with their former figures:\n\n"
+                    "Air 2-6 AS037",
+                    QMessageBox::Information);
+    EXPECT_TRUE(window->openZoneFile(folder.path("zones/Former.zon")));
+}
+
 TEST_F(ZoneManager, ZonesNeedNoReadableSeries)
 {
     const QString series = folder.path("pumps/aldermoor-air-2-6.hpd");

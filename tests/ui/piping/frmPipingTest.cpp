@@ -93,6 +93,14 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     pick("FlowRateTypeCombo", peakLoadFlow);
     EXPECT_EQ(text("cmdCalculate"), "Calculate");
     EXPECT_FALSE(child<QCheckBox>(*window, "chkAutoFlow").isChecked());
+    pick("FlowRateTypeCombo", equipmentFlow);
+    pick("FlowRateTypeCombo", purgeFlow); // where the ticks come back
+    EXPECT_EQ(text("cmdCalculate"), "Auto-Size");
+    EXPECT_FALSE(tinted());
+    pick("FlowRateTypeCombo", peakLoadFlow);
+    calculate();
+    pick("FlowRateTypeCombo", purgeFlow);
+    EXPECT_TRUE(tinted()); // as it was calculated without them
 }
 
 TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
@@ -118,9 +126,12 @@ TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
 
     dialogs.file(folder.path("Piping/Yard.gfd"));
     ASSERT_TRUE(window->save());
-    window->open(window->filePath());
-    EXPECT_EQ(document().flowCase, purgeFlow);
-    EXPECT_EQ(text("cmdCalculate"), "Calculate");
+    for (const FlowCase last : {purgeFlow, peakLoadFlow}) { // none is there in the next project
+        pick("FlowRateTypeCombo", last);
+        window->open(window->filePath());
+        pick("FlowRateTypeCombo", purgeFlow);
+        EXPECT_EQ(text("cmdCalculate"), "Calculate");
+    }
 }
 
 TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)

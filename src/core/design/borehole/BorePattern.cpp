@@ -1,6 +1,11 @@
 #include "BorePattern.h"
 
 #include "core/base/Folders.h"
+#include "core/base/Texts.h"
+#include "core/calc/GFunction.h"
+#include "core/layout/BoreLayout.h"
+
+#include <algorithm>
 
 void countBoreholes(BoreholeDocument &document)
 {
@@ -57,6 +62,22 @@ void clearGridFile(BoreholeDocument &document)
     document.gridFileName = noGridFile;
     document.grid = {};
     countBoreholes(document);
+}
+
+QString doubtfulPoints(const BoreholeDocument &document)
+{
+    constexpr double widestField = 3000; // m; a plan in millimetres is wider
+    const std::vector<std::array<double, 2>> places = document.grid.coordinates();
+    const size_t stray = modGFunction::farthestPoint(places);
+    const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
+        return std::hypot(place[0] - at[0], place[1] - at[1]) > widestField;
+    };
+    QStringList remarks;
+    if (std::ranges::any_of(places, isFarFromIt))
+        remarks.append(modResource::GetResString(Text::GridPointsTooFarApart).arg(stray));
+    if (const QString close = closePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
+        remarks.append(modResource::GetResString(Text::PointsTooClose).arg(close));
+    return remarks.join("\n\n");
 }
 
 NamedFile findGridFile(BoreholeDocument &document, const QString &folder)

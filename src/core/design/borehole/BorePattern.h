@@ -19,6 +19,7 @@ double boreLength(const BoreholeDocument &);         // the given one, else that
 // The file gives the bores from now on. Notices say why not, and then nothing changes.
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void clearGridFile(BoreholeDocument &);
+QString doubtfulPoints(const BoreholeDocument &); // what is to be said of points of the file that may be no bores
 NamedFile findGridFile(BoreholeDocument &, const QString &folder); // for a design that was opened there
 QString gridFileTitle(const BoreholeDocument &);                   // its name without the path of another folder
 

@@ -122,20 +122,22 @@ private:
 
 // A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go,
 // for graphs, files and reports would show temperatures that no loop can have.
-void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
+void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control,
+              const Sides<bool> &failed = {})
 {
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        results.failed[side] = run.completed && !isPossibleInlet(run.inletTemp[side]);
+        const bool impossible = run.completed && !isPossibleInlet(run.inletTemp[side]);
+        if (impossible)
+            addOnce(run.notices, {impossibleInlet()});
+        results.failed[side] = failed[side] || impossible;
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
             run.inletTemp[side] = document.inletTemp[side];
     }
-    if (results.complete())
-        return;
-    addOnce(run.notices, {impossibleInlet()});
-    results.timeSteps.clear();
+    if (!results.complete())
+        results.timeSteps.clear();
 }
 
 BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
@@ -150,7 +152,8 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
             return std::move(sizing.run);
         }
         sizing.calculateGFunction(document.fixedBoreLength);
-        simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
+        const Sides<bool> failed = sizing.results.failed; // on the design day
+        simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
         compareWithDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);

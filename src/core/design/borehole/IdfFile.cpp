@@ -47,8 +47,11 @@ QByteArray encodeIdf(const BoreholeDocument &document)
         values.push_back(std::max(row.g, 0.0)); // a wide bore answers late, but never the wrong way
     }
 
+    const double resistance = quantity::resistance.shown(document.boreholeResistance, Units::Metric);
     QStringList lines{"GroundHeatExchanger:Vertical,",
                       "Borehole Field, ! for EnergyPlus 7.0 to 8.2; a double or triple U-tube counts as a single one",
+                      "! The design counts with a borehole resistance of " + QString::number(resistance, 'g', 4)
+                          + " m-K/W; this object has no place for it",
                       "GHE Inlet Node,", "GHE Outlet Node,"};
     for (const double value : values)
         lines.append(fileNumber(value) + ',');

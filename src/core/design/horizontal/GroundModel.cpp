@@ -46,17 +46,11 @@ SlabGround slabGround(const HorizontalDocument &document)
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
-    return designGroundTemp(document,
-                            document.energySlabMode ? document.slabDepth : document.trenchDimension[trenchDepth]);
-}
-
-Sides<double> designGroundTemp(const HorizontalDocument &document, double depth)
-{
     const SurfaceWave wave = surfaceWave(document);
     const double diffusivity
         = document.energySlabMode ? slabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
-    CalculateGroundTemperatureAtDepth(temperatures, depth,
+    CalculateGroundTemperatureAtDepth(temperatures, meanPipeDepth(document),
                                       {document.groundTemperature, wave.airTemperatureSwing, wave.slabTemperatureOffset,
                                        diffusivity, wave.extremeTemperatureDay});
     return temperatures;
@@ -196,14 +190,14 @@ double calculatePipeResistance(const HorizontalDocument &document)
     return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer, inner);
 }
 
-// The slab counts as the filling of a hole as wide as it is thick.
+// The slab counts as the filling of a hole as wide as it is thick; one thinner than its pipe adds nothing.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
     const double thickness = 12 * document.slabLayerThickness[slabItself]; // in
     const double conductivity = document.slabLayerConductivity[slabItself];
     const double diameter = document.pipeDiameter[pipeOutside];
     if (diameter <= 0 || conductivity <= 0 || diameter > thickness)
-        return 0;
+        return document.pipeResistance;
     return document.pipeResistance + fillingResistance(averagePlacement, thickness / diameter, conductivity);
 }
 

@@ -19,10 +19,10 @@ struct SlabGround {
 };
 SlabGround slabGround(const HorizontalDocument &);
 
-// Undisturbed ground at the depth of the trench, or of the slab's pipes, on the warmest and on the coldest day, °F.
+double meanPipeDepth(const HorizontalDocument &); // ft
+
+// Undisturbed ground there on the warmest and on the coldest day, °F.
 Sides<double> designGroundTemp(const HorizontalDocument &);
-Sides<double> designGroundTemp(const HorizontalDocument &, double depth); // for other depths in a trench
-double meanPipeDepth(const HorizontalDocument &);                         // ft
 
 // Resistance of the ground to the three pulses of heat, averaged over the pipes, h·ft·°F/Btu.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);

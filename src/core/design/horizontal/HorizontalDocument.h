@@ -61,6 +61,9 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
     std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
     std::optional<CoilSetAside> coilSetAside;         // until the field is sized again or other pipes are picked
+    // Of what was typed since the design was opened; no file holds it.
+    std::array<std::optional<double>, 2> typedArea;   // ft, of a given field, by FieldMeasure
+    std::array<std::optional<double>, 2> uncorrected; // ft, too small for the pipes, by TrenchMeasure; a slab's depth
 
     // energy slab; pairs are by SlabLayer
     int slabPipeLines = 6;

@@ -203,8 +203,11 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
         }
     });
     if constexpr (File::reading) {
-        if (d.energySlabMode)
+        if (d.energySlabMode) {
             leaveTrenches(d);
+            if (d.slabThermalResistance == 0) // earlier versions gave that to a slab thinner than its pipe
+                d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
+        }
     }
 }
 

@@ -43,7 +43,7 @@ public:
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
-        field.groundTemperature = designGroundTemp(document, meanPipeDepth(document));
+        field.groundTemperature = designGroundTemp(document);
         field.neighbours = [this](double length) { // their month is in the pipe's resistance
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };

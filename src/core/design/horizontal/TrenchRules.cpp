@@ -12,11 +12,6 @@
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static double widthInFeet(const HorizontalDocument &document)
-{
-    return document.trenchDimension[trenchWidth] / 12;
-}
-
 static Notices raiseWidth(HorizontalDocument &document,
                           std::initializer_list<double> neededWidths) // in, one after the other
 {
@@ -30,44 +25,44 @@ static Notices raiseWidth(HorizontalDocument &document,
     return notices;
 }
 
+// A measure within the limit gives way to one that will do, and returns once it is large enough. True: it grew.
+static bool correct(double &measure, std::optional<double> &uncorrected, double limit, double instead)
+{
+    const double before = measure;
+    measure = std::exchange(uncorrected, {}).value_or(measure);
+    if (measure <= limit)
+        uncorrected = std::exchange(measure, instead);
+    return measure > before;
+}
+
 // The upper pipes must lie below the surface; a trench too shallow for that gets them one layer's distance below it.
 static Notices checkDepth(HorizontalDocument &document)
 {
-    const double apart = document.pipeSeparation[betweenLayers] / 12; // ft
-    if (!document.layered() || document.trenchDimension[trenchDepth] > (document.layers() - 1) * apart)
-        return {};
-    document.trenchDimension[trenchDepth] = document.layers() * apart;
-    return {depthModified};
+    const double apart = document.layered() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
+    const bool raised = correct(document.trenchDimension[trenchDepth], document.uncorrected[trenchDepth],
+                                (document.layers() - 1) * apart, document.layers() * apart);
+    return raised ? Notices{depthModified} : Notices();
 }
 
-// Between trenches of that width stays at least the horizontal separation of their pipes. Returns the gap, ft.
-static double keepGap(HorizontalDocument &document, double width)
+// Between trenches stays at least the horizontal separation of their pipes.
+static Notices keepApart(HorizontalDocument &document)
 {
-    const double least = document.pipeSeparation[sideBySide] / 12;
-    if (document.trenchDimension[trenchSeparation] - width < least)
-        document.trenchDimension[trenchSeparation] = width + least;
-    return document.trenchDimension[trenchSeparation] - width;
+    const double least = (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12; // ft
+    const bool raised =
+        correct(document.trenchDimension[trenchSeparation], document.uncorrected[trenchSeparation], least, least);
+    return raised ? Notices{widthModified} : Notices();
 }
 
-static double spanned(const HorizontalDocument &document, double width, double gap) // ft
-{
-    return document.numberOfTrenches * width + (document.numberOfTrenches - 1) * gap;
-}
-
-static void stretchField(HorizontalDocument &document, double needed)
-{
-    document.fieldArea[acrossTrenches] = std::max(document.fieldArea[acrossTrenches], needed);
-}
-
-// Ends a rule: trenches and field fit each other again.
+// Ends every rule: trenches are deep enough and stand apart. A given field holds as many as fit, else the field reaches
+// over them.
 static Notices fitField(HorizontalDocument &document, Notices notices = {})
 {
-    if (document.fixedLengthMode) {
+    for (const Notices &more : {checkDepth(document), keepApart(document)})
+        notices.insert(notices.end(), more.begin(), more.end());
+    if (document.fixedLengthMode)
         CalculateTrenchNumberFromAreaAndSeparation(document);
-    } else {
-        for (const Notice &notice : CalculateWidthFromTrenchNumberAndSeparation(document))
-            notices.push_back(notice);
-    }
+    else
+        document.spanTrenches();
     return notices;
 }
 
@@ -95,17 +90,14 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
     document.trenchConfiguration = trenchConfiguration;
     document.offsetPipes = false;
     document.pipesPerTrench = document.pipesPerLayer();
-    if (document.slinky()) {
-        document.trenchDimension[trenchWidth] =
-            trenchConfiguration == standingCoil ? 8 : document.slinkyDimension[loopDiameter];
-        return limitSlinkyPipe(document);
-    }
-    document.trenchDimension[trenchWidth] = gapsAcross(document) * document.pipeSeparation[sideBySide];
-    if (trenchConfiguration > singleColumn) {
-        const double gap = keepGap(document, widthInFeet(document));
-        stretchField(document, spanned(document, widthInFeet(document), gap));
-    }
-    return {};
+    double &width = document.trenchDimension[trenchWidth];
+    if (trenchConfiguration == standingCoil)
+        width = 8;
+    else if (trenchConfiguration == lyingCoil)
+        width = document.slinkyDimension[loopDiameter];
+    else
+        width = gapsAcross(document) * document.pipeSeparation[sideBySide];
+    return fitField(document, limitSlinkyPipe(document));
 }
 
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
@@ -114,7 +106,7 @@ Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
     document.pipesPerTrench = pipes;
     if (document.layers() <= 1)
         document.offsetPipes = false;
-    return fitField(document, checkDepth(document));
+    return fitField(document);
 }
 
 // How wide the offset pipes stand, in horizontal separations.
@@ -126,18 +118,20 @@ static double offsetWidth(const HorizontalDocument &document)
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
     document.offsetPipes = offsetPipes;
-    return offsetPipes ? raiseWidth(document, {offsetWidth(document) * document.pipeSeparation[sideBySide]})
-                       : Notices();
+    const double needed = offsetPipes ? offsetWidth(document) * document.pipeSeparation[sideBySide] : 0;
+    return fitField(document, raiseWidth(document, {needed}));
 }
 
 Notices trenchSeparationLeft(HorizontalDocument &document)
 {
+    document.uncorrected[trenchSeparation] = {};
     return fitField(document);
 }
 
 Notices trenchDepthLeft(HorizontalDocument &document)
 {
-    return fitField(document, checkDepth(document));
+    document.uncorrected[trenchDepth] = {};
+    return fitField(document);
 }
 
 Notices trenchWidthLeft(HorizontalDocument &document)
@@ -156,34 +150,18 @@ Notices trenchWidthLeft(HorizontalDocument &document)
 
 Notices trenchCountChanged(HorizontalDocument &document)
 {
-    const Notices notices = fitField(document);
-    fitField(document); // to the separation that may just have been raised
-    return notices;
+    return fitField(document);
 }
 
 Notices verticalSeparationLeft(HorizontalDocument &document)
 {
-    return checkDepth(document);
+    return fitField(document);
 }
 
-// A wider arrangement widens the trench, then moves the trenches apart, then lengthens the field.
 Notices horizontalSeparationLeft(HorizontalDocument &document)
 {
-    const double across = document.pipeSeparation[sideBySide];
-    const int configuration = document.trenchConfiguration;
-    if (document.offsetPipes && configuration > singleColumn) {
-        const Notices notices = raiseWidth(document, {offsetWidth(document) * across});
-        const double layer = widthInFeet(document) * configuration / offsetWidth(document); // as wide as one layer
-        const double rest = keepGap(document, layer) * (document.numberOfTrenches - 1) + across / 12;
-        stretchField(document, rest + document.numberOfTrenches * layer);
-        return notices;
-    }
-    if (across <= document.trenchDimension[trenchWidth])
-        return {};
-    const Notices notices = configuration > singleColumn ? raiseWidth(document, {configuration * across}) : Notices();
-    const double gap = keepGap(document, widthInFeet(document));
-    stretchField(document, spanned(document, widthInFeet(document), gap));
-    return notices;
+    const double gaps = document.offsetPipes ? offsetWidth(document) : document.pipesPerLayer() - 1;
+    return fitField(document, raiseWidth(document, {gaps * document.pipeSeparation[sideBySide]}));
 }
 
 void loopPitchLeft(HorizontalDocument &document)
@@ -212,24 +190,34 @@ static Notices bringCoilBack(HorizontalDocument &document)
         for (const Notice &notice : raiseWidth(document, {document.slinkyDimension[loopDiameter]}))
             notices.push_back(notice);
     }
-    return notices;
+    return fitField(document, notices);
 }
 
 Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
+    if (on)
+        setCoilAside(document); // while the field still reaches over its trenches
     switchFixedLength(document, on, mildFixedLengthStart);
     if (!on)
         return bringCoilBack(document);
-    setCoilAside(document);
-    if (!document.energySlabMode) { // trenches that were moved apart may have outgrown it
-        stretchField(document, document.numberOfTrenches * document.trenchDimension[trenchSeparation]);
-        CalculateTrenchNumberFromAreaAndSeparation(document);
+    for (const FieldMeasure measure : {acrossTrenches, alongTrench})
+        document.fieldArea[measure] = document.typedArea[measure].value_or(document.fieldArea[measure]);
+    if (document.energySlabMode)
+        return {};
+    const int trenches = document.numberOfTrenches;
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) { // of an earlier version's design
+        document.numberOfTrenches = trenches;
+        document.spanTrenches();
     }
     return {};
 }
 
-void fieldAreaLeft(HorizontalDocument &document)
+void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
 {
+    document.typedArea[measure].reset();
+    if (document.fixedLengthMode)
+        document.typedArea[measure] = document.fieldArea[measure];
     CalculateTrenchNumberFromAreaAndSeparation(document);
     updateSlabPipeLines(document);
 }
@@ -238,17 +226,8 @@ void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     constexpr double roundingError = 1e-6; // of lengths that were converted from metres
     const double separation = document.trenchDimension[trenchSeparation];
-    document.numberOfTrenches
-        = separation > 0 ? nearest16(wholeCut(document.fieldArea[acrossTrenches] / separation + roundingError)) : 1;
-}
-
-Notices CalculateWidthFromTrenchNumberAndSeparation(HorizontalDocument &document)
-{
-    const double separation = document.trenchDimension[trenchSeparation];
-    document.spanTrenches();
-    const double gap = keepGap(document, widthInFeet(document));
-    stretchField(document, spanned(document, widthInFeet(document), gap));
-    return document.trenchDimension[trenchSeparation] == separation ? Notices() : Notices{widthModified};
+    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation + roundingError : 1;
+    document.numberOfTrenches = std::max(nearest16(wholeCut(held)), 1);
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)
@@ -260,8 +239,11 @@ void updateSlabPipeLines(HorizontalDocument &document)
 bool updateEnergySlabLayers(HorizontalDocument &document)
 {
     const double layers = document.slabLayerThickness[slabItself] + document.slabLayerThickness[slabInsulation];
-    if (layers <= document.slabDepth)
-        return false;
-    document.slabDepth = layers;
-    return true;
+    return correct(document.slabDepth, document.uncorrected[trenchDepth], layers, layers);
+}
+
+bool slabDepthLeft(HorizontalDocument &document)
+{
+    document.uncorrected[trenchDepth] = {};
+    return updateEnergySlabLayers(document);
 }

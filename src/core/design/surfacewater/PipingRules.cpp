@@ -31,13 +31,11 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void followCircuits(SurfaceWaterDocument &document, int side, double former)
+void followCircuits(SurfaceWaterDocument &document, int side)
 {
-    const double usual = SurfaceWaterDocument().headers[primaryHeader].headerWaterTemperature[side];
     for (HeaderInputs &header : document.headers) {
-        double &temperature = header.headerWaterTemperature[side];
-        if (temperature == former || temperature == usual)
-            temperature = document.loopWaterTemperature[side];
+        if (!header.headerWaterTyped[side])
+            header.headerWaterTemperature[side] = document.loopWaterTemperature[side];
     }
 }
 
@@ -46,13 +44,4 @@ std::optional<Notice> checkApproach(double approachTemp, int side)
     if (side == cooling ? approachTemp > 0 : approachTemp < 0)
         return {};
     return Notice{side == cooling ? Text::CoolingInletBelowWater : Text::HeatingInletAboveWater, {}, Notice::Warning};
-}
-
-std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &document, int side)
-{
-    constexpr double least = 0.2; // °F
-    const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side);
-    if (notice)
-        document.loopWaterTemperature[side] = document.inletTemp[side] + (side == cooling ? -least : least);
-    return notice;
 }

@@ -15,10 +15,7 @@ void chooseHeaderPipe(HeaderInputs &, int size); // with its exchange of heat
 void limitHeaders(SurfaceWaterDocument &);
 
 // The water around the headers follows that around the circuits, unless another temperature was typed for it.
-void followCircuits(SurfaceWaterDocument &, int side, double former /* °F, around the circuits */);
+void followCircuits(SurfaceWaterDocument &, int side);
 
 // Cooling needs water colder than the fluid that leaves the circuits, heating warmer water.
 std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);
-
-// Moves the water's temperature past that of the fluid that enters the heat pumps, and tells so.
-std::optional<Notice> limitWaterTemperature(SurfaceWaterDocument &, int side);

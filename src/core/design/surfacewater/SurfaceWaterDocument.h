@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Typed.h"
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
@@ -29,6 +30,7 @@ struct HeaderInputs {
     std::array<double, 2> headerLength;       // ft, one way: in water, in soil
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
+    Typed headerWaterTyped;                       // else Residential has that around the circuits
 };
 
 // Coils in a lake or pond: what the engineer entered, and in `results` what was computed.
@@ -61,6 +63,8 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
+
+    bool branched() const { return headers[branchHeader].headerLines > 0; }
 
     double reservedFileValue = 0;                   // without a use; design files carry it along
 };

@@ -23,14 +23,19 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     const HeaderFlows flows = headerFlows(document);
     Sides<double> single, loss;
     Sides<ResultRow::Tone> tone{};
-    Sides<bool> withoutLoad{};
+    Sides<bool> withoutLoad{}, withoutLength{};
     for (int side : {cooling, heating}) {
-        withoutLoad[side] = results.peakLoad[side] <= 0 && results.peakLoad != Sides<double>{};
+        const bool calculated = results.peakLoad != Sides<double>{};
+        withoutLoad[side] = calculated && results.peakLoad[side] <= 0;
+        withoutLength[side] = calculated && results.totalLength[side] <= 0;
         single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])
             tone[side] = ResultRow::Unconverged;
     }
+    const auto losses = [&](const Sides<double> &values) {
+        return texts(values, quantity::length, units, withoutLength);
+    };
     const Sides<QString> approach = texts(results.approachTemp, quantity::temperatureDifference, units, withoutLoad);
 
     std::vector<ResultRow> rows{{.control = "CATotalLengthLabel",
@@ -63,19 +68,19 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                  {.control = "CABranchHeaderFlowRateLabel",
                   .caption = caption(Text::BranchHeaderMetric, Text::BranchHeaderEnglish),
                   .value = shown(flows.branchHeaderFlowRate, quantity::flow),
-                  .shown = !document.residential},
+                  .shown = !document.residential || document.branched()},
                  {.control = "CACircuitFlowRateLabel",
                   .caption = caption(Text::CircuitMetric, Text::CircuitEnglish),
                   .value = shown(flows.circuitFlowRate, quantity::flow)},
                  {.control = "CALoopLossLabel",
                   .caption = caption(Text::CircuitLossMetric, Text::CircuitLossEnglish),
-                  .value = shown(results.loopLoss, quantity::length),
+                  .value = losses(results.loopLoss),
                   .startsGroup = true},
                  {.control = "CAHeaderLossLabel",
                   .caption = caption(Text::HeaderLossMetric, Text::HeaderLossEnglish),
-                  .value = shown(results.headerLoss, quantity::length)},
+                  .value = losses(results.headerLoss)},
                  {.control = "CATotalLossLabel",
                   .caption = caption(Text::TotalHeadLossMetric, Text::TotalHeadLossEnglish),
-                  .value = shown(loss, quantity::length)}});
+                  .value = losses(loss)}});
     return rows;
 }

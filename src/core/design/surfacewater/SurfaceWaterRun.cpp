@@ -121,7 +121,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
         const bool loaded = results.peakLoad[side] > 0;
         if (const auto impossible = checkApproach(results.approachTemp[side], side); impossible && loaded) {
             run.notices.push_back(*impossible);
-        } else {
+        } else if (!results.failed[side]) {
             results.totalLength[side] = circuitLengthOrZero(run, document, side);
             converged &= !loaded || results.totalLength[side] > 0;
         }

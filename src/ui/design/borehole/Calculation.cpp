@@ -115,6 +115,13 @@ void frmBHDesign::leaveRefusedMode()
     fields.show();
 }
 
+void frmBHDesign::takeNewNames(const std::vector<RenamedSeries> &series)
+{
+    DocumentWindow::takeNewNames(series);
+    if (m_designDay)
+        ::takeNewNames(*m_designDay, series);
+}
+
 void frmBHDesign::openSimulationGraph()
 {
     const QList<TimeStep> &steps = m_document.results.timeSteps;

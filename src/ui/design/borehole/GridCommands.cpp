@@ -5,7 +5,6 @@
 #include "core/base/Folders.h"
 #include "core/base/Texts.h"
 #include "core/design/borehole/BorePattern.h"
-#include "core/layout/BoreLayout.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Form.h"
 #include "ui/base/Table.h"
@@ -24,6 +23,15 @@ bool takeGridFile(frmBHDesign &window, const QString &name)
     return notices.empty();
 }
 
+static bool takeNewGridFile(frmBHDesign &window, const QString &name)
+{
+    if (!takeGridFile(window, name))
+        return false;
+    if (const QString remarks = doubtfulPoints(window.document()); !remarks.isEmpty())
+        message(remarks, QMessageBox::Warning);
+    return true;
+}
+
 void selectGridFile(frmBHDesign &window)
 {
     const QString folder = programPath("Grid Files");
@@ -31,13 +39,10 @@ void selectGridFile(frmBHDesign &window)
     if (path.isEmpty())
         return;
     const QString name = relativeName(folder, path);
-    if (name.isEmpty()) {
+    if (name.isEmpty())
         message(GetResString(Text::MustSelectFromGridFiles));
-    } else if (takeGridFile(window, name)) {
-        const Grid &grid = window.document().grid;
-        if (const QString shared = sharedPlaces(grid.points, grid.units); !shared.isEmpty())
-            message(GetResString(Text::PointsSharePlace).arg(shared));
-    }
+    else
+        takeNewGridFile(window, name);
 }
 
 bool renewGridFile(frmBHDesign &window)
@@ -49,7 +54,7 @@ bool renewGridFile(frmBHDesign &window)
 void frmBHDesign::importGridBuilder(const QString &gridFile)
 {
     fields.settle();
-    if (!takeGridFile(*this, gridFile))
+    if (!takeNewGridFile(*this, gridFile))
         clearGridFile(m_document);
     fields.show();
 }

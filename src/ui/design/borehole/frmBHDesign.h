@@ -17,6 +17,7 @@ public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
 
     void importGridBuilder(const QString &gridFile) override;
+    void takeNewNames(const std::vector<RenamedSeries> &series) override;
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;

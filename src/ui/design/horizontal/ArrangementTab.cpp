@@ -25,8 +25,8 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
                 .onCommit(window.applied(whenLeft));
         panel.repeat(element("PASeparationText", measure + 3), row);
     };
-    addMeasure(trenchSeparation, Text::Separation, upTo(quantity::length, 1000, 15), trenchSeparationLeft);
-    addMeasure(trenchDepth, Text::Depth, upTo(quantity::length, 1000, 6), trenchDepthLeft);
+    addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000, 15), trenchSeparationLeft);
+    addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000, 6), trenchDepthLeft);
     addMeasure(trenchWidth, Text::Width, upTo(quantity::inches, 1000, 8), trenchWidthLeft);
 }
 
@@ -45,12 +45,14 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
                                QList<ListEntry>{{true, Text::FixedArea}, {false, Text::FixedTemperature}}, mode);
     Rows area(window.fields, column, "PAFixedAreaFrame", Text::FixedAreaMode);
     area.check("PAFixedLengthModeCheck", Text::OnOff, mode);
-    area.everyRow({.committed = [&document] { fieldAreaLeft(document); }});
-    panels.area.repeat("PAFixedAreaText(2)",
-                       area.number("PAFixedAreaText(0)", Text::Length, &document.fieldArea[acrossTrenches], rule));
-    panels.area.repeat(
-        "PAFixedAreaText(3)",
-        area.number("PAFixedAreaText(1)", Text::Width, &document.fieldArea[alongTrench], rule).editableWhile(fixed));
+    const auto addMeasure = [&](FieldMeasure measure, Text caption) {
+        const Row row = area.number(element("PAFixedAreaText", measure), caption, &document.fieldArea[measure], rule)
+                            .onCommit([&document, measure] { fieldAreaLeft(document, measure); });
+        panels.area.repeat(element("PAFixedAreaText", measure + 2), row);
+        return row;
+    };
+    addMeasure(acrossTrenches, Text::Length);
+    addMeasure(alongTrench, Text::Width).editableWhile(fixed);
     area.note("PATotalAreaLabel(1)", Text::TotalArea, total);
 }
 

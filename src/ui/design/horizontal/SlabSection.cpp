@@ -9,10 +9,12 @@
 
 #include <QToolButton>
 
-static void fitLayers(HorizontalDocument &document)
+static std::function<void()> fitting(HorizontalDocument &document, bool (*rule)(HorizontalDocument &))
 {
-    if (updateEnergySlabLayers(document))
-        message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
+    return [&document, rule] {
+        if (rule(document))
+            message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
+    };
 }
 
 // A box for the slab and one for its insulation; the caption names the unit.
@@ -28,7 +30,7 @@ static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
     HorizontalDocument &document = window.document();
-    const auto layers = [&document] { fitLayers(document); };
+    const auto layers = fitting(document, updateEnergySlabLayers);
     const auto resistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
@@ -38,19 +40,19 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
                                   zeroTo(quantity::exactLength, 100000, 6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onCommit(layers);
+                          .onCommit(fitting(document, slabDepthLeft));
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
                                     upTo(quantity::exactLength, 100000, 1))
                             .onCommit([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
-    addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-              zeroTo(quantity::exactLength, 100000, 4))
-        .onCommit(layers).onCommit(resistance);
-    addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity, document.slabLayerConductivity,
-              zeroTo(quantity::conductivity, 1000, 0.75))
-        .onCommit(layers).onCommit(resistance);
+    const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
+                                    zeroTo(quantity::exactLength, 100000, 4));
+    const Row conductivity = addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
+                                       document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000, 0.75));
+    for (Row row : {thickness, conductivity})
+        row.onCommit(layers)[slabItself].onCommit(resistance);
     addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
               zeroTo(quantity::slabDiffusivity, 1000, 0.62))
         .onCommit(layers);

@@ -7,6 +7,7 @@
 #include "core/design/DesignQuantities.h"
 #include "core/design/surfacewater/PipingRules.h"
 #include "ui/base/Caption.h"
+#include "ui/design/WhileTyped.h"
 #include "ui/sections/PipeChoice.h"
 
 using modResource::GetResString;
@@ -47,7 +48,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     SurfaceWaterDocument &document = window.document();
     HeaderInputs &header = document.headers[level];
     const bool branches = level == branchHeader;
-    const auto exists = [&header, branches] { return !branches || header.headerLines > 0; };
+    const auto exists = [&document, branches] { return !branches || document.branched(); };
     const auto limit = [&document] { limitHeaders(document); };
 
     Rows rows(window.fields, column, element("PIHeaderFrame", level),
@@ -56,9 +57,9 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
               offeredPipeSizes(smallestHeaderPipe, largestHeaderPipe),
               {[&header] { return header.headerPipeSize; }, [&header](int size) { chooseHeaderPipe(header, size); }})
         .editableWhile(exists);
-    rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
-                countFrom(branches ? 0 : 1))
-        .onCommit(limit);
+    const Row lines = rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
+                                  countFrom(branches ? 0 : 1))
+                          .onCommit(limit);
     rows.heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
     const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
                                  branches ? folded(GetResString(Text::AverageBranchLength)) + ':'
@@ -75,7 +76,8 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     const double &primaryInWater = document.headers[primaryHeader].headerLength[inWater];
     const double &branchesInSoil = document.headers[branchHeader].headerLength[inSoil];
     if (branches) {
-        rows.shownWhile(window.commercial);
+        rows.shownWhile(
+            orWhileTyped(window.fields, lines, [&window, exists] { return window.commercial() || exists(); }));
         length[inSoil].editableWhile([&] { return primaryInWater == 0; });
     } else {
         length[inWater].editableWhile([&] { return branchesInSoil == 0 || primaryInWater > 0; });

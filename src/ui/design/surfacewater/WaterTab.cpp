@@ -6,26 +6,14 @@
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
 
-// Residential shows no water around the headers.
-static void moveHeaders(frmSWDesign &window, int side, double former)
-{
-    if (window.residential())
-        followCircuits(window.document(), side, former);
-}
-
-// The water stays colder than the fluid that cools, warmer than the fluid that heats.
-static void keepApart(frmSWDesign &window, int side)
+// The water must be colder than the fluid that cools, warmer than the fluid that heats.
+static void takeWater(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
-    double &temperature = document.loopWaterTemperature[side];
-    const double typed = temperature;
-    const auto notice = limitWaterTemperature(document, side);
-    if (!notice)
-        return;
-    temperature = quantity::temperature.rounded(temperature, window.units());
-    moveHeaders(window, side, typed);
-    window.fields.show();
-    message(*notice);
+    if (window.residential()) // which shows no water around the headers
+        followCircuits(document, side);
+    if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
+        message(*notice);
 }
 
 static FieldRule waterRule(double usual)
@@ -44,15 +32,18 @@ void addWaterTab(frmSWDesign &window)
     const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
                                      {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onCommit([&window, side](double former) { moveHeaders(window, side, former); })
-            .onLeave([&window, side] { keepApart(window, side); });
+        around[side].onCommit([&window, side] { takeWater(window, side); });
 
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
     headers.shownWhile(window.commercial);
     headers.sideHeads(Text::Summer, Text::Winter);
-    for (const HeaderLevel level : {primaryHeader, branchHeader})
-        headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
-                     &document.headers[level].headerWaterTemperature, {waterRule(70), waterRule(35)});
+    for (const HeaderLevel level : {primaryHeader, branchHeader}) {
+        HeaderInputs &header = document.headers[level];
+        const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
+                                       &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
+        for (const Side side : {cooling, heating})
+            boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });
+    }
 
     Rows details(fields, page->right(), "WADetailsFrame", Text::DetailsReferenceOnly);
     details.list("WASurfaceWaterTypeCombo", Text::SurfaceWaterType, textList::waterTypes, &document.surfaceWaterType);
