@@ -11,8 +11,8 @@ class QTreeWidget;
 class QTreeWidgetItem;
 
 // Named values in categories that fold, and below them the explanation of the current one. A click, Enter, F2 or
-// typing edits a value; then Tab and Enter go on to the next one. A refusal is shown as a message; a row that was edited
-// is bold.
+// typing edits a value; then Tab and Enter go on to the next one. A refusal is shown as a message; a row that was
+// edited is bold.
 class PropertyGrid : public QWidget
 {
     Q_OBJECT

@@ -155,8 +155,8 @@ std::optional<Edit> typed(const FieldRule &rule, const QString &text, Units unit
 std::optional<Edit> left(const FieldRule &rule, double value, const QString &text, Units units)
 {
     const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
-    const bool says = shown ? !isBelowZero(rule, rule.quantity->stored(*shown, units))
-                            : isEmptied(text) && rule.emptied;
+    const bool says =
+        shown ? !isBelowZero(rule, rule.quantity->stored(*shown, units)) : isEmptied(text) && rule.emptied;
     if (!says)
         return std::nullopt;
     if (rule.insteadOfZero && shown && (value == 0 || (*shown == 0 && rule.aboveLow)))

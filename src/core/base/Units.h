@@ -49,14 +49,14 @@ struct Quantity {
 // What an entry box accepts. Limits and replacements are English values, both limits belong to the range.
 struct FieldRule {
     const Quantity *quantity;
-    double low, high, outside;      // accepted range, and what replaces a value outside it
+    double low, high, outside;           // accepted range, and what replaces a value outside it
     std::optional<double> insteadOfZero; // what 0 becomes when the box is left
-    bool whenLeft = false;          // the range is tested when the box is left, not while typing
-    bool aboveLow = false;          // the low limit itself is outside the range
-    std::optional<double> emptied;  // what an empty box stands for; without it the value from before comes back
-    bool nearestLimit = false;      // replaces a value outside the range by the limit it passed
-    const Quantity *shownAs = nullptr; // shows the value by another factor than it is read with
-    const char *zero = nullptr;     // 0 means "none" in both unit systems and shows by this pattern
+    bool whenLeft = false;               // the range is tested when the box is left, not while typing
+    bool aboveLow = false;               // the low limit itself is outside the range
+    std::optional<double> emptied;       // what an empty box stands for; without it the value from before comes back
+    bool nearestLimit = false;           // replaces a value outside the range by the limit it passed
+    const Quantity *shownAs = nullptr;   // shows the value by another factor than it is read with
+    const char *zero = nullptr;          // 0 means "none" in both unit systems and shows by this pattern
 
     QString text(double stored, Units) const;
 

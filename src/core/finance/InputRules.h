@@ -20,7 +20,8 @@ using namespace quantity;
 
 inline constexpr FieldRule yearCount{.quantity = &wholeYears, .low = 0, .high = 32767, .nearestLimit = true};
 inline constexpr FieldRule share = zeroTo(percentage, 100), rate = fromZero(percentage);
-inline constexpr FieldRule period{.quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1};
+inline constexpr FieldRule period{
+    .quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1};
 
 // a system
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
@@ -98,10 +99,8 @@ inline constexpr FinanceInput maintenanceInflation{Text::MaintenanceInflationRat
 
 // emissions and building
 inline constexpr FinanceInput co2Rate{Text::CO2EmissionRate, &CO2Emissions::rate, fromZero(emissionRate)};
-inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost,
-                                      fromZero(pricePerTon)};
-inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay,
-                                       yearCount};
+inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost, fromZero(pricePerTon)};
+inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay, yearCount};
 inline constexpr FinanceInput totalFloorSpace{Text::TotalStructureFloorSpace, &FinanceInputs::floorSpace,
                                               fromZero(floorSpace).needed()};
 inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost, &FinanceInputs::buildingCost,

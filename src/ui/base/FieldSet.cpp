@@ -458,11 +458,18 @@ void FieldSet::putBack(const BoundField &field)
         state();
 }
 
+static bool isEmptied(const BoundField &field)
+{
+    return field.rule && qobject_cast<const QLineEdit *>(field.controls.first())->text().trimmed().isEmpty();
+}
+
 void FieldSet::leave(BoundField &field)
 {
-    const bool typedInto = std::exchange(field.pending, false);
-    const bool changed =
+    const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
+    bool changed =
         typedInto && (!field.rule || leaveNumber(field)) && (!field.events.accepts || field.events.accepts());
+    if (emptied && field.value.read() == field.former) // the calculated value, or none as before
+        changed = false;
     if (typedInto && !changed)
         putBack(field);
     field.putBack.clear();
@@ -479,6 +486,13 @@ static QLineEdit *boxOf(QObject *focus)
 {
     const auto *list = qobject_cast<QComboBox *>(focus);
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
+}
+
+// An undo must not reach back into what was done with the box before.
+static void forgetTyping(QLineEdit &box)
+{
+    if (box.isUndoAvailable() || box.isRedoAvailable())
+        box.setText(box.text());
 }
 
 void FieldSet::settle()
@@ -505,7 +519,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
             attempt([&] { leave(*typed); });
-            boxOf(object)->setText(boxOf(object)->text()); // ends its history
+            forgetTyping(*boxOf(object));
         }
     } else if (event->type() == QEvent::ShortcutOverride
                && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {

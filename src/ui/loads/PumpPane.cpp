@@ -101,11 +101,12 @@ void PumpPane::specifications(PageColumn *column)
     addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::typeCapacity,
               fromZero(quantity::pumpCapacity));
     addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
-    BoxRule coolingRule = fromZero(quantity::typedCoolingEfficiency).emptiedAs(MiniPump::calculated);
+    const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
+    BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
     coolingRule.unit = unitOf(quantity::coolingEfficiency); // as the caption of both boxes
     addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
-              {coolingRule, fromZero(quantity::heatingEfficiency).emptiedAs(MiniPump::calculated)});
-    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, fromZero(quantity::pumpFlow).emptiedAs(MiniPump::calculated));
+              {coolingRule, following(quantity::heatingEfficiency)});
+    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, following(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
         if (m_model.manager() && factor != MiniPump::calculated) // else it tells how much of a catalogue pump the load takes
             pump.enterByHand();
@@ -170,7 +171,7 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
                                 [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
                           .shownWhile(kind.shown);
     for (const Side side : {cooling, heating}) {
-        flows[side].onCommit([this, side, box = flows[side].as<QLineEdit>()] {
+        flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
             if (box->text().trimmed().isEmpty())
                 zonePump()->elf[side] = zonePump()->nominalFlow;
         });

@@ -80,7 +80,7 @@ TEST_F(EmptiedBoxes, OfTheOtherDocuments)
                         "txtSubsurfaceCosts", "txtEquipmentCosts(0)", "txtEquipmentCosts(1)", "txtEquipmentCosts(4)",
                         "txtSummerRate", "txtWinterRate", "txtInflationRate", "txtGeoCirculationPumpPower"};
     for (const QString system : {"txtGeo", "txtHybrid", "txtAlt"}) {
-        for (const char *amount : {"EqvFullLoadHours", "InstalledCapacity", "AdditionalPower", "InstallationArea", "Water"})
+        for (const char *amount : {"EqvFull", "InstalledCapacity", "AdditionalPower", "InstallationArea", "Water"})
             amounts.append(system + amount);
     }
     emptyAll(amounts);

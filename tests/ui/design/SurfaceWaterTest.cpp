@@ -39,11 +39,11 @@ TEST_F(SurfaceWater, BoxesTakeWhatTheyCan)
         {"PIParallelLoopsText(0)", "3.5", "4", "PIParallelLoopsText(2)"},
         {"PIExtraEqvLengthText", "-5", "0.0"},
         {"PIHeaderNumberText(0)", "none", "1"},
-        {"SOHeaderDepthText", "", "0.0"},
+        {"SOHeaderDepthText", "0", "0.0"},
         {"SODayText(0)", "400", "225"},
-        {"SOGroundTempText", "", "32.0"},
+        {"SOGroundTempText", "0", "32.0"},
         {"WAHeaderTempText(3)", "250", "35.0"},
-        {"WASurfaceAreaText", "-1", "0"},
+        {"WASurfaceAreaText", "-1", "4000"},
     };
     for (const auto &row : rows) {
         enter(row.box, row.typed);

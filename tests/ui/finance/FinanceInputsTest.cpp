@@ -99,11 +99,11 @@ TEST_F(FinanceWindow, MetricEntriesAreStoredInEnglishUnits)
 
 TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
 {
-    const char *const cases[][3]{{"txtYears", "", "1"},              {"txtYears", "12.5", "12"},
+    const char *const cases[][3]{{"txtYears", "", "20"},             {"txtYears", "12.5", "12"},
                                  {"txtGeoEqvFullLoadHours(0)", "8929", "0"}, {"txtLAbox", "", "20.0"},
-                                 {"txtLAbox", "-5", "20.0"},         {"txtEmissions(1)", "", "1.00"},
+                                 {"txtLAbox", "-5", "20.0"},         {"txtEmissions(1)", "", "0.00"},
                                  {"txtEmissions(2)", "", "2"},       {"txtTaxCredit(2)", "40000", "32767"},
-                                 {"txtTaxCredit(5)", "101", "0.0"},  {"txtSummerRate(0)", "-2", "0.00"}};
+                                 {"txtTaxCredit(5)", "101", "0.0"},  {"txtSummerRate(0)", "-2", "0.09"}};
     for (const auto &[box, text, result] : cases) {
         put(box, text);
         EXPECT_EQ(shown(box), result) << box << ' ' << text;
