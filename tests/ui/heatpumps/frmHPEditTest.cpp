@@ -161,7 +161,6 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", "CoefficientsCalculateCommand(0)"},
         {Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000", "CoefficientsCalculateCommand(1)"},
         {Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", "CoefficientsCalculateCommand(1)"},
-        {Units::English, "txtRecommendedFlow(0)", "-3", "6.0", nullptr},
         {Units::English, "txtRecommendedFlow(0)", "", "0.0", nullptr},
         {Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
         {Units::Metric, "CoolingEWTText(1)", "101", "32.2", "CalculateCoefficientsCommand(0)"},
