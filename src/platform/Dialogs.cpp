@@ -10,6 +10,7 @@
 #include <QLineEdit>
 #include <QMainWindow>
 #include <QPointer>
+#include <QRegularExpression>
 #include <QTreeView>
 
 QWidget *dialogParent()
@@ -103,9 +104,10 @@ protected:
     }
 
 private:
-    static bool isSplit(const QString &name) // a whole name in quotation marks, as some copy paths, is just that name
+    static bool isSplit(const QString &name)
     {
-        return name.contains('"') && !(name.startsWith('"') && name.indexOf('"', 1) == name.size() - 1);
+        static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re"); // as Qt itself writes chosen files
+        return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
     QString m_typed; // what Qt wouldn't take as it stands

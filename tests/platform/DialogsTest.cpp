@@ -28,8 +28,9 @@ TEST_F(SaveDialog, ANameWithoutAnEndingGetsThatOfTheChosenFilter)
         const char *typed;
         int filter;
         const char *saved;
-    } cases[]{{"Job", 3, "Job.bmp"},     {"Job 1.1", 3, "Job 1.1.bmp"}, {"Job 1.1", 2, "Job 1.1.txt"},
-              {"Job.JPG", 3, "Job.JPG"}, {"Job.txt", 3, "Job.txt"},     {"Job 1.1", 1, "Job 1.1"},
+    } cases[]{{"Job", 3, "Job.bmp"},           {"Job 1.1", 3, "Job 1.1.bmp"},
+              {"Job 1.1", 2, "Job 1.1.txt"},   {"Job.JPG", 3, "Job.JPG"},
+              {"Job.txt", 3, "Job.txt"},       {"Job 1.1", 1, "Job 1.1"},
               {"1\" pipe", 3, "1\" pipe.bmp"}, {"\"Old\" 1\"", 3, "\"Old\" 1\".bmp"}};
     for (const auto &[typed, filter, expected] : cases) {
         dialogs.file(folder.filePath(typed));
@@ -43,7 +44,9 @@ TEST_F(SaveDialog, AFileIsOpenedAsItWasSaved)
         writeFile(folder.filePath(file), "x");
     const struct {
         const char *typed, *opened;
-    } cases[]{{"Job 1.1", "Job 1.1.bmp"}, {"Job.txt", "Job.txt"}, {"1\" pipe", "1\" pipe.jpg"},
+    } cases[]{{"Job 1.1", "Job 1.1.bmp"},
+              {"Job.txt", "Job.txt"},
+              {"1\" pipe", "1\" pipe.jpg"},
               {"1\" pipe.jpg", "1\" pipe.jpg"}};
     for (const auto &[typed, opened] : cases) {
         dialogs.file(typed);

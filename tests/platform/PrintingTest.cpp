@@ -1,6 +1,6 @@
+#include "platform/Printing.h"
 #include "core/base/LineFile.h"
 #include "platform/Chart.h"
-#include "platform/Printing.h"
 #include "support/DialogScript.h"
 
 #include <QDialogButtonBox>
@@ -78,8 +78,10 @@ TEST(Printing, PaperIsLetterWhereOfficesUseIt)
     });
     qunsetenv("LC_ALL");
     qunsetenv("LC_PAPER");
-    for (const auto &[locale, paper] : {std::pair("en_US", QPageSize::Letter), {"fr_CA", QPageSize::Letter},
-                                        {"es_CO", QPageSize::Letter}, {"es_ES", QPageSize::A4}}) {
+    for (const auto &[locale, paper] : {std::pair("en_US", QPageSize::Letter),
+                                        {"fr_CA", QPageSize::Letter},
+                                        {"es_CO", QPageSize::Letter},
+                                        {"es_ES", QPageSize::A4}}) {
         QLocale::setDefault(QLocale(locale));
         EXPECT_EQ(usualPaper().id(), paper) << locale;
     }
@@ -87,8 +89,10 @@ TEST(Printing, PaperIsLetterWhereOfficesUseIt)
     const struct {
         const char *all, *paper;
         QPageSize::PageSizeId expected;
-    } cases[]{{"", "de_DE.UTF-8", QPageSize::A4}, {"de_AT@euro", "en_US.UTF-8", QPageSize::A4},
-              {"C.UTF-8", "de_DE", QPageSize::A4}, {"C.UTF-8", "", QPageSize::Letter}};
+    } cases[]{{"", "de_DE.UTF-8", QPageSize::A4},
+              {"de_AT@euro", "en_US.UTF-8", QPageSize::A4},
+              {"C.UTF-8", "de_DE", QPageSize::A4},
+              {"C.UTF-8", "", QPageSize::Letter}};
     for (const auto &[all, paper, expected] : cases) {
         qputenv("LC_ALL", all);
         qputenv("LC_PAPER", paper);

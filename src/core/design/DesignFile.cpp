@@ -65,9 +65,8 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
 
 bool areItsZones(const DesignDocument &document, const QString &zoneFile)
 {
-    return document.calculatedWith.loads.isEmpty()
-           || belongsTo(zoneFile, document.designFile)
-           || wasCalculatedWith(document, zoneFile);
+    return document.calculatedWith.loads.isEmpty() || belongsTo(zoneFile, document.designFile) ||
+        wasCalculatedWith(document, zoneFile);
 }
 
 QString zoneFileName(const DesignDocument &document)

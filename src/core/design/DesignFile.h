@@ -42,6 +42,6 @@ bool areItsZones(const DesignDocument &, const QString &zoneFile);
 QString zoneFileName(const DesignDocument &);
 
 // Looks for that file beside the design and where it was saved. If it isn't there or holds other zones, one beside the
-// design that has its name and its zones is taken; in "zones", the program's or beside the design, only its zones count.
-// The document then names the file found. One that it didn't name must hold what the design was calculated with.
+// design that has its name and its zones is taken; in "zones", the program's or beside the design, only one with its
+// zones. The document then names the file found. One that it didn't name must hold what the design was calculated with.
 NamedFile findZoneFile(DesignDocument &document);

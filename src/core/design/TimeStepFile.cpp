@@ -103,19 +103,21 @@ FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const Des
                                         : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
                                           ")        ( F )           ( F )          ( F )        ( F )        ( F )");
     static constexpr qsizetype rowsAtOnce = 500;
+    const auto rows = [lines = DataLines(head, rowsAtOnce, 10), steps, units, next = qsizetype(0)]() mutable {
+        const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
+        const qsizetype end = std::min(next + rowsAtOnce, steps.size());
+        for (; next < end; ++next) {
+            const TimeStep &step = steps[next];
+            lines.row(rowNumber(step),
+                      {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling],
+                       step.sidePower[heating], temperature(step.TBoreIn), temperature(step.TfIn),
+                       temperature(step.ExWTIn), temperature(step.EWTIn), temperature(step.MinEWTIn),
+                       temperature(step.MaxEWTIn)});
+        }
+        return lines.takePiece();
+    };
     const QString kind = hourly ? "Hourly" : "Monthly";
-    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), {},
-            [lines = DataLines(head, rowsAtOnce, 10), steps, units, next = qsizetype(0)]() mutable {
-                const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
-                for (const TimeStep &step : std::span(steps).subspan(next, std::min(rowsAtOnce, steps.size() - next)))
-                    lines.row(rowNumber(step),
-                              {quantity::heatPerLength.shown(step.Qin, units), step.PowerIn(), step.sidePower[cooling],
-                               step.sidePower[heating], temperature(step.TBoreIn), temperature(step.TfIn),
-                               temperature(step.ExWTIn), temperature(step.EWTIn), temperature(step.MinEWTIn),
-                               temperature(step.MaxEWTIn)});
-                next = std::min(next + rowsAtOnce, steps.size());
-                return lines.takePiece();
-            }};
+    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), {}, rows};
 }
 
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,

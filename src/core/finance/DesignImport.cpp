@@ -44,7 +44,8 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// The last import had a tower or boiler for the peak alone: then the heat pumps are as large as the conventional systems.
+// The last import had a tower or boiler for the peak alone: then the heat pumps are as large as the conventional
+// systems.
 static Sides<bool> servesPeakOnly(const FinanceInputs &inputs)
 {
     Sides<bool> peakOnly;

@@ -108,7 +108,7 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
     details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name))
-        .acceptedIf(m_hasOwnName);
+        .acceptedIf(m_hasOwnName).onLeave([this] { emit named(); });
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))

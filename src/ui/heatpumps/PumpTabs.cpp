@@ -21,7 +21,6 @@ PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName)
     addTab(loadPage(LoadFlows), GetResString(Text::LoadFlows));
     addTab(testPage(), GetResString(Text::Test));
     connect(&m_fields, &FieldSet::edited, this, &PumpTabs::edited);
-    m_fields.putsBack([this] { return [this] { emit edited(); }; }); // the list of pumps shows their names
 }
 
 QSize PumpTabs::sizeHint() const

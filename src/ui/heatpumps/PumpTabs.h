@@ -26,6 +26,7 @@ public:
 
 signals:
     void edited();
+    void named(); // maybe with the former name, where the typed one was taken
 
 private:
     class Grid;

@@ -91,6 +91,7 @@ QWidget *frmHPEdit::seriesPage()
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
                                 [this] { return hasOwnName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
+    connect(PumpDataTabs, &PumpTabs::named, this, &frmHPEdit::showName);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
@@ -364,8 +365,14 @@ void frmHPEdit::selectPump(int row)
 void frmHPEdit::changed()
 {
     m_document.modified = true;
-    PumpNamesList->item(m_row)->setText(m_document.pumps[m_row].name);
+    showName();
     refresh();
+}
+
+void frmHPEdit::showName()
+{
+    if (QListWidgetItem *item = PumpNamesList->item(m_row))
+        item->setText(m_document.pumps[m_row].name);
 }
 
 void frmHPEdit::refresh()

@@ -54,6 +54,7 @@ private:
     void listPumps(int selected);
     void selectPump(int row);
     void changed();
+    void showName(); // of the selected pump, in the list
     void refresh() override;
 
     CatalogueDocument m_document;

@@ -24,7 +24,10 @@ struct Case {
     bool theirs = true;
     double calculatedWith = 20;
 };
-void PrintTo(const Case &row, std::ostream *out) { *out << row.name; }
+void PrintTo(const Case &row, std::ostream *out)
+{
+    *out << row.name;
+}
 
 }
 
@@ -75,16 +78,31 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Case{"WhereTheyWereSaved", "job/Job.kvn", "job", {{"job/Job.zon", 20}}, "job/Job.zon"},
         Case{"OtherLoadsThere", "mail/Job.kvn", "job", {{"job/Job.zon", 30}}, "job/Job.zon", false},
-        Case{"OtherLoadsBesideIt", "mail/Job.kvn", "job", {{"job/Job.zon", 20}, {"mail/Job.zon", 30}}, "mail/Job.zon",
+        Case{"OtherLoadsBesideIt",
+             "mail/Job.kvn",
+             "job",
+             {{"job/Job.zon", 20}, {"mail/Job.zon", 30}},
+             "mail/Job.zon",
              false},
         Case{"ItsOwnThatChangedSince", "job/Job.kvn", "job", {{"job/Job.zon", 30, "job/Job.kvn"}}, "job/Job.zon"},
-        Case{"FromAnotherComputer", "work files/Job.kvn", "/home/ann/Korvane/zones",
-             {{"zones/Job.zon", 30, "job/Job.kvn"}}, "zones/Job.zon", false},
+        Case{"FromAnotherComputer",
+             "work files/Job.kvn",
+             "/home/ann/Korvane/zones",
+             {{"zones/Job.zon", 30, "job/Job.kvn"}},
+             "zones/Job.zon",
+             false},
         Case{"WithoutItsShare", "job/Job.kvn", "/share/Job", {{"zones/Job.zon", 30}}, ""},
         Case{"BackFromAShare", "job/Job.kvn", "/share/Job", {{"zones/Job.zon", 20}}, "zones/Job.zon"},
         Case{"NeverCalculated", "job/Job.kvn", "/share/Job", {{"zones/Job.zon", 30}}, "zones/Job.zon", true, 0},
-        Case{"SentASecondTime", "mail/Job (1).kvn", "/home/ann",
-             {{"mail/Job.zon", 30, "mail/Job.kvn"}, {"mail/Job (1).zon", 20}}, "mail/Job (1).zon"},
-        Case{"SentAThirdTime", "mail/Job (2).kvn", "/home/ann", {{"mail/Job.zon", 30}, {"mail/Job (2).zon", 40}},
-             "mail/Job.zon", false}),
+        Case{"SentASecondTime",
+             "mail/Job (1).kvn",
+             "/home/ann",
+             {{"mail/Job.zon", 30, "mail/Job.kvn"}, {"mail/Job (1).zon", 20}},
+             "mail/Job (1).zon"},
+        Case{"SentAThirdTime",
+             "mail/Job (2).kvn",
+             "/home/ann",
+             {{"mail/Job.zon", 30}, {"mail/Job (2).zon", 40}},
+             "mail/Job.zon",
+             false}),
     [](const auto &row) { return std::string(row.param.name); });

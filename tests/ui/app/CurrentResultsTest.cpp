@@ -354,6 +354,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirSeriesIsRenamed)
     calculate(basin);
     calculate(office);
     const double length = static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating];
+    const std::array inGraphs{basin.watchResults(true), office.watchResults(true)};
     choose("EditAdd");
     ChildWindow &editor = *korvane.active();
     pickEntry(editor, "MfgCombo", " Aldermoor");
@@ -371,6 +372,8 @@ TEST_F(CurrentResults, StayCurrentWhenTheirSeriesIsRenamed)
         EXPECT_EQ(design->document().activeSeries, "OldermoorAir Two");
         EXPECT_TRUE(design->document().modified);
     }
+    for (const auto &current : inGraphs)
+        EXPECT_TRUE(current());
     calculate(office);
     EXPECT_EQ(static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating], length);
 }

@@ -31,7 +31,7 @@ protected:
                 texts += label->objectName() + ' ' + label->text() + '\n';
         return texts;
     }
-    void reopen(const QString &zones = "Library Annex.zon") // proposed for the changed ones
+    void reopen(const QString &zones = "Library Annex.zon", const QString &told = {}) // proposed for the changed ones
     {
         // Changed zones are asked for when their design closes, or before others replace them.
         const bool linked = !design().document().linkType.isEmpty();
@@ -44,6 +44,8 @@ protected:
         if (!linked && *GetParam().linkOfZoneFile)
             dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog",
                             QMessageBox::No);
+        if (!told.isEmpty())
+            dialogs.message(told, QMessageBox::Information);
         choose("mnuFileOpen");
     }
     QByteArray saved()
@@ -81,7 +83,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
-    reopen("annex.zon"); // the file has become another's
+    reopen("annex.zon", "annex.kvn was calculated with other loads than these:\n\n" + zones);
     EXPECT_FALSE(design().resultsCurrent()); // they belong to other loads
 
     choose("mnuUnlink");

@@ -30,10 +30,12 @@ protected:
         QCoreApplication::processEvents();
     }
     DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane->active()); }
-    DesignWindow &open(const QString &file)
+    DesignWindow &open(const QString &file, bool calculatedWithOthers = false)
     {
         nextDay();
         dialogs.file(folder.path(file));
+        if (calculatedWithOthers)
+            answer(QFileInfo(file).fileName() + " was calculated with other loads than these:", QMessageBox::Ok);
         choose("mnuFileOpen");
         return design();
     }
@@ -183,7 +185,7 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     korvane->activate(korvane->window("frmBHDesign"));
     acceptZones("zones/Harbour Office.zon");
     choose("mnuFileSave");
-    DesignWindow &lawn = open(file);
+    DesignWindow &lawn = open(file, true);
     EXPECT_EQ(load(lawn), "50.0");
     EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
@@ -237,13 +239,14 @@ TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
     for (const QStringList &move : step.moves)
         ASSERT_TRUE(QFile::rename(folder.path(move[0]), folder.path(move[1])));
 
-    DesignWindow &second = open(step.second);
+    DesignWindow &second = open(step.second, !shipped);
     EXPECT_EQ(load(second), before);
     enter(*second.LoadsHome, "LOGainsText(1)", "50");
     korvane->activate(&second);
     acceptZones(step.proposed);
     choose("mnuFileSave");
-    EXPECT_EQ(load(open(step.first)), before);
+    const bool renamed = !step.first.endsWith("Harbour Office.kvn");
+    EXPECT_EQ(load(open(step.first, renamed && !shipped)), before);
     EXPECT_EQ(load(open(step.second)), "50.0");
 }
 

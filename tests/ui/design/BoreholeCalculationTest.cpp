@@ -161,6 +161,8 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     noZones();
     EXPECT_TRUE(frmBHDesign(shell, 2, design).resultsCurrent());
     addBore();
+    dialogs.message("The grid file has 10 bores, and the project was saved with 9:\n\n" + file.fileName(),
+                    QMessageBox::Information);
     noZones();
     EXPECT_FALSE(frmBHDesign(shell, 2, design).resultsCurrent());
 

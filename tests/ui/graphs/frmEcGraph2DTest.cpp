@@ -140,10 +140,12 @@ TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
 {
     GraphedSteps shown{QList<TimeStep>(12), false, Units::English, "", "A"};
     shown.afterwards = TimeStep{.EWTIn = 42.6};
-    const auto *plot = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>();
+    const frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
+    const auto *plot = graph.findChild<QCustomPlot *>();
     const QCPGraphData &last = *(plot->graph(5)->data()->constEnd() - 1);
     EXPECT_EQ(std::pair(last.key, last.value), std::pair(13.0, 42.6));
     EXPECT_GE(plot->xAxis->range().upper, 13);
+    click(graph, "GRGraphCheck(0)");
     EXPECT_EQ((plot->graph(0)->data()->constEnd() - 1)->key, 12); // the heat of no further month
 }
 

@@ -298,8 +298,7 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     EXPECT_FALSE(enabled("LOSaveCommand"));
     click("LOEqvHoursCommand(2)");
     enter("lblTotal(0)", "500");
-    dialogs.message(modResource::GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
-    save("Library.zon");
+    save("Library.zon", modResource::GetResString(Text::MonthsNotUpdated));
     click("cmdImport(2)");
     EXPECT_TRUE(enabled("LOSaveCommand"));
 }

@@ -61,13 +61,15 @@ protected:
         QFile file(path);
         return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
     }
-    QByteArray save(const QString &name)
+    QByteArray save(const QString &name, const QString &told = {})
     {
         const QString path = folder.path("zones/" + name);
         dialogs.file(path);
         if (QFile::exists(path))
             dialogs.message(name + " already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                             QMessageBox::Yes);
+        if (!told.isEmpty())
+            dialogs.message(told, QMessageBox::Warning);
         EXPECT_TRUE(window->LOSaveCommand_Click());
         return read(path);
     }

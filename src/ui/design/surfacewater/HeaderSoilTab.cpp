@@ -14,7 +14,8 @@ void addHeaderSoilTab(frmSWDesign &window)
 
     Rows rows(window.fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
     rows.shownWhile(window.commercial);
-    rows.number("SOHeaderDepthText", Text::DepthOfHeaderInSoil, &document.headerDepth, fromZero(quantity::headerDepth).needed());
+    rows.number("SOHeaderDepthText", Text::DepthOfHeaderInSoil, &document.headerDepth,
+                fromZero(quantity::headerDepth).needed());
     rows.list("SOSoilTypeCombo", Text::SoilType, headerSoilNames(), &document.soilType);
     addYearlyWave(rows, document);
     addTemperaturesAtDepth(rows, [&document] { return correctedGroundTemperature(document); });
