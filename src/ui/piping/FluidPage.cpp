@@ -20,16 +20,18 @@ static void orderLimits(std::array<double, 2> &limits)
     message("Adjust Maximum first.");
 }
 
-static void addFlows(FieldSet &fields, PageColumn *column, PipingDocument &document)
+static void addFlows(frmPiping &window, PageColumn *column)
 {
+    PipingDocument &document = window.document();
     static constexpr ByFlowCase<Text> captions{Text::PeakLoadFlowRate, Text::InstalledCapacityFlowRate,
                                                Text::PurgingFlowRate};
-    Rows flows(fields, column, "FLFrame(2)", Text::FluidInformation);
+    Rows flows(window.fields, column, "FLFrame(2)", Text::FluidInformation);
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
                                flowRule).storedAsShown();
         if (flowCase == purgeFlow)
-            row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; });
+            row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
+                .onCommit([&window] { window.automate(PurgeAutomation::None); }); // which else comes back with that case
     }
 }
 
@@ -52,7 +54,7 @@ static void addPurging(frmPiping &window, PageColumn *column)
 void addFluidPage(frmPiping &window)
 {
     Page *page = window.addTab(Text::Fluid);
-    addFlows(window.fields, page->left(), window.document());
+    addFlows(window, page->left());
     addPurging(window, page->left());
     addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
                 window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});

@@ -101,6 +101,11 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     calculate();
     pick("FlowRateTypeCombo", purgeFlow);
     EXPECT_TRUE(tinted()); // as it was calculated without them
+
+    pick("FlowRateTypeCombo", peakLoadFlow);
+    enter(*window, "FLFlowRateText(2)", "150");
+    pick("FlowRateTypeCombo", purgeFlow);
+    EXPECT_EQ(text("cmdCalculate"), "Calculate"); // a flow that was typed since counts
 }
 
 TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
