@@ -334,6 +334,7 @@ void DesignWindow::dropZones()
         document().calculatedWith.loads.clear();
     document().ZoneList.clear();
     document().zoneCount = 0;
+    document().openMonths.reset();
 }
 
 void DesignWindow::review()

@@ -355,6 +355,10 @@ TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
     korvane.activate(designs[1]);
     ASSERT_TRUE(shown("lblPeak(0)"));
     EXPECT_EQ(child<QLineEdit>(block, "lblPeak(0)").text(), "33.0");
+    for (const char *command : {"mnuUnlink", "mnuLink"}) {
+        choose(command);
+        EXPECT_TRUE(shown("lblPeak(0)")) << command;
+    }
     click(block, "cmdImport(2)");
     EXPECT_EQ(block.document().ZoneList[0].peakLoads[0][cooling], 0);
 }
