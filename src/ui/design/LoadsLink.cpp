@@ -109,6 +109,8 @@ void LoadsLink::link(LoadsWindow *loads)
 
 void LoadsLink::unlink()
 {
+    if (keepsUnsavedZones() && !claimWindow())
+        return;
     if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;

@@ -128,6 +128,20 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
+TEST_F(LinkedLoads, NoUnsavedZonesAreLostByUnlinkWhileOthersStayInTheZoneManager)
+{
+    korvane.activate(second);
+    choose("mnuUnlink");
+    question("Untitled.zon", "22.0", QMessageBox::Cancel);
+    korvane.activate(first);
+    question("Untitled.zon", "22.0", QMessageBox::Cancel);
+    choose("mnuUnlink");
+    EXPECT_EQ(dynamic_cast<DesignWindow &>(*first).document().zoneNumber(), 1);
+    question("Untitled.zon", "22.0", QMessageBox::No);
+    choose("mnuUnlink");
+    EXPECT_EQ(load(), "11.0");
+}
+
 TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHours)
 {
     const auto calculate = [this](ChildWindow *design, const std::vector<std::pair<Text, QString>> &told) {
