@@ -31,7 +31,7 @@ static void addFlows(frmPiping &window, PageColumn *column)
                                flowRule).storedAsShown();
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onCommit([&window] { window.automate(PurgeAutomation::None); }); // which else comes back with that case
+                .onCommit([&window] { window.automate(PurgeAutomation::None); }); // which else returns with that case
     }
 }
 

@@ -362,15 +362,18 @@ Table DesignBlocks::loadsFile() const
 
 Table DesignBlocks::loadsWithRunningTime() const
 {
-    const auto times = [this](const char *name, int side) {
+    const bool inHours = loads && loads->averageBlock;
+    const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime;
+    const auto times = [&](const char *name, int side) {
         QStringList ofZones;
         for (const Zone &zone : m_design.ZoneList)
-            addOnce(ofZones, quantity::runningTime.text(zone.hours[side], units));
-        const QString unit = ofZones.isEmpty() ? QString() : ' ' + quantity::runningTime.unit(units);
+            addOnce(ofZones, time.text(zone.hours[side], units));
+        const QString unit = ofZones.isEmpty() || inHours ? QString() : ' ' + time.unit(units);
         return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
     };
     Table table = loadsFile();
-    append(table, {lineRow({}, withColon(Text::AnnualRunningTimeShort), 1),
+    const Text caption = inHours ? Text::AnnualEquivalentFullLoadHours : Text::AnnualRunningTimeShort;
+    append(table, {lineRow({}, withColon(caption), 1),
                    times("RunningTimeCooling", cooling),
                    times("RunningTimeHeating", heating)});
     return form(table.title, table.rows);

@@ -48,7 +48,7 @@ protected:
     Table extraPower() const;
     Table pumpPower() const; // of the circulation pumps, and of what else takes any
     Table loadsFile() const;
-    Table loadsWithRunningTime() const; // as Residential has it: in percent of the year
+    Table loadsWithRunningTime() const; // as Residential has it: in percent of the year, of an average block in hours
 
     QString measured(double stored, const Quantity &quantity) const; // with its unit
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;

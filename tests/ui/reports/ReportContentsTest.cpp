@@ -127,6 +127,9 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
                                     {"RunningTimeCooling", "|25.00, 10.00 %"},
                                     {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
+    const PrintContext ofAverageBlock{.loads = DefaultPumps{.averageBlock = true}}; // whose window has hours there, too
+    EXPECT_TRUE(line(projectReport(bores, ProjectForm::Residential, ofAverageBlock), "RunningTimeCooling")
+                    .endsWith("|2190, 876"));
 }
 
 TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
