@@ -71,8 +71,13 @@ static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, co
     hybrid.installedCapacity = {tower ? std::max(shared.tower.condenserCapacity, load[cooling]) : 0, load[heating]};
     const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
     for (int side : {cooling, heating}) {
-        if (load[side] == 0 || !shared.peakOnly[side] || !keepsHours[side])
-            hybrid.eqvFullLoadHours[side] = load[side] == 0 ? 0 : shared.peakOnly[side] ? atPeakOnly : hours[side];
+        int &ofHybrid = hybrid.eqvFullLoadHours[side];
+        if (load[side] == 0)
+            ofHybrid = 0;
+        else if (!shared.peakOnly[side])
+            ofHybrid = hours[side];
+        else if (!keepsHours[side])
+            ofHybrid = atPeakOnly;
     }
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
