@@ -184,10 +184,10 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     return oneAfterTheOther(sum);
 }
 
-double calculatePipeResistance(const HorizontalDocument &document)
+double calculatePipeResistance(const PipeInputs &pipe)
 {
-    const auto [outer, inner] = document.pipeDiameter;
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer, inner);
+    const auto [outer, inner] = pipe.pipeDiameter;
+    return CalculatePipeResistance(1, pipe.flowRegime, pipe.pipeTypeIndex, outer, inner);
 }
 
 // The slab counts as the filling of a hole as wide as it is thick; one thinner than its pipe adds nothing.

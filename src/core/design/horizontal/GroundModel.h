@@ -32,6 +32,6 @@ modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, co
                                                   double years);
 
 // Between fluid and ground or slab, h·ft·°F/Btu.
-double calculatePipeResistance(const HorizontalDocument &);               // of the straight pipe
+double calculatePipeResistance(const PipeInputs &);                       // of the straight pipe
 double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe
 double fluidResistance(const HorizontalDocument &);                       // of what the document describes
