@@ -87,6 +87,7 @@ struct FinanceInputs {
     bool salvageCheck = false; // salvage counts
 
     SystemDetails conventionalSystem(int index) const; // running the hours of the geothermal one
+    Sides<int> hybridHours() const;                    // those of the heat pumps where it has a capacity
     Sides<double> sharedPeak() const;                  // of heat pumps and hybrid component, kBtu/h
     void followHeatPumps(); // the hybrid component's hours and the conventional capacities that nobody typed
     void findTypedValues(); // after reading or importing them

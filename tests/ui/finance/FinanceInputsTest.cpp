@@ -149,8 +149,13 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
     put("txtGeoEqvFullLoadHours(1)", "1000");
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // there is none
+    open(document);
+    put("txtHybridInstalledCapacity(1)", "20");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000");
+    put("txtHybridInstalledCapacity(1)", "0");
     put("txtHybridEqvFullLoadHours(1)", "500");
+    open(document);
     child(window, "txtGeoEqvFullLoadHours(1)").setFocus();
     put("txtGeoInstalledCapacity(1)", "60");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
