@@ -201,6 +201,18 @@ TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)
     EXPECT_EQ(shown("lblGeothermalCosts(16)"), "(5,500.00)");
 }
 
+TEST_F(FinanceWindow, APriceThatIsTypedAgainIsForTheDesignImportedLast)
+{
+    document.importedKind = "Horizontal Design";
+    put("txtSubsurfaceCosts(0)", "18");
+    document.importedKind = "Borehole Design";
+    child(window, "txtSubsurfaceCosts(0)").setFocus();
+    child(window, "txtMechanicalRoom(0)").setFocus();
+    EXPECT_EQ(document.pricedKind, "Horizontal Design");
+    put("txtSubsurfaceCosts(0)", "18");
+    EXPECT_EQ(document.pricedKind, "Borehole Design");
+}
+
 TEST_F(FinanceWindow, BothTabsShowOneBasisForTheLoop)
 {
     click(window, "optLA(3)");
