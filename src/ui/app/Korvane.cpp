@@ -15,6 +15,7 @@
 #include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
+#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/help/Splash.h"
 #include "ui/help/frmBrowser.h"
 
@@ -315,14 +316,18 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
            && static_cast<QWidget *>(object)->window() == this;
 }
 
-// One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to, or
-// they would be saved without the link.
+// One by one: the first that stays open keeps the rest open too. The catalogue comes first, as designs take the new
+// names of their heat pumps from it. Designs come before the loads they are linked to, or they would be saved without
+// the link.
 bool Korvane::closeWindows()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
         const auto *window = qobject_cast<ChildWindow *>(frame->widget());
-        return qobject_cast<const DesignWindow *>(window) ? 0 : window && window->asksBeforeClosing() ? 1 : 2;
+        return qobject_cast<const frmHPEdit *>(window)      ? 0
+               : qobject_cast<const DesignWindow *>(window) ? 1
+               : window && window->asksBeforeClosing()      ? 2
+                                                            : 3;
     });
     return std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); });
 }

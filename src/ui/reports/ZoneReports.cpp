@@ -165,7 +165,7 @@ void ZoneReports::addMonths(Report &report) const
 Report ZoneReports::concise() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
-    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_units);
+    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_loads.ZoneList, m_units);
     std::vector<ZoneFigure> figures{hoursFigure()};
     const size_t beforeBlocks = leads.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
@@ -209,7 +209,7 @@ Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", false);
     report.add(form({}, inletRows()));
-    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
@@ -224,7 +224,7 @@ Report ZoneReports::detailed() const
 Report ZoneReports::equipment() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
-    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     Table table = inTwoLines(leads, figures);
     addGroups(table, {blank(leads.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;

@@ -539,6 +539,9 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
     EXPECT_EQ(messages(hours.notices), std::vector{Text::NoCataloguePump});
     EXPECT_FALSE(hours.completed);
+    Unrated removed(1, TimeMode::Monthly);
+    removed.document.ZoneList[0].pump = {.name = "036", .seriesName = "Air", .customPump = 0};
+    EXPECT_TRUE(removed.run().notices.at(0).text().startsWith("Air 036 "));
 }
 
 TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)

@@ -100,6 +100,13 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
     context.loads->averageBlock = true;
     context.units = Units::Metric;
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "WaterToAir"), "Water to Air:|19.4 °C|21.1 °C");
+    const auto hasAirHead = [&] {
+        return report::Pages(projectReport(design, ProjectForm::Concise, context)).texts(0).contains("Cooling (WB)");
+    };
+    EXPECT_TRUE(hasAirHead());
+    for (Zone &each : design.ZoneList)
+        each.pump.pumpType = waterToWater;
+    EXPECT_FALSE(hasAirHead());
 }
 
 TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
@@ -335,15 +342,18 @@ TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
     loads.ZoneList[2].pump = {.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}, .elt = {67, 70}};
     const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, false, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
-              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634");
-    EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9");
+              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634 L/s");
+    EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9 L/min");
     EXPECT_EQ(line(equipment, "Zone3Cooling"), "||1|Custom Pump|Cooling|7.0|2.00|0.0|0.0|0.00||");
 
     const report::Report concise = zoneReport(loads, ZoneForm::Concise, false, english);
     EXPECT_EQ(line(concise, "Heads").section('|', 3, 11), "Mode|Hours|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
     EXPECT_EQ(line(concise, "Zone1Cooling").section('|', 11, 11), "13.6");
 
-    loads.ZoneList.erase(loads.ZoneList.begin(), loads.ZoneList.begin() + 2);
+    loads.ZoneList.erase(loads.ZoneList.begin());
+    EXPECT_EQ(line(zoneReport(loads, ZoneForm::Equipment, false, metric), "Units").section('|', -1), "(L/min)");
+    EXPECT_EQ(line(zoneReport(loads, ZoneForm::Detailed, false, metric), "LoadFlows"), "Load Flows (L/min):|37.9|37.9");
+    loads.ZoneList.erase(loads.ZoneList.begin());
     const report::Report entered = zoneReport(loads, ZoneForm::Detailed, false, english);
     EXPECT_EQ(line(entered, "Pump"), "Pump Name:|");
     EXPECT_EQ(line(entered, "LoadTemp"), "none"); // it isn't rated at any
