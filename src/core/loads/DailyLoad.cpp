@@ -16,8 +16,8 @@ static double loadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// The year's mean times the season; where months tell the season, their heaviest day at the zone's own peak. The zone may
-// have been typed over them since: the more its hours differ from theirs, the less they say.
+// The year's mean times the season. Months tell that better by their heaviest day, scaled to the zone's own peak. But
+// they may be those of another building, over which this one was typed: the zone's hours say so.
 static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
 {
     constexpr double fewestHours = 0.8, mostHours = 1.2; // over those of the months

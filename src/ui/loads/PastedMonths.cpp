@@ -9,9 +9,10 @@
 
 bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units)
 {
+    using namespace quantity;
     const std::vector<std::vector<double>> columns =
         pastedColumns(QApplication::clipboard()->text(), loads.totalLoads.size(),
-                      {&quantity::monthTotal, &quantity::monthPeak, &quantity::monthTotal, &quantity::monthPeak}, units);
+                      {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
     bool any = false;
     for (size_t column = 0; column < columns.size(); ++column) {
         const size_t side = column / 2;

@@ -82,7 +82,10 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          {kW, 2 * kW},
          true,
          {"Heating: Heating (kW) Zone 1"}},
-        {"Zone 1 kW cooling,Heating (kWh) per month\n" + hours("1,2"), {kW, 2 * kW}, true, {"Cooling: Zone 1 kW cooling"}},
+        {"Zone 1 kW cooling,Heating (kWh) per month\n" + hours("1,2"),
+         {kW, 2 * kW},
+         true,
+         {"Cooling: Zone 1 kW cooling"}},
         {"Klima,Heating,Ventilation\n" + hours("1,2,3"), {1, 2}, false},
         {"Heating,A/C\n" + hours("1,2"), {2, 1}, false},
         {"Zone Ideal Loads Supply Air Total Heating Rate [W](Hourly),Central Cooling Coil Load (kBTU)\n" +
