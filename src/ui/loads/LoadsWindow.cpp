@@ -411,8 +411,8 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
     tell(messages);
     QStringList assumed;
-    if (loads.sidesAssumed)
-        assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
+    if (!loads.taken.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.taken.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())

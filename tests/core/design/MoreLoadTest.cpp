@@ -31,6 +31,7 @@ public:
                     block[side] = number(0, 2) * number(0, 20);
                 for (Sides<double> &month : zone.totalLoads)
                     month[side] = number(0, 2000);
+                zone.peakLoads[0][side] = number(0, 1) * number(1, 40) * 1000;
             }
             if (number(0, 2) == 0)
                 setDesignLoads(zone, knownYears(zone, {}));
