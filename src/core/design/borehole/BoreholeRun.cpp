@@ -252,9 +252,7 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
     if (!takeSizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
-    if (document.timeModeValue == TimeMode::DesignDay)
-        document.simulatedBoreLength.reset();
     if (!document.fixedLengthMode)
-        document.savedBoreLength.reset();
+        document.givenBoreLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }
