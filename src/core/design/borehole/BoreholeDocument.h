@@ -49,8 +49,8 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     QString gridFileName = noGridFile;
     Grid grid;                            // of the file in use
     double fixedBoreLength = 300;         // ft, of one bore; counts in fixedLengthMode
-    std::optional<double> typedBoreLength; // for Fixed Length since the design was opened; no file holds it
-    std::optional<double> givenBoreLength; // another than the sized field's, until this is sized anew; nor this one
+    std::optional<double> typedBoreLength; // for Fixed Length, since the design was opened
+    std::optional<double> givenBoreLength; // not the sized one: returns until the field is sized anew
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 
