@@ -395,7 +395,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
-        std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+        const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
         return LoadsHome->pumpRating(document());

@@ -482,7 +482,7 @@ public:
     {
     }
 
-    std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
     {
         m_loads.reached = {inletTemp};
         rateZones(m_loads, m_shelf, m_ending);

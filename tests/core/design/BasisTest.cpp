@@ -65,3 +65,20 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         }
     }
 }
+
+// Results that were saved before count the year's heat otherwise.
+TEST(Basis, KnowsFieldsThatWereSizedWithCurves)
+{
+    BoreholeDocument document;
+    Zone &zone = document.ZoneList.emplace_back();
+    const auto differs = [&](const QString &curves) {
+        zone.pump.curves = curves;
+        const QString sized = basisOf(document, document).curves;
+        document.fixedLengthMode = true;
+        const QString given = basisOf(document, document).curves;
+        document.fixedLengthMode = false;
+        return sized != given;
+    };
+    EXPECT_FALSE(differs({}));
+    EXPECT_TRUE(differs("of the catalogue"));
+}

@@ -141,10 +141,6 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         place(file, d.timeModeValue, TimeMode::Hourly);
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     }
-    if constexpr (File::reading) {
-        if (d.fixedLengthMode)
-            (d.fixedForSimulation ? d.simulatedBoreLength : d.savedBoreLength) = d.fixedBoreLength;
-    }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
