@@ -230,7 +230,7 @@ void DesignWindow::saveLink()
 
 void DesignWindow::saveINIFile()
 {
-    saveStartValues([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveBeside(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
 void DesignWindow::followMode()
