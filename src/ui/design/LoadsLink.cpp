@@ -184,6 +184,7 @@ void LoadsLink::activate()
 {
     if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindow())))
         return;
+    m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
     emit transferred();
 }
