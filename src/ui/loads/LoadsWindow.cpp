@@ -360,8 +360,10 @@ bool LoadsWindow::saveZones(const QString &newDesign)
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
+    // Then what others saved stays the design's, until it is saved itself.
+    const bool besideOthers = !isSameFile(path, opened.path()) && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
-    if (saved)
+    if (saved && !besideOthers)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
     if (saved)

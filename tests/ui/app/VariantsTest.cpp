@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
@@ -189,6 +190,21 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     EXPECT_EQ(load(lawn), "50.0");
     EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
+}
+
+TEST_F(Variants, OfAColleagueKeepTheirLoads)
+{
+    const QString office = folder.path("work files/Harbour Office.kvn");
+    for (const QString changed : {office, folder.path("zones/Harbour Office.zon")}) {
+        DesignWindow &mine = open("work files/Harbour Office.kvn");
+        writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // by the colleague
+        const std::optional<QByteArray> design = contentOf(office);
+        enter(*mine.LoadsHome, "LOGainsText(1)", "50");
+        dialogs.file(folder.path("zones/mine.zon"));
+        click(*mine.LoadsHome, "LOSaveCommand");
+        EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
+        ASSERT_TRUE(QFile::remove(folder.path("zones/mine.zon")));
+    }
 }
 
 TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
