@@ -268,11 +268,15 @@ void Korvane::setResidential(bool on)
     command("mnuCommercial")->setChecked(!on);
     if (std::exchange(m_residential, on) == on)
         return;
+    if (ChildWindow *window = active())
+        window->settle(); // what is typed has the unit that it had
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
     for (DesignWindow *design : designWindows(*this))
         design->followMode();
+    if (ChildWindow *zones = window("frmZoneManage"))
+        zones->Form_Activate();
     if (ChildWindow *window = active())
         window->Form_Activate();
 }

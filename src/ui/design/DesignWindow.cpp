@@ -218,19 +218,17 @@ bool DesignWindow::saveTo(const QString &path)
 
 void DesignWindow::saveLink()
 {
-    const KnownFile::State state = m_file.state();
-    if (document().designFile.isEmpty() || state == KnownFile::Gone)
+    if (document().designFile.isEmpty() || m_file.state() != KnownFile::Same) // another's work stays as it is
         return;
     attempt([&] {
         writeLink(m_file.path());
-        if (state == KnownFile::Same)
-            m_file = KnownFile(m_file.path());
+        m_file = KnownFile(m_file.path());
     });
 }
 
 void DesignWindow::saveINIFile()
 {
-    saveStartValues([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveBeside(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
 void DesignWindow::followMode()

@@ -61,6 +61,21 @@ TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
     EXPECT_EQ(design->document().linkType, "frmAvgBlock");
 }
 
+TEST_F(LinkCommands, ALoadsWindowFollowsUnitsAndModeOfItsDesignAtOnce)
+{
+    blocks->parentWidget()->close();
+    design->setUnits(Units::Metric);
+    choose("mnuLink");
+    EXPECT_EQ(zones->units(), Units::Metric);
+    auto &hours = child<QLineEdit>(*zones, "LOHoursText(0)");
+    hours.setFocus();
+    hours.setText("100");
+    QTest::keyClicks(&hours, "0");
+    korvane.activate(design);
+    choose("mnuResidential");
+    EXPECT_EQ(hours.text(), "11.42");
+}
+
 TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesign)
 {
     korvane.activate(zones);

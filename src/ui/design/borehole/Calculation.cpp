@@ -54,7 +54,7 @@ void frmBHDesign::takeOver(FinishedRun &finished)
     m_timeDataFileName = finished.timeDataFileName;
     shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
     if (finished.failure)
-        attempt([&] { std::rethrow_exception(finished.failure); });
+        saveBeside(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
 }
 
 // Refuses what can't be calculated and asks before work that takes minutes.
