@@ -32,6 +32,22 @@
 
 using modResource::GetResString;
 
+namespace {
+
+// Hidden on its way to another size, it leaves the focus to the workspace. Qt would give it to the next window.
+class Frame : public QMdiSubWindow
+{
+    bool focusNextPrevChild(bool next) override
+    {
+        if (isVisible())
+            return QMdiSubWindow::focusNextPrevChild(next);
+        mdiArea()->setFocus();
+        return true;
+    }
+};
+
+}
+
 Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m_area))
 {
     setObjectName("Korvane");
@@ -43,7 +59,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
     setContextMenuPolicy(Qt::NoContextMenu); // else it offers to hide the toolbar, past View > Show Toolbar
-    connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
+    connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
                              "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
@@ -180,12 +196,10 @@ void Korvane::show(ChildWindow *window)
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
-    auto *frame = new QMdiSubWindow;
+    auto *frame = new Frame;
     frame->setAttribute(Qt::WA_DeleteOnClose);
     frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
-    // Before the workspace hears of it, which hides a maximised window on the way and so moves its focus.
-    connect(frame, &QMdiSubWindow::aboutToActivate, this, [this, window] { aboutToActivate(window); });
     m_area->addSubWindow(frame);
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
@@ -230,21 +244,20 @@ Units Korvane::shownUnits() const
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
-void Korvane::aboutToActivate(ChildWindow *window)
+// Null while the user is at another program or in a dialog; then the same window comes again.
+void Korvane::activated(QMdiSubWindow *frame)
 {
-    if (const ChildWindow *left = active())
-        m_focusOf[left] = left->focusWidget();
-    if (const QWidget *focus = QApplication::focusWidget(); focus && window->isAncestorOf(focus))
-        m_focusOf.remove(window); // the user clicked there
-}
-
-void Korvane::activated(ChildWindow *window)
-{
-    if (QWidget *control = m_focusOf.take(window); control && control->isVisible())
-        control->setFocus();
     setUnits(shownUnits());
-    if (window)
+    ChildWindow *window = frame ? active() : nullptr;
+    if (window && std::exchange(m_inUse, frame) == frame) {
+        window->refresh();
+    } else if (window) {
+        QWidget *clicked = QApplication::focusWidget();
+        frame->setFocus(); // else it would remember a former box until the next click on blank paper
+        if (clicked && window->isAncestorOf(clicked))
+            clicked->setFocus();
         window->Form_Activate();
+    }
     enableCommands();
 }
 
@@ -278,7 +291,7 @@ void Korvane::setResidential(bool on)
     if (ChildWindow *zones = window("frmZoneManage"))
         zones->Form_Activate();
     if (ChildWindow *window = active())
-        window->Form_Activate();
+        window->refresh();
 }
 
 QImage Korvane::reportLogo() const
