@@ -1,11 +1,11 @@
 #include "Form.h"
 
 #include "Caption.h"
-#include "NumberBox.h"
 #include "Style.h"
 
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "platform/NumberBox.h"
 
 #include <QCheckBox>
 #include <QComboBox>

@@ -2,7 +2,7 @@
 
 #include "EveryPick.h"
 
-#include "core/base/Numbers.h"
+#include "core/piping/PipingNetwork.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/PipeChoice.h"
 
@@ -10,12 +10,7 @@ static constexpr double longest = 10000; // ft
 
 static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
 {
-    static constexpr FieldRule rule = upTo(quantity::count, std::numeric_limits<double>::max(), 1);
-    const auto store = [&count](double typed) {
-        if (typed <= PipingNetwork::mostUnits)
-            count = toInt16(typed);
-    };
-    return rows.number(name, caption, {[&count] { return double(count); }, store}, rule);
+    return rows.number(name, caption, &count, countTo(PipingNetwork::mostUnits));
 }
 
 ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose)
@@ -32,7 +27,7 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
                             const Length &extra) const
 {
     const Row mainBox = m_fields.bind(numberBox(main.name), main.feet, rule);
-    const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, zeroTo(quantity::length, longest));
+    const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, amountTo(quantity::length, longest));
     rows.row(withUnit(caption, quantity::length), mainBox, extraBox, TabOrder::Across).withoutUnit();
 }
 

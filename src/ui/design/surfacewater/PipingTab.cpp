@@ -14,8 +14,7 @@ using modResource::GetResString;
 
 static constexpr FieldRule countFrom(double least)
 {
-    return {.quantity = &quantity::count, .low = least, .high = 32767, .outside = 1, .whenLeft = true,
-            .nearestLimit = true};
+    return {.quantity = &quantity::count, .low = least, .high = 32767, .nearestLimit = true};
 }
 
 static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
