@@ -5,6 +5,7 @@
 #include "ui/base/Form.h"
 #include "ui/base/Style.h"
 
+#include <QLineEdit>
 #include <QPushButton>
 #include <QTabBar>
 
@@ -75,6 +76,14 @@ void PumpTabs::runFit(PumpFit fit)
         message(fitMessage(fault));
     else if (fault != FitFault::None)
         message(fitMessage(fault), QMessageBox::Warning, QMessageBox::Ok, GetResString(Text::WarningTitle));
+}
+
+void PumpTabs::beginName()
+{
+    setCurrentIndex(0);
+    auto *name = findChild<QLineEdit *>("PumpModelText");
+    name->setFocus();
+    name->selectAll();
 }
 
 bool PumpTabs::showPump()
