@@ -28,7 +28,7 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
 {
     const Row mainBox = m_fields.bind(numberBox(main.name), main.feet, rule);
     const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, amountTo(quantity::length, longest));
-    rows.row(withUnit(caption, quantity::length), mainBox, extraBox, TabOrder::Across).withoutUnit();
+    rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
 }
 
 // Returns the list of sizes.
@@ -60,7 +60,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     const Row number = addCount(rows, named("txtCircuitNumber"),
                                 circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
                                 settings.sectionOutletNumber);
-    rows.heads({}, Text::Extra);
+    rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
                {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
                upTo(quantity::length, longest, m_inBuilder ? 300 : 10),
@@ -97,7 +97,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
 void ModuleForm::addRunout(PageColumn *column) const
 {
     Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
-    rows.heads({}, Text::Extra);
+    rows.across().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                upTo(quantity::length, longest, 100),
                {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
