@@ -92,7 +92,7 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
             add->click();
         if (view)
             click(window, view);
-        if (window.objectName() == "frmHPEdit") {
+        if (window.objectName() == "frmHPEdit" && child<QComboBox>(window, "SeriesCombo").count() == 0) {
             pickEntry(window, "MfgCombo", 2);
             pickEntry(window, "SeriesCombo", 1);
         }

@@ -226,6 +226,6 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
         for (int question = 0; question < 2; ++question)
             dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
         click(loads, "LOEqvHoursCommand(1)");
-        EXPECT_EQ(zone.gains[0][side], 60 + side);
+        EXPECT_EQ(zone.hours[side], side == cooling ? 133 : 131);
     }
 }
