@@ -1,11 +1,11 @@
 #include "Form.h"
 
 #include "Caption.h"
-#include "NumberBox.h"
 #include "Style.h"
 
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "platform/NumberBox.h"
 
 #include <QCheckBox>
 #include <QComboBox>
@@ -244,14 +244,14 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
 }
 
-void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit, TabOrder order)
+void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (order == TabOrder::Across) // as they were placed
+    if (m_across) // as they were placed
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {

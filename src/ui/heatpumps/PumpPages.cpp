@@ -161,16 +161,6 @@ void PumpTabs::addRatings(Grid &grid, int side)
     const QString name = sideName[side];
     grid.head(2, 0, Text::EWT);
     grid.head(3, 0, unitOf(pumpQuantity::temperature));
-    for (const int row : ratingLevels) {
-        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
-        const auto entered = [=, this] {
-            if (row == middleRating) // where the test is made
-                m_test.sourceEWT[side] = temperature(*m_selected());
-        };
-        grid.put(4 + row, 0,
-                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                     .on(marks({PumpFit(side)}, entered)));
-    }
     for (const int flow : {firstFlow, secondFlow}) {
         const int column = 1 + 3 * flow;
         grid.title(0, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
@@ -180,7 +170,18 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.head(2, column + 1, Text::Power);
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
-        for (const int row : ratingLevels) {
+    }
+    for (const int row : ratingLevels) { // one after the other, as data sheets have them
+        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
+        const auto entered = [=, this] {
+            if (row == middleRating) // where the test is made
+                m_test.sourceEWT[side] = temperature(*m_selected());
+        };
+        grid.put(4 + row, 0,
+                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
+                     .on(marks({PumpFit(side)}, entered)));
+        for (const int flow : {firstFlow, secondFlow}) {
+            const int column = 1 + 3 * flow;
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
                 const auto place = [=](pump &pump) -> double & {
                     return pump.rating(side, row).flowRate[flow].mode[side].*value;

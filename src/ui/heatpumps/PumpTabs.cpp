@@ -5,6 +5,7 @@
 #include "ui/base/Form.h"
 #include "ui/base/Style.h"
 
+#include <QLineEdit>
 #include <QPushButton>
 #include <QTabBar>
 
@@ -99,6 +100,14 @@ void PumpTabs::clearTest()
 {
     m_testStale = false;
     m_results = {};
+}
+
+void PumpTabs::beginName()
+{
+    setCurrentIndex(0);
+    auto *name = findChild<QLineEdit *>("PumpModelText");
+    name->setFocus();
+    name->selectAll();
 }
 
 bool PumpTabs::showPump()

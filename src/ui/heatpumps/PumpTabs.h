@@ -18,6 +18,7 @@ public:
     // The selected pump, null while there is none, and whether no other pump of the series has its name.
     PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName);
 
+    void beginName();         // the next keys are the pump's name
     bool showPump();          // another pump was selected; true when it is of another type than the one before
     void show(Units units);
     void settle() { m_fields.settle(); }

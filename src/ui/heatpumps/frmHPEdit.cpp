@@ -315,14 +315,18 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 
 void frmHPEdit::NewCommand_Click()
 {
+    PumpNamesList->setFocus(); // the box in use is the former pump's
     listPumps(addPump(m_document));
+    PumpDataTabs->beginName();
 }
 
 void frmHPEdit::CopyCommand_Click()
 {
+    PumpNamesList->setFocus();
     listPumps(copyPump(m_document, m_row));
     for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
+    PumpDataTabs->beginName();
 }
 
 void frmHPEdit::RemoveCommand_Click()

@@ -184,10 +184,10 @@ void frmImport1::modify()
 {
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->calculate(loadFigures(m_loads, m_side));
+        calculator->calculate(loadFigures(m_loads, m_side), m_side);
 }
 
-QStringList frmImport1::transferTo(Zone &zone, int) const
+QStringList frmImport1::transferTo(Zone &zone, int)
 {
     return setImportedLoads(zone, m_loads);
 }

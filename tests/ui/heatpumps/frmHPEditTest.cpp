@@ -294,8 +294,13 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     EXPECT_FALSE(enabled("SaveCommand"));
     EXPECT_EQ(text("TestLoadELTText(1)"), "100.0");
     select(7);
+    turnTo(*window, "CoolingFR1PowerText(2)");
+    child(*window, "CoolingFR1PowerText(2)").setFocus();
     click(*window, "CopyCommand");
     EXPECT_EQ(names().value(8), "TW300 Copy");
+    EXPECT_EQ(child<QLineEdit>(*window, "PumpModelText").selectedText(), "TW300 Copy"); // the next keys are its name
+    EXPECT_TRUE(child(*window, "PumpModelText").hasFocus());
+    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
     fill("PumpModelText", "TW300"); // is taken
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(text("PumpModelText"), "TW300 Copy");

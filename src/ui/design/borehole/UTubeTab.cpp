@@ -51,7 +51,7 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption) {
         pile.number(element("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
-                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
+                    amountTo(quantity::diameter, 1000).needed())
             .onChange(renew)
             .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
             .editableWhile([&document] { return document.pileSizeIndex == pileOfTheUser; });
@@ -93,12 +93,12 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10, 5).with(&FieldRule::whenLeft).with(&FieldRule::aboveLow))
+                upTo(quantity::diameter, 10, 5).with(&FieldRule::aboveLow))
         .onChange(renew).acceptedIf(fits).editableWhile(drilled);
     hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
         .onChange(renew).editableWhile(drilled);
     hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
-                zeroTo(quantity::resistance, 1000).with(&FieldRule::whenLeft))
+                amountTo(quantity::resistance, 1000))
         .onCommit([&document, renew] {
             if (document.boreholeResistance == 0)
                 renew();
