@@ -52,7 +52,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    setWindowIcon(QIcon(":/icons/korvane.svg"));
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // of all windows without one of their own
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);

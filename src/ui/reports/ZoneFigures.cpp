@@ -13,9 +13,9 @@ ZoneFigure hoursFigure()
             .text = [](const Zone &zone, int side) { return QString::number(zone.hours[side]); }};
 }
 
-ZoneFigure daysFigure(Units units)
+ZoneFigure daysFigure(Units units, Text head)
 {
-    return {.head = GetResString(Text::DaysPerWeek), .text = [units](const Zone &zone, int side) {
+    return {.head = GetResString(head), .text = [units](const Zone &zone, int side) {
                 return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // one for both
             }};
 }

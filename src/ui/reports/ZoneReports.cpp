@@ -166,7 +166,7 @@ Report ZoneReports::concise() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
     const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_loads.ZoneList, m_units);
-    std::vector<ZoneFigure> figures{hoursFigure()};
+    std::vector<ZoneFigure> figures{hoursFigure(), daysFigure(m_units, Text::Days)};
     const size_t beforeBlocks = leads.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
     figures.insert(figures.end(), pump.begin(), pump.end());
@@ -216,8 +216,13 @@ Report ZoneReports::detailed() const
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
         report.add(inSmallType(heatPump(zone, figures)));
+        if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
+            const Table months = monthlyLoads(&zone, m_units);
+            report.add(titled(months, months.title + "  -  " + zone.name));
+        }
     }
-    addMonths(report);
+    if (m_withMonths)
+        report.add(hourlyNote(&m_loads));
     return report;
 }
 

@@ -8,6 +8,16 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
+// A bore begins with the pipes of the pile that was saved last, and a pile with those of a bore, if they fit into it.
+static void pipesOfOtherKind(BoreholeDocument &document)
+{
+    if (!pipesInHole(document).fit()) {
+        static_cast<PipeInputs &>(document) = {};
+        document.uTubeConfiguration = singleUTube;
+    }
+    updateBoreholeResistance(document, false);
+}
+
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
@@ -127,7 +137,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if (design)
             d.energyPileMode = writtenForPiles;
         else if (writtenForPiles != d.energyPileMode)
-            updateBoreholeResistance(d, false);
+            pipesOfOtherKind(d);
     }
 }
 

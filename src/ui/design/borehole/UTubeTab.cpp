@@ -30,9 +30,10 @@ static void choosePile(frmBHDesign &window, int size)
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!checkPipesFit(window, document))
+    if (checkPipesFit(window, document))
+        updateBoreholeResistance(document, false);
+    else
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
-    updateBoreholeResistance(document, false);
 }
 
 static QList<ListEntry> pileSizes() // the user's own comes last
