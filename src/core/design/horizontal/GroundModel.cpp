@@ -37,6 +37,12 @@ static int halfAYearAfter(int month)
     return (month + 6) % 12;
 }
 
+double meanAirTemperature(const HorizontalDocument &document)
+{
+    const auto &months = document.airSpaceTemperature;
+    return std::accumulate(months.begin(), months.end(), 0.0) / 12;
+}
+
 SurfaceWave surfaceWave(const HorizontalDocument &document)
 {
     if (!document.energySlabMode)
@@ -45,11 +51,10 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto &months = document.airSpaceTemperature;
     const auto [coldest, warmest] = std::ranges::minmax(months);
     const int winter = coldestMonth(document);
-    const double mean = std::accumulate(months.begin(), months.end(), 0.0) / 12;
     const auto middle = [](int month) { return (month + 0.5) * daysPerMonth; };
     const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
     return {(warmest - coldest) / 2, {middle(halfAYearAfter(winter)), middle(winter)},
-            (mean - document.groundTemperature) * (1 - insulated)};
+            (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
 }
 
 bool hadAnotherWave(const HorizontalDocument &document)

@@ -20,6 +20,7 @@ struct SlabGround {
 };
 SlabGround slabGround(const HorizontalDocument &);
 
+double meanAirTemperature(const HorizontalDocument &); // of the year, above a slab, °F
 double meanPipeDepth(const HorizontalDocument &); // ft
 
 // Undisturbed ground there on the warmest and on the coldest day, °F.

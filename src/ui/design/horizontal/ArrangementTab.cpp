@@ -7,8 +7,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Steppers.h"
 
-static constexpr FieldRule trenchesRule{
-    .quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .insteadOfZero = 1, .whenLeft = true};
+static constexpr FieldRule trenchesRule = countTo(1000);
 
 static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel)
 {

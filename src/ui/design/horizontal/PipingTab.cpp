@@ -31,7 +31,7 @@ void addPipingTab(frmHZDesign &window)
         return;
     Rows(window.fields, page->right(), "PIEnergySlabThermalResistanceFrame", Text::EnergySlabThermalResistance)
         .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).folded(),
-                &document.slabThermalResistance, zeroTo(quantity::resistance, 1000).with(&FieldRule::whenLeft))
+                &document.slabThermalResistance, amountTo(quantity::resistance, 1000))
         .onCommit([&document, renewSlab] {
             if (document.slabThermalResistance == 0)
                 renewSlab();
