@@ -99,7 +99,8 @@ std::optional<QByteArray> contentOf(const QString &path)
     errno = 0;
     if (!QFileInfo(file).isFile() || !file.open(QFile::ReadOnly))
         return {};
-    return file.read(file.size());
+    const QByteArray content = file.read(file.size());
+    return content.size() == file.size() ? std::optional(content) : std::nullopt;
 }
 
 QString readText(const QString &path)

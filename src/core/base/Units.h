@@ -124,8 +124,8 @@ constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullpt
 
 // Those of several subjects; each subject has a header with its own. A pattern for one unit system only goes into both.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
-inline constexpr Quantity flowPerTon{
-    0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
+inline constexpr Quantity flowPerTon
+    = asTyped({0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon});
 inline constexpr Quantity flow{0, litresPerGallon, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
 inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 inline constexpr Quantity specificHeat{

@@ -128,6 +128,7 @@ bool holdSameZones(const QString &path, const QString &other)
 
 static KnownFile known(const QString &path) // another owner or an ended last line is no change
 {
+    ownerOf(path); // so that it's known once the file is gone
     return KnownFile(path, [](const QByteArray &file) { return zonesIn(file).trimmed(); });
 }
 
@@ -310,6 +311,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
     read.knownZoneFile = knownFile;
+    read.ofVariant = false;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
     read.modified = false;
@@ -348,6 +350,7 @@ void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &n
     const QFileInfo place(path);
     document.workingFileCheck = true;
     document.knownZoneFile = known(path);
+    document.ofVariant = false;
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.modified = false;

@@ -8,6 +8,7 @@
 #include "core/base/Texts.h"
 
 #include <QFileInfo>
+#include <QHash>
 
 static const QString noDesign = "No Design";
 
@@ -16,9 +17,19 @@ QString zoneFileOf(const LoadsDocument &loads)
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
 
-QString ownerOf(const QString &zoneFile)
+bool isFileGone(const LoadsDocument &loads)
 {
-    if (const std::optional<QString> way = ownerIn(contentOf(zoneFile).value_or(QByteArray())))
+    return loads.workingFileCheck && !QFileInfo::exists(zoneFileOf(loads));
+}
+
+bool areUnsaved(const LoadsDocument &loads)
+{
+    return !loads.ZoneList.empty() && (loads.modified || isFileGone(loads));
+}
+
+static QString ownerOf(const QString &zoneFile, const QByteArray &content)
+{
+    if (const std::optional<QString> way = ownerIn(content))
         return *way == noDesign ? QString() : fileAt(*way, zoneFile);
     // A file of an earlier version.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
@@ -27,6 +38,14 @@ QString ownerOf(const QString &zoneFile)
             return owner;
     }
     return {};
+}
+
+QString ownerOf(const QString &zoneFile)
+{
+    static QHash<QString, QString> known; // which counts once the file is gone
+    if (const std::optional<QByteArray> content = contentOf(zoneFile))
+        return known[zoneFile] = ownerOf(zoneFile, *content);
+    return known.value(zoneFile);
 }
 
 // One that is gone was perhaps moved: then its name tells.
@@ -59,14 +78,18 @@ static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
         return false;
-    return loads.designName.isEmpty() || !ownerOf(zoneFileOf(loads)).isEmpty() ||
+    if (loads.designName.isEmpty())
+        return !loads.ofVariant;
+    return !ownerOf(zoneFileOf(loads)).isEmpty() ||
         loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    const QString file = zoneFileOf(loads), design = designOf(loads, newDesign), zones = programPath("zones");
-    if (mayReplaceFile(loads, newDesign))
+    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // else they are like new ones
+    const QString file = hasFolder ? zoneFileOf(loads) : QString();
+    const QString design = designOf(loads, newDesign), zones = programPath("zones");
+    if (hasFolder && mayReplaceFile(loads, newDesign))
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
@@ -82,12 +105,13 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    const QString owner = ownerOf(file);
+    const QString owner = content ? ownerOf(file, *content) : QString();
     if (!content || !(owner.isEmpty() || isOwner(owner, design)) || loads.knownZoneFile.state() != KnownFile::Same)
         return;
     try {
         if (const QByteArray claimed = withOwner(*content, wayTo(design, file)); claimed != *content)
             writeFile(file, claimed);
+        ownerOf(file); // so that it's known once the file is gone
     } catch (const RuntimeError &) {
         // Where nothing can be written no other design will replace the zones either.
     }
@@ -95,7 +119,9 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
 
 std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
-    if (const QString design = designOf(loads, newDesign); !loads.designName.isEmpty())
-        return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
-    return QFileInfo::exists(zoneFile) ? ownerIn(contentOf(zoneFile).value_or(QByteArray())) : noDesign;
+    const bool designs = !loads.designName.isEmpty();
+    if (const std::optional<QByteArray> content = contentOf(zoneFile); content && !designs)
+        return ownerIn(*content);
+    const QString design = designs ? designOf(loads, newDesign) : ownerOf(zoneFile);
+    return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
 }

@@ -8,6 +8,8 @@
 // Where the design is about to get another file, as by Save As, newDesign is that one's full path.
 
 QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
+bool isFileGone(const LoadsDocument &);    // they had one
+bool areUnsaved(const LoadsDocument &);    // they were changed, or their file is gone
 QString ownerOf(const QString &zoneFile); // the design's full path, where it may be gone; empty when there is none
 bool belongsTo(const QString &zoneFile, const QString &design);
 

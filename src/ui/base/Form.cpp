@@ -15,6 +15,8 @@
 #include <QPushButton>
 #include <QRadioButton>
 #include <QScrollBar>
+#include <QStyleOptionButton>
+#include <QStylePainter>
 #include <QToolButton>
 
 // Columns of a section's grid.
@@ -110,11 +112,18 @@ QCheckBox *checkBox(const QString &name, const QString &text)
 
 namespace {
 
-// It takes no click on the blank paper behind its text.
+// On the blank paper behind its text it takes no click, and has no tint.
 class Option : public QRadioButton
 {
 protected:
     bool hitButton(const QPoint &place) const override { return place.x() < sizeHint().width(); }
+    void paintEvent(QPaintEvent *) override
+    {
+        QStyleOptionButton option;
+        initStyleOption(&option);
+        option.rect.setWidth(std::min(width(), sizeHint().width()));
+        QStylePainter(this).drawControl(QStyle::CE_RadioButton, option);
+    }
 };
 
 class SecondClicks : public QObject

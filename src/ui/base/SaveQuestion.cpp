@@ -1,10 +1,9 @@
 #include "SaveQuestion.h"
 
 #include "core/base/RuntimeError.h"
-#include "core/base/Texts.h"
 #include "platform/Dialogs.h"
 
-#include <utility>
+#include <set>
 
 using modResource::GetResString;
 
@@ -21,13 +20,13 @@ SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, con
     }
 }
 
-void saveStartValues(const std::function<void()> &write)
+void saveBeside(Text notSaved, const std::function<void()> &write)
 {
-    static bool told = false;
+    static std::set<Text> told;
     try {
         write();
     } catch (...) {
-        if (!std::exchange(told, true))
-            message(GetResString(Text::StartValuesNotSaved) + "\n\n" + currentError().message(), QMessageBox::Warning);
+        if (told.insert(notSaved).second)
+            message(GetResString(notSaved) + "\n\n" + currentError().message(), QMessageBox::Warning);
     }
 }

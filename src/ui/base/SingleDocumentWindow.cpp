@@ -144,7 +144,7 @@ bool SingleDocumentWindow::save()
     m_modified = false;
     saved();
     refresh();
-    saveStartValues([this] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveBeside(Text::StartValuesNotSaved, [this] { writeDefaults(programPath(m_kind.defaultsFile)); });
     return true;
 }
 

@@ -93,8 +93,8 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
     connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
-    status->addWidget(m_status);
     status->addWidget(m_rangeNotice);
+    status->addWidget(m_status);
     status->addStretch();
     status->addWidget(m_lamp);
     status->addSpacing(12);
@@ -218,19 +218,17 @@ bool DesignWindow::saveTo(const QString &path)
 
 void DesignWindow::saveLink()
 {
-    const KnownFile::State state = m_file.state();
-    if (document().designFile.isEmpty() || state == KnownFile::Gone)
+    if (document().designFile.isEmpty() || m_file.state() != KnownFile::Same) // another's work stays as it is
         return;
     attempt([&] {
         writeLink(m_file.path());
-        if (state == KnownFile::Same)
-            m_file = KnownFile(m_file.path());
+        m_file = KnownFile(m_file.path());
     });
 }
 
 void DesignWindow::saveINIFile()
 {
-    saveStartValues([&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    saveBeside(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
 void DesignWindow::followMode()
@@ -395,7 +393,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
-        std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+        const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
         return LoadsHome->pumpRating(document());

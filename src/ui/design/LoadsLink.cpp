@@ -126,8 +126,7 @@ void LoadsLink::end(bool forGood)
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    if (left.modified && followsAnotherDesign(left))
-        leaveFile(left); // or they would be proposed for that design's file
+    left.ofVariant = followsAnotherDesign(left);
     m_design.dropZones();
     if (LoadsWindow *loads = window()) {
         if (forGood)
@@ -143,12 +142,12 @@ void LoadsLink::end(bool forGood)
 // While the loads window serves another design, this one alone has its zones.
 bool LoadsLink::keepsUnsavedZones() const
 {
-    const DesignDocument &document = m_design.document();
-    return m_design.LoadsHome && !serves() && !document.ZoneList.empty() && document.modified;
+    return m_design.LoadsHome && !serves() && areUnsaved(m_design.document());
 }
 
 bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
 {
+    m_missedFile.clear();
     const QPointer<LoadsWindow> loads = m_design.LoadsHome;
     LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
     if (keepsUnsavedZones() && !claimWindow())
@@ -184,6 +183,7 @@ void LoadsLink::activate()
 {
     if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindow())))
         return;
+    m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
     emit transferred();
 }
@@ -253,13 +253,21 @@ void LoadsLink::reopen()
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
-    if (!loads || !loads->document().modified)
+    const LoadsDocument &document = m_design.document();
+    if (!loads || !areUnsaved(document))
         return SaveAnswer::NotSaved;
-    const auto answer = message(GetResString(Text::SaveZoneFileFirst), QMessageBox::NoIcon,
-                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
-    if (answer == QMessageBox::No)
+    const QString missing = isFileGone(document) ? zoneFileOf(document) : QString();
+    if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
         return SaveAnswer::NotSaved;
-    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile)) {
+    const QString question = missing.isEmpty()
+        ? GetResString(Text::SaveZoneFileFirst)
+        : GetResString(Text::LoadsFileGone) + "  " + GetResString(Text::SaveLoadsFirst);
+    const auto answer = message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    if (answer == QMessageBox::No) {
+        m_missedFile = missing;
+        return SaveAnswer::NotSaved;
+    }
+    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile, true)) {
         message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
         return SaveAnswer::Cancelled;
     }

@@ -112,12 +112,7 @@ QWidget *PumpTabs::generalPage()
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] {
-                             renewLoadTemperatures(*m_selected(), m_type);
-                             m_selected()->stale[LoadTemperatures] |= needsFit(*m_selected(), LoadTemperatures);
-                             useLoadTemperaturesOfType();
-                             refresh();
-                         });
+                         .onChange([this] { chooseType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -247,10 +242,12 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             const auto where = [=](pump &pump) -> double & {
                 return ((flows ? pump.elf : pump.eat)[row].*value)[side];
             };
-            grid.put(2 + row, column + place, input(box, where, rule).on(marks({fit})));
+            Row entry = input(box, where, rule).on(marks({fit}));
+            grid.put(2 + row, column + place, entry);
+            return entry;
         };
         add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
-            flows ? pumpRule::percent : pumpRule::loadTemperature);
+            flows ? pumpRule::percent : pumpRule::loadTemperature).onCommit([this] { m_formerType.reset(); });
         add(1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
             &CorrectionRow::capacityCorrection, pumpRule::correction);
         add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),

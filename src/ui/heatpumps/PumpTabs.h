@@ -46,7 +46,9 @@ private:
 
     FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {}); // leaving the box marks these fits
     void emptyRow(PumpFit fit, int row, int side);
+    void chooseType();
     void useLoadTemperaturesOfType();
+    void clearTest();
     void refresh();
 
     std::function<EditedPump *()> m_selected;
@@ -60,5 +62,6 @@ private:
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
+    std::optional<CorrectionRows> m_formerType; // with the load temperatures from before the type was chosen
     Units m_units = Units::English;
 };

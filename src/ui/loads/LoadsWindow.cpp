@@ -60,7 +60,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
-    fields.control(LOSaveCommand).enabledWhile([this] { return document().modified; });
+    fields.control(LOSaveCommand).enabledWhile([this] { return areUnsaved(document()); });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
@@ -300,10 +300,11 @@ static QString zoneFolder(const LoadsDocument &document)
 bool LoadsWindow::PromptSaveZoneFile(const QString &more)
 {
     settle();
-    if (document().ZoneList.empty() || !document().modified)
+    if (!areUnsaved(document()))
         return true;
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
-    return askToSave(file, [this] { return saveZones(); }, more) != SaveAnswer::Cancelled;
+    const QString gone = isFileGone(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
+    return askToSave(file, [this] { return saveZones({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()
@@ -349,19 +350,22 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign)
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
 {
     settle();
-    return saveZones(newDesign);
+    return saveZones(newDesign, asked);
 }
 
-bool LoadsWindow::saveZones(const QString &newDesign)
+bool LoadsWindow::saveZones(const QString &newDesign, bool asked)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    const KnownFile opened = document().workingFileCheck ? document().knownZoneFile : KnownFile();
+    const bool known = document().workingFileCheck && !(asked && isFileGone(document())); // else that was said
+    const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
+    // Then what others saved stays the design's, until it is saved itself.
+    const bool besideOthers = !isSameFile(path, opened.path()) && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
-    if (saved)
+    if (saved && !besideOthers)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
     fields.show();
     if (saved)
@@ -411,8 +415,8 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
     tell(messages);
     QStringList assumed;
-    if (loads.sidesAssumed)
-        assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
+    if (!loads.taken.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.taken.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())
@@ -485,7 +489,7 @@ public:
     {
     }
 
-    std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
     {
         m_loads.reached = {inletTemp};
         rateZones(m_loads, m_shelf, m_ending);

@@ -47,7 +47,8 @@ public:
     void LOUpdatePumpsCommand_Click();            // see updatePumps
     void followConditions();                      // the same for new inlet temperatures or another flow
     void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted); // the same, if the outcome is wanted
-    bool LOSaveCommand_Click(const QString &newDesign = {}); // the file that their design gets; false: not saved
+    // newDesign: the file that their design gets; asked: after a question about unsaved loads; false: not saved
+    bool LOSaveCommand_Click(const QString &newDesign = {}, bool asked = false);
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
     bool PromptSaveZoneFile(const QString &more = {}); // false: stop
     bool askBeforeClosing();                      // the same, naming the design whose zones these are
@@ -113,7 +114,7 @@ protected:
 
 private:
     void transfer();
-    bool saveZones(const QString &newDesign = {});
+    bool saveZones(const QString &newDesign, bool asked);
 
     const Text m_caption;
     int m_transferTool = 0;                // from which the last transfer came

@@ -96,6 +96,7 @@ QWidget *frmImport1::monthTable()
     addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
     fields.pasteTables(columns, pastedColumns);
+    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.told[m_side] = true; });
     grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
     grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {

@@ -130,6 +130,7 @@ TEST(LineFile, readsNothingButRegularFiles)
     QFile::link(folder.filePath("a.txt"), link);
     EXPECT_EQ(readLines(link), QStringList{"one"});
     EXPECT_EQ(contentOf("/proc/version"), QByteArray()); // a size of 0 may stand for anything
+    EXPECT_EQ(contentOf("/sys/class/net/lo/mtu"), std::nullopt); // it gives less than its size, as after a failure
 }
 
 TEST(LineFile, makesNoFolderButTheProgramsOwn)

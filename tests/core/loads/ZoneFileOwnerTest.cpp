@@ -94,6 +94,33 @@ TEST_F(ZoneFileOwner, IsProposedItsFileAndOtherDesignsGetTheirOwn)
         EXPECT_EQ(proposedZoneFile(of(design, zoneFile)), path(proposed)) << design << " with " << zoneFile;
 }
 
+TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
+{
+    save("zones/Mill's.zon", "work files/Mill.kvn");
+    save("job/Mill's.zon", "work files/Mill.kvn");
+    const struct {
+        const char *design, *proposed, *withoutFolder;
+    } cases[]{
+        {"work files/Mill.kvn", "zones/Mill's.zon", "zones/Mill.zon"},
+        {"work files/Lawn.kvn", "zones/Lawn.zon", "zones/Lawn.zon"},
+        {"", "zones/Mill's.zon", "zones/Untitled.zon"},
+    };
+    std::vector<LoadsDocument> ofFile, ofFolder;
+    for (const auto &[design, proposed, withoutFolder] : cases) {
+        ofFile.push_back(of(design, "zones/Mill's.zon"));
+        ofFolder.push_back(of(design, "job/Mill's.zon"));
+    }
+    EXPECT_FALSE(areUnsaved(ofFile[0]));
+    ASSERT_TRUE(QFile::remove(path("zones/Mill's.zon")) && QDir(path("job")).removeRecursively());
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        EXPECT_TRUE(areUnsaved(ofFile[i]));
+        EXPECT_EQ(proposedZoneFile(ofFile[i]), path(cases[i].proposed));
+        EXPECT_EQ(proposedZoneFile(ofFolder[i]), path(cases[i].withoutFolder));
+    }
+    SaveZoneFile(ofFile[2], path("zones/Mill's.zon")); // by a loads window alone
+    EXPECT_EQ(ownerOf(path("zones/Mill's.zon")), path("work files/Mill.kvn"));
+}
+
 TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
 {
     saveByEarlierVersion("zones/Shared.zon");

@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
@@ -189,6 +190,64 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     EXPECT_EQ(load(lawn), "50.0");
     EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
+}
+
+TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
+{
+    const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";
+    DesignWindow &lawn = open(file);
+    LoadsWindow &zones = *lawn.LoadsHome;
+    choose("mnuUnlink");
+    EXPECT_EQ(child<QLineEdit>(zones, "LOWorkingZoneText").text(), "Harbour Office.zon");
+    enter(zones, "LOGainsText(1)", "50");
+    answer(unsaved, QMessageBox::Cancel);
+    EXPECT_FALSE(zones.parentWidget()->close());
+
+    dialogs.file(folder.path("work files/Harbour Office.kvn"));
+    answer(unsaved);
+    accept("zones/Untitled.zon");
+    choose("mnuFileOpen");
+    EXPECT_EQ(load(design()), "13.4");
+}
+
+TEST_F(Variants, AskForLoadsWhoseFileIsGone)
+{
+    const QString office = "work files/Harbour Office.kvn", zones = folder.path("zones/Harbour Office.zon");
+    const QString gone = "The file of these loads is gone: it was removed or renamed since it was opened.  "
+                         "Would you like to save them first?";
+    DesignWindow &first = open(office);
+    choose("mnuFileSave"); // without a question
+    ASSERT_TRUE(QFile::rename(zones, folder.path("zones/renamed")));
+    answer(gone, QMessageBox::No);
+    choose("mnuFileSave");
+    choose("mnuFileSave"); // once is enough, but when it closes
+    answer("Save Harbour Office.kvn before closing?");
+    answer(gone);
+    accept("zones/Harbour Office.zon");
+    EXPECT_TRUE(first.parentWidget()->close());
+    EXPECT_EQ(load(open(office)), "13.4");
+
+    dialogs.file(folder.path("work files/Annex.kvn"));
+    ASSERT_TRUE(QFile::remove(zones));
+    answer(gone);
+    accept("zones/Annex.zon");
+    choose("mnuFileSaveAs");
+    EXPECT_EQ(load(open("work files/Annex.kvn")), "13.4");
+}
+
+TEST_F(Variants, OfAColleagueKeepTheirLoads)
+{
+    const QString office = folder.path("work files/Harbour Office.kvn");
+    for (const QString changed : {office, folder.path("zones/Harbour Office.zon")}) {
+        DesignWindow &mine = open("work files/Harbour Office.kvn");
+        writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // by the colleague
+        const std::optional<QByteArray> design = contentOf(office);
+        enter(*mine.LoadsHome, "LOGainsText(1)", "50");
+        dialogs.file(folder.path("zones/mine.zon"));
+        click(*mine.LoadsHome, "LOSaveCommand");
+        EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
+        ASSERT_TRUE(QFile::remove(folder.path("zones/mine.zon")));
+    }
 }
 
 TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)

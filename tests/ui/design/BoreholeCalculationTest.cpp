@@ -126,10 +126,15 @@ TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
     QFile blocked(folder.path("Monthly Data"));
     QDir(blocked.fileName()).removeRecursively();
     ASSERT_TRUE(blocked.open(QFile::WriteOnly));
-    dialogs.dialog("QMessageBox", [](QDialog &failure) { failure.accept(); });
+    dialogs.dialog("QMessageBox", [](QDialog &failure) {
+        EXPECT_TRUE(dynamic_cast<QMessageBox &>(failure).text().startsWith("The results are complete."));
+        failure.accept();
+    });
     press("CARecallLast");
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 12);
     EXPECT_TRUE(shell.window("frmCompareResults"));
+    press("CACalculateCommand(1)"); // without a message
+    EXPECT_TRUE(window.resultsCurrent());
 }
 
 TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)

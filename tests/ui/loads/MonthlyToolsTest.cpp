@@ -102,6 +102,13 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(zone.gains[1][0], 0); // the table says so
     EXPECT_EQ(zone.gains[0][1], 1); // and nothing of heating
     EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
+
+    zone.gains[1][0] = 185.3;
+    click(importer, "cmdImport(0)");
+    paste(importer, "lblTotal(0)", months("0\t0", "0\t0"));
+    importer.transferTo(zone, 0);
+    EXPECT_EQ(zone.gains[1][0], 0);
+    EXPECT_EQ(zone.gains[0][1], 1);
 }
 
 TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)

@@ -15,13 +15,17 @@ void addPipingTab(frmHZDesign &window)
         window.showNotices(limitSlinkyPipe(document));
         return true;
     };
+    const auto pipeTaken = [&document, renewSlab] {
+        pipeChanged(document);
+        renewSlab();
+    };
 
     Page *page = window.addTab(Text::Piping);
     addPipeParameters({window.fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
                        .smallestSize = document.energySlabMode ? 0 : threeQuarterInchPipe,
                        .accepts = limitPipe,
-                       .changed = renewSlab,
+                       .changed = pipeTaken,
                        .showsNumbers = window.commercial});
     if (!document.energySlabMode)
         return;
