@@ -277,7 +277,7 @@ void Korvane::setResidential(bool on)
     if (ChildWindow *zones = window("frmZoneManage"))
         zones->Form_Activate();
     if (ChildWindow *window = active())
-        window->Form_Activate();
+        window->refresh();
 }
 
 QImage Korvane::reportLogo() const
