@@ -5,6 +5,7 @@
 #include <QComboBox>
 #include <QDialog>
 #include <QGroupBox>
+#include <QMessageBox>
 #include <QMouseEvent>
 #include <QRadioButton>
 #include <QSlider>
@@ -68,6 +69,17 @@ static bool takeKey(QWidget &control, QKeyEvent &key)
     return passes;
 }
 
+// Whether the key goes on with what was typed into a box and would close the message that has come between.
+bool ClicksAndKeys::isTypedOn(const QWidget &control, const QKeyEvent &key)
+{
+    const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
+    const bool message = dialog && dialog->buttons().size() == 1; // else it is a question
+    const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
+    if (typing)
+        m_typing.setRemainingTime(1000);
+    return message && typing && (isEnter(key) || key.key() == Qt::Key_Space);
+}
+
 static bool turnsWithTheWheel(const QWidget &control)
 {
     return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
@@ -88,5 +100,8 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
         event->ignore(); // it goes on to the page
         return true;
     }
-    return event->type() == QEvent::KeyPress && takeKey(control, *static_cast<QKeyEvent *>(event));
+    if (event->type() != QEvent::KeyPress)
+        return false;
+    auto &key = *static_cast<QKeyEvent *>(event);
+    return isTypedOn(control, key) || takeKey(control, key);
 }

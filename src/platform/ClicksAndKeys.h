@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QDeadlineTimer>
 #include <QList>
 #include <QObject>
 
@@ -15,6 +16,7 @@ bool isChoice(const QWidget &control); // an option, a tick, or a list that take
 //    click that brought it is whole nevertheless, and nothing stays pressed.
 //  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
 //  - The wheel scrolls: it turns no closed list and no slider.
+//  - A message about a box that was left gets no Enter or Space meant for the next number, until typing pauses.
 //  - Enter on an option, a tick or a list is for the window. In a dialog it presses the default button, and on a button
 //    that one. Qt leaves this to the desktop.
 class ClicksAndKeys : public QObject
@@ -27,6 +29,8 @@ public:
 private:
     bool eventFilter(QObject *object, QEvent *event) override;
     void completeClick(QObject *control, const QMouseEvent &press);
+    bool isTypedOn(const QWidget &control, const QKeyEvent &key);
 
     QList<quint64> m_pressed; // when presses reached a window that haven't reached a control in it yet
+    QDeadlineTimer m_typing;  // into a box; runs until it has paused
 };

@@ -3,6 +3,7 @@
 #include "ClicksAndKeys.h"
 #include "Colours.h"
 #include "Dialogs.h"
+#include "NumberBox.h"
 
 #include "core/base/RuntimeError.h"
 
@@ -43,7 +44,7 @@ public:
         m_place = index.siblingAtColumn(NameColumn).data(placeRole).toInt();
         m_row = m_grid.m_rows.at(m_place);
         if (m_row.choices.isEmpty())
-            m_editor = new QLineEdit(m_row.value, parent);
+            m_editor = newBox(parent);
         else
             m_editor = newList(parent);
         return m_editor;
@@ -70,6 +71,15 @@ public:
     }
 
 private:
+    QLineEdit *newBox(QWidget *parent) const
+    {
+        QLineEdit *box = m_row.isNumber ? new NumberBox({}) : new QLineEdit;
+        box->setParent(parent);
+        box->setAlignment(Qt::AlignLeft);
+        box->setText(m_row.value);
+        return box;
+    }
+
     QComboBox *newList(QWidget *parent) const
     {
         auto *list = new QComboBox(parent);

@@ -14,7 +14,7 @@ struct Design {
 
 struct Pumps : PumpRating {
     explicit Pumps(const Design &design) : design(design) {}
-    std::vector<Zone> zonesAt(const Sides<double> &) override { return design.document.ZoneList; }
+    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return design.document.ZoneList; }
     bool hasAverageBlock() const override { return true; }
     const pump *activePump() const override { return design.model ? &*design.model : nullptr; }
     const Design &design;

@@ -64,6 +64,34 @@ TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
     }
 }
 
+TEST(ClicksAndKeys, AMessageAboutABoxGetsNoEnterMeantForTheNextNumber)
+{
+    const ClicksAndKeys filter(nullptr);
+    DialogScript dialogs;
+    QLineEdit box;
+    box.show();
+    QMessageBox::StandardButtons buttons = QMessageBox::Ok;
+    QObject::connect(&box, &QLineEdit::returnPressed, [&] { message("Trench depth modified.", {}, buttons); });
+    const auto press = [](QDialog &dialog, Qt::Key key) { QTest::keyClick(dialog.findChild<QPushButton *>(), key); };
+
+    dialogs.dialog("QMessageBox", [press](QDialog &dialog) {
+        for (const Qt::Key key : {Qt::Key_3, Qt::Key_0, Qt::Key_Return, Qt::Key_Space})
+            press(dialog, key);
+        EXPECT_TRUE(dialog.isVisible());
+        QTest::qWait(1100);
+        press(dialog, Qt::Key_Return);
+        EXPECT_FALSE(dialog.isVisible());
+    });
+    QTest::keyClick(&box, Qt::Key_Return);
+
+    buttons = QMessageBox::Yes | QMessageBox::No; // a question
+    dialogs.dialog("QMessageBox", [press](QDialog &dialog) {
+        press(dialog, Qt::Key_Return);
+        EXPECT_FALSE(dialog.isVisible());
+    });
+    QTest::keyClick(&box, Qt::Key_Return);
+}
+
 TEST(ClicksAndKeys, AltTypesNothingAndAltGrDoes)
 {
     const ClicksAndKeys filter(nullptr);

@@ -43,7 +43,7 @@ namespace {
 struct Unattended : RunControl, PumpRating {
     std::vector<Zone> zones;
     bool proceed(double) override { return true; }
-    std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
 };
 
 struct Reader {

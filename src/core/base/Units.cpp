@@ -111,57 +111,35 @@ std::optional<double> typedNumber(const QString &text, const QString &unit)
     return namesUnit(price + words, unit) ? wholeNumber(number) : std::nullopt;
 }
 
-static bool isEmptied(const QString &text)
-{
-    return text.trimmed().isEmpty();
-}
-
 static bool inside(const FieldRule &rule, double value)
 {
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
-// Where there is nothing below 0, as some programs print heating loads.
-static bool isBelowZero(const FieldRule &rule, double value)
+// What the rule puts in place of a value, if it does.
+static std::optional<double> instead(const FieldRule &rule, double value, bool isZero)
 {
-    return value < 0 && rule.low >= 0;
-}
-
-static double instead(const FieldRule &rule, double value)
-{
+    if (isZero && rule.insteadOfZero)
+        return rule.insteadOfZero;
+    if (inside(rule, value))
+        return std::nullopt;
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
 }
 
-// A value that a rule puts in place is kept as the rewritten box reads.
-static Edit replaced(const FieldRule &rule, double value, Units units)
+std::optional<double> typed(const FieldRule &rule, const QString &text, Units units)
 {
-    return {units == Units::Metric ? rule.quantity->rounded(value, units) : value, true};
-}
-
-std::optional<Edit> typed(const FieldRule &rule, const QString &text, Units units)
-{
-    if (isEmptied(text) && rule.emptied)
-        return Edit{*rule.emptied, false};
+    if (text.trimmed().isEmpty())
+        return rule.emptied;
     const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
-    const double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
-    if (isBelowZero(rule, value))
-        return std::nullopt;
-    const bool later = rule.whenLeft || (*shown == 0 && rule.insteadOfZero); // "0" may become 0.5
-    return later || inside(rule, value) ? Edit{value, false} : replaced(rule, instead(rule, value), units);
-}
-
-std::optional<Edit> left(const FieldRule &rule, double value, const QString &text, Units units)
-{
-    const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
-    const bool says =
-        shown ? !isBelowZero(rule, rule.quantity->stored(*shown, units)) : isEmptied(text) && rule.emptied;
-    if (!says)
-        return std::nullopt;
-    if (rule.insteadOfZero && shown && (value == 0 || (*shown == 0 && rule.aboveLow)))
-        return replaced(rule, *rule.insteadOfZero, units);
-    if (!inside(rule, value))
-        return replaced(rule, instead(rule, value), units);
-    return Edit{value, true};
+    double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
+    if (value < 0 && rule.low >= 0)
+        return std::nullopt; // some programs print heating loads so
+    if (rule.rounds)
+        value = rule.quantity->rounded(value, units);
+    const std::optional<double> replaced = instead(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
+    if (!replaced)
+        return value;
+    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box will read
 }

@@ -46,17 +46,18 @@ struct Quantity {
     double rounded(double stored, Units) const; // as its text reads: 32.2 °C is 89.96 °F
 };
 
-// What an entry box accepts. Limits and replacements are English values, both limits belong to the range.
+// What an entry box accepts. Limits and replacements are English values, both limits belong to the range. The value
+// follows the rule at each keystroke; the box shows what was typed until it is left.
 struct FieldRule {
     const Quantity *quantity;
     double low, high, outside;           // accepted range, and what replaces a value outside it
-    std::optional<double> insteadOfZero; // what 0 becomes when the box is left
-    bool whenLeft = false;               // the range is tested when the box is left, not while typing
+    std::optional<double> insteadOfZero; // what 0 becomes
     bool aboveLow = false;               // the low limit itself is outside the range
     std::optional<double> emptied;       // what an empty box stands for; without it the value from before comes back
     bool nearestLimit = false;           // replaces a value outside the range by the limit it passed
     const Quantity *shownAs = nullptr;   // shows the value by another factor than it is read with
     const char *zero = nullptr;          // 0 means "none" in both unit systems and shows by this pattern
+    bool rounds = false;                 // a typed number counts with the decimals of its box
 
     QString text(double stored, Units) const;
 
@@ -83,14 +84,14 @@ struct FieldRule {
 };
 
 // An amount, of which there may be none: so says an empty box, too.
-constexpr FieldRule zeroTo(const Quantity &quantity, double high)
+constexpr FieldRule amountTo(const Quantity &quantity, double high)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = 0, .emptied = 0};
 }
 
 constexpr FieldRule fromZero(const Quantity &quantity)
 {
-    return zeroTo(quantity, std::numeric_limits<double>::max());
+    return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
 // A value that there always is, and 0 is one. What lies above the range becomes the usual one.
@@ -105,15 +106,9 @@ constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
     return zeroTo(quantity, high, usual).zeroAs(usual);
 }
 
-struct Edit {
-    double value;
-    bool rewrite; // the box must show the value anew
-};
-
-// After each keystroke, and when the box is left. Nothing for a text that says no value: words, a number below 0 where
-// there is none, and no text at all where the rule doesn't say what it stands for.
-std::optional<Edit> typed(const FieldRule &, const QString &text, Units);
-std::optional<Edit> left(const FieldRule &, double value, const QString &text, Units);
+// The value that a text stands for. Nothing for one that says none: words, a number below 0 where there is none, and no
+// text at all where the rule doesn't say what it stands for.
+std::optional<double> typed(const FieldRule &, const QString &text, Units);
 
 // A number that stands alone or with this unit: "1.6 W/mK", "4%", "$1.65".
 std::optional<double> typedNumber(const QString &text, const QString &unit);
@@ -129,8 +124,8 @@ constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullpt
 
 // Those of several subjects; each subject has a header with its own. A pattern for one unit system only goes into both.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
-inline constexpr Quantity flowPerTon{
-    0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon};
+inline constexpr Quantity flowPerTon
+    = asTyped({0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon});
 inline constexpr Quantity flow{0, litresPerGallon, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
 inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
 inline constexpr Quantity specificHeat{
@@ -164,4 +159,10 @@ inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::Uni
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
 inline constexpr Sides<Quantity> COP{
     {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units
+}
+
+// A whole number from 1 on.
+constexpr FieldRule countTo(double high)
+{
+    return {.quantity = &quantity::count, .low = 1, .high = high, .outside = 1};
 }

@@ -28,11 +28,11 @@ static QString columnUnits(Units units)
 // So many rows at times evenly spaced in ln(hours), between the first hour and the test's end.
 static std::vector<size_t> rowsSpacedInLogTime(const std::vector<LoggedRow> &rows, size_t count)
 {
-    const double spacing = std::log(rows.back().hours()) / double(count + 1);
+    const double spacing = rows.back().logHours() / double(count + 1);
     std::vector<size_t> spaced;
     size_t row = 1;
     for (size_t step = 1; step <= count; ++step) {
-        while (std::log(rows[row].hours()) < double(step) * spacing)
+        while (rows[row].logHours() < double(step) * spacing)
             ++row;
         spaced.push_back(row);
     }

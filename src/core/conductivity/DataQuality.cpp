@@ -13,7 +13,7 @@ namespace {
 struct Slopes {
     double overall;
     std::array<double, 4> partial;
-    std::array<double, 2> halves; // of the lines through each half in ln(hours); no number where it has too few rows
+    std::array<double, 2> halves; // see slopesOfHalves; no number where one has too few rows
 };
 }
 
@@ -57,19 +57,28 @@ static bool keepsRising(const Series &rises, double limit)
     return double(setbacks) <= double(rises.size() - 1) * 0.01;
 }
 
-static double logHours(const ConductivityDocument &document, size_t row)
+// Of a line that begins well before the interval, in ln(hours) of heating. Each rise is divided by a mean of the power
+// that follows it within hours, as the loop does.
+static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
-    return std::log(document.test.rows[row].hours());
-}
-
-static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, RowInterval interval)
-{
-    const double middle = (logHours(document, interval.first) + logHours(document, interval.last)) / 2;
+    constexpr double earliest = 3, memory = 3; // h
+    const std::vector<LoggedRow> &rows = document.test.rows;
+    const auto [first, last] = results.intervalRows;
+    size_t start = 0;
+    while (start < last && rows[start].power <= results.averagePower / 2)
+        ++start;
+    const auto hoursHeated = [&](size_t row) { return rows[row].hours() - rows[start].hours(); };
+    const double begin = std::max(hoursHeated(first) / 2, earliest);
+    const double middle = std::sqrt(begin * hoursHeated(last));
+    double power = results.averagePower;
     std::array<Series, 2> times, rises;
-    for (size_t row = interval.first; row <= interval.last; ++row) {
-        const double time = logHours(document, row);
-        times[time > middle].push_back(time);
-        rises[time > middle].push_back(document.rise(row));
+    for (size_t row = start + 1; row <= last; ++row) {
+        const double hours = hoursHeated(row), step = hours - hoursHeated(row - 1);
+        if (hours < begin)
+            continue;
+        power += (rows[row].power - power) * step / (memory + step);
+        times[hours > middle].push_back(std::log(hours));
+        rises[hours > middle].push_back(document.rise(row) / power);
     }
     const auto slope = [&](size_t half) {
         const std::optional<Series> line = FitPolynomial(times[half], rises[half], 1);
@@ -78,14 +87,16 @@ static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document
     return {slope(0), slope(1)};
 }
 
-static Slopes slopesOf(const ConductivityDocument &document, RowInterval interval)
+static Slopes slopesOf(const ConductivityDocument &document, const TestResults &results)
 {
+    const RowInterval interval = results.intervalRows;
+    const std::vector<LoggedRow> &rows = document.test.rows;
     const auto upToFifth = [&](int fifth) {
         const size_t row = interval.first + size_t(std::lround(double(interval.steps()) * fifth / 5));
         return quotientOrZero(document.rise(row) - document.rise(interval.first),
-                              logHours(document, row) - logHours(document, interval.first));
+                              rows[row].logHours() - rows[interval.first].logHours());
     };
-    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, slopesOfHalves(document, interval)};
+    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, slopesOfHalves(document, results)};
 }
 
 static bool SlopeStabilityTest(const Slopes &slopes, double limit)
@@ -103,7 +114,7 @@ static bool SlopeChangeTest(const Slopes &slopes, double limit)
     const double mean = (first + second + third + fourth) / 4;
     const auto &[earlier, later] = slopes.halves;
     return !alwaysFalls && mean >= 0 && std::abs(slopes.overall - mean) <= slopes.overall * limit &&
-        !(later < earlier * (1 - limit));
+        !(earlier > later * (1 + 2 * limit));
 }
 
 void CheckDataQuality(const ConductivityDocument &document, TestResults &results)
@@ -112,7 +123,7 @@ void CheckDataQuality(const ConductivityDocument &document, TestResults &results
     const Series powers = seriesOf(rows, [&](size_t row) { return document.test.rows[row].power; });
     const Series flows = seriesOf(rows, [&](size_t row) { return document.flowRate(row); });
     const Series rises = seriesOf(rows, [&](size_t row) { return document.rise(row); });
-    const Slopes slopes = slopesOf(document, rows);
+    const Slopes slopes = slopesOf(document, results);
     const double power = results.averagePower, flow = results.averageFlowRate;
 
     const auto limit = [&](const QualityCheck &check) { return check.threshold(document) / 100; };

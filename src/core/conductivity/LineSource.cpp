@@ -51,20 +51,19 @@ static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interv
 static void fitLine(const ConductivityDocument &document, TestResults &results)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
-    const auto logHours = [&rows](size_t row) { return std::log(rows[row].hours()); };
     const double gap = shortestGap(rows, results.intervalRows);
     const size_t steps = results.intervalRows.steps();
-    const double first = logHours(results.intervalRows.first), last = logHours(results.intervalRows.last);
+    const double first = rows[results.intervalRows.first].logHours(), last = rows[results.intervalRows.last].logHours();
     const double spacing = std::max(last - first, 0.0) / double(steps);
 
     std::vector<double> times, rises;
     size_t row = 1;
     for (size_t point = 0; point <= steps; ++point) {
         const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
-        while (logHours(row) < time)
+        while (rows[row].logHours() < time)
             ++row;
         const bool isBehindGap = rows[row].seconds - rows[row - 1].seconds >= gap;
-        times.push_back(isBehindGap ? logHours(row) : time);
+        times.push_back(isBehindGap ? rows[row].logHours() : time);
         rises.push_back(document.rise(row));
     }
     const std::vector<double> line = requirePolynomial(times, rises, 1);

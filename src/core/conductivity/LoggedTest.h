@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 // One reading of the data logger.
@@ -11,6 +12,7 @@ struct LoggedRow {
     double counts = 0;       // of the flow meter since the first row, a gallon each
 
     double hours() const { return seconds / 3600; }
+    double logHours() const { return std::log(hours()); }
 };
 
 enum class FlowSource { None, Pressures, Counts };

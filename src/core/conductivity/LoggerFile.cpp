@@ -11,7 +11,6 @@
 
 #include <QFileInfo>
 #include <algorithm>
-#include <limits>
 
 using modResource::GetResString;
 
@@ -90,13 +89,11 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
 // None for what no heater takes, such as the -888.88 or 9999 that loggers write for a fault.
 static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
 {
-    constexpr double offsetOfMeter = 0.5, strongestHeater = 100'000; // A or V, while the heater is off; W
-    const double current = fields.number(*columns.current), voltage = fields.number(*columns.voltage);
+    constexpr double lowestIdling = -200, strongestHeater = 70'000; // W
+    const double power = fields.number(*columns.current) * fields.number(*columns.voltage);
     const bool sound = fields.hasNumber(*columns.current) && fields.hasNumber(*columns.voltage) &&
-        std::min(current, voltage) > -offsetOfMeter && current * voltage < strongestHeater;
-    if (!sound)
-        return {};
-    return current > offsetOfMeter ? current * voltage : 0;
+        power >= lowestIdling && power <= strongestHeater;
+    return sound ? std::optional(power) : std::nullopt;
 }
 
 static LoggedRow readRow(const Fields &fields, const LoggerColumns &columns, double seconds, double power)
@@ -114,18 +111,16 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
     const auto degrees = [&](LoggerColumns::Sensor sensor) {
         return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
     };
-    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) { // -888.88 or 9999 stands for a loose one
+    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) { // 0, -888.88 or 9999 stand for a fault
         constexpr double coldestLoop = -60, hottestLoop = 260; // °F
-        return fields.hasNumber(sensor.column) && value >= coldestLoop && value <= hottestLoop;
+        return fields.hasNumber(sensor.column) && fields.number(sensor.column) != 0 && value >= coldestLoop &&
+            value <= hottestLoop;
     };
     Sensors sensors;
     for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
         const LoggerColumns::Sensor first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
         const double inlet = degrees(first), outlet = degrees(second);
-        sensors[pair] = {.inlet = inlet,
-                         .outlet = outlet,
-                         .logged = isReading(first, inlet) && isReading(second, outlet),
-                         .zero = fields.number(first.column) == 0 || fields.number(second.column) == 0};
+        sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
     }
     return sensors;
 }
@@ -134,8 +129,6 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
 {
     Readings read;
     read.rows.reserve(lines.size());
-    read.lines.reserve(lines.size());
-    read.sensors.reserve(lines.size());
     Fields fields;
     std::optional<qint64> start;
     LoggedRow before;
@@ -153,69 +146,50 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
             break;
         }
         const std::optional<double> power = readPower(fields, columns);
-        LoggedRow row = readRow(fields, columns, seconds, power.value_or(0));
+        LoggedRow row = readRow(fields, columns, seconds, power.value_or(before.power));
         row.counts += before.counts;
         before = row;
-        if (isRepeated)
-            continue;
-        if (!power) {
-            read.lineWithoutPower = read.lineWithoutPower ? read.lineWithoutPower : line + 1;
-            continue;
-        }
-        read.rows.push_back(row);
-        read.lines.push_back(line + 1);
-        read.sensors.push_back(readSensors(fields, columns));
+        if (!isRepeated) // a row without power is left out like one without a temperature
+            read.rows.push_back({row, power ? readSensors(fields, columns) : Sensors(), line + 1});
     }
     return read;
 }
 
-namespace {
-struct Heating {
-    size_t start, end; // its first row, and the first one behind it
-};
-}
-
-// Finds the heater's work by its power, for the meter may include the circulation pump. A trial of a few minutes isn't
-// its start, and the power may be cut for two hours. Without a heater both ends lie behind the last row.
-static Heating findHeating(const std::vector<LoggedRow> &rows)
+// A quarter of the heater's power. The meter may include the circulation pump, which then runs alone in the last row.
+static double leastHeatingPower(const std::vector<SensorRow> &rows)
 {
-    constexpr double hour = 3600, longestCut = 2 * hour;
-    const auto meanPower = [&rows](size_t first, double upTo) {
-        double sum = 0, count = 0;
-        for (size_t row = first; row < rows.size() && rows[row].seconds <= upTo; ++row, ++count)
-            sum += rows[row].power;
-        return quotientOrZero(sum, count);
-    };
-    const double leastPower = meanPower(0, std::numeric_limits<double>::infinity()) / 2;
-    const auto isHeated = [&](size_t row) { return rows[row].power > leastPower; };
-    size_t start = 0;
-    while (start < rows.size() && !(isHeated(start) && meanPower(start, rows[start].seconds + hour) > leastPower))
-        ++start;
-    if (start == rows.size())
-        return {start, start};
-    size_t end = start;
-    for (size_t row = start; row < rows.size() && rows[row].seconds - rows[end].seconds <= longestCut; ++row) {
-        if (isHeated(row))
-            end = row + 1;
+    double sum = 0, squares = 0;
+    for (const SensorRow &row : rows) {
+        sum += row.power;
+        squares += row.power * row.power;
     }
-    if (start > 1 && rows[start - 1].power > 2 * rows[start - 2].power) // the heater came on within that reading's time
-        --start;
-    return {start, end};
+    const double heater = quotientOrZero(squares, sum), last = rows.empty() ? 0 : rows.back().power;
+    return std::max(heater / 4, last < heater / 2 ? 1.2 * last : 0);
 }
 
-// Leaves out the rows behind the heating and returns how many there were.
+// Leaves out the rows behind the heating and returns how many there were. Under an hour of heating was a trial if a
+// much longer pause follows. Later the power may be cut for two hours.
 static size_t endWithHeating(Readings &read)
 {
-    const auto [start, end] = findHeating(read.rows);
-    const size_t behind = read.rows.size() - end;
-    read.heaterStart = start;
-    if (behind == 0)
+    constexpr double hour = 3600;
+    std::vector<SensorRow> &rows = read.rows;
+    const double leastPower = leastHeatingPower(rows);
+    size_t start = 0, end = 0; // the first heated row, and the one behind the last
+    for (size_t row = 0; row < rows.size(); ++row) {
+        if (rows[row].power <= leastPower)
+            continue;
+        const double heated = rows[end].seconds - rows[start].seconds, pause = rows[row].seconds - rows[end].seconds;
+        if (end == 0 || (heated < hour && pause > std::max(hour / 2, 2 * heated)))
+            start = row;
+        else if (pause > 2 * hour)
+            break;
+        end = row + 1;
+    }
+    if (end == 0)
         return 0;
-    read.rows.resize(end);
-    read.sensors.resize(end);
-    read.lines.resize(end);
-    if (read.lineWithoutPower > read.lines.back())
-        read.lineWithoutPower = 0;
+    read.heaterLine = rows[start].line;
+    const size_t behind = rows.size() - end;
+    rows.resize(end);
     return behind;
 }
 
@@ -231,20 +205,30 @@ static Notice timeOutOfOrder(size_t line)
 static double pumpedHours(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
-    const double hours = read.heaterStart < read.rows.size() ? read.rows[read.heaterStart].hours() : 0;
-    return hours > longest && double(read.heaterStart) >= fewestRowsAnHour * hours ? hours : 0;
+    const auto start = read.heaterStart();
+    const double hours = start == read.rows.end() ? 0 : start->hours();
+    return hours > longest && double(start - read.rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
+}
+
+// An energy meter shows little power for the row in which the heater came on, but the loop is warmer already. A pump
+// that came on there shows little, too, but changes the temperature more than the heater does next.
+static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
+{
+    return row.power > 2 * before.power &&
+        std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 
 // The loop's temperature after the first minute, unless it went on to the ground's before the heater started.
 static double groundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
-    const std::vector<LoggedRow> &rows = read.rows;
-    const auto early = std::ranges::find_if(rows, [](const LoggedRow &row) { return row.seconds > 60; });
-    if (early == rows.end())
+    const auto early = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
+    if (early == read.rows.end())
         return 0;
-    const auto start = rows.begin() + qsizetype(read.heaterStart);
-    if (start == rows.begin() || start == rows.end())
+    auto start = read.heaterStart();
+    if (start - read.rows.begin() > 1 && start != read.rows.end() && isWarmed(start[-2], start[-1], *start))
+        --start;
+    if (start == read.rows.begin() || start == read.rows.end())
         return early->temperature;
     const double last = std::prev(start)->temperature;
     return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
@@ -274,9 +258,9 @@ LoggerReading readLoggerFile(const QString &path)
     const size_t rowsBehindHeating = endWithHeating(read);
     if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut) // else it lies behind the test
         return refused(timeOutOfOrder(read.lineOutOfTime));
-    const bool wasHeated = read.heaterStart < read.rows.size();
+    const bool wasHeated = read.heaterStart() != read.rows.end();
     const std::optional<Notice> doubt = averageSensors(read, columns);
-    if (wasHeated && read.heaterStart == read.rows.size()) // no temperature is left since then
+    if (wasHeated && read.heaterStart() == read.rows.end()) // no temperature is left since then
         return refused(doubt.value());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
@@ -298,7 +282,7 @@ LoggerReading readLoggerFile(const QString &path)
     if (doubt)
         notices.push_back(*doubt);
     const double groundTemp = groundTemperature(read);
-    return {LoggedTest{std::move(read.rows), columns.flowSource(), groundTemp}, notices};
+    return {LoggedTest{{read.rows.begin(), read.rows.end()}, columns.flowSource(), groundTemp}, notices};
 }
 
 QString loggerFolder()

@@ -2,9 +2,6 @@
 
 #include "core/base/Arithmetic.h"
 
-#include <algorithm>
-#include <cmath>
-
 using modResource::GetResString;
 
 static constexpr double hour = 3600;
@@ -12,10 +9,11 @@ static constexpr double hour = 3600;
 using PairFlags = std::array<bool, std::tuple_size_v<Sensors>>;
 
 // How far the first pair's sensor lies above the second's on average; no number if they never have a reading together.
-static double gapBetweenPairs(const std::vector<Sensors> &rows, double SensorPair::*sensor)
+static double gapBetweenPairs(const std::vector<SensorRow> &rows, double SensorPair::*sensor)
 {
     double sum = 0, count = 0;
-    for (const auto &[first, second] : rows) {
+    for (const SensorRow &row : rows) {
+        const auto &[first, second] = row.sensors;
         if (first.logged && second.logged) {
             sum += first.*sensor - second.*sensor;
             ++count;
@@ -26,13 +24,13 @@ static double gapBetweenPairs(const std::vector<Sensors> &rows, double SensorPai
 
 // Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied. But where
 // the other pair bears it out, a tenth is the heater's work.
-static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair, bool borneOut)
+static bool isSuspectPair(const std::vector<SensorRow> &rows, size_t pair, bool borneOut)
 {
     double inlet = 0, outlet = 0;
-    for (const Sensors &sensors : rows) {
-        if (sensors[pair].logged) {
-            inlet += sensors[pair].inlet;
-            outlet += sensors[pair].outlet;
+    for (const SensorRow &row : rows) {
+        if (row.sensors[pair].logged) {
+            inlet += row.sensors[pair].inlet;
+            outlet += row.sensors[pair].outlet;
         }
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
@@ -43,15 +41,15 @@ static bool isSuspectPair(const std::vector<Sensors> &rows, size_t pair, bool bo
 // does so from then on.
 static bool hasDeadSensor(const SensorReadings &read, size_t pair)
 {
-    if (read.heaterStart == read.rows.size())
+    if (read.rows.end() - read.heaterStart() < 2)
         return false;
-    const double start = read.rows[read.heaterStart].seconds, end = read.rows.back().seconds;
+    const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds; // in the last it may be off
     const auto meanOfHour = [&](double from) { // single readings scatter
         SensorPair sum;
         double count = 0;
-        for (size_t row = 0; row < read.rows.size(); ++row) {
-            const SensorPair &sensors = read.sensors[row][pair];
-            if (sensors.logged && read.rows[row].seconds >= from && read.rows[row].seconds <= from + hour) {
+        for (const SensorRow &row : read.rows) {
+            const SensorPair &sensors = row.sensors[pair];
+            if (sensors.logged && row.seconds >= from && row.seconds <= from + hour) {
                 sum.inlet += sensors.inlet;
                 sum.outlet += sensors.outlet;
                 ++count;
@@ -70,24 +68,24 @@ static bool hasDeadSensor(const SensorReadings &read, size_t pair)
 }
 
 // How long a pair has no readings while the other one has them.
-static double secondsWithout(const SensorReadings &read, size_t pair)
+static double secondsWithout(const std::vector<SensorRow> &rows, size_t pair)
 {
     double seconds = 0;
-    for (size_t row = 1; row < read.rows.size(); ++row) {
-        if (!read.sensors[row][pair].logged && read.sensors[row][1 - pair].logged)
-            seconds += read.rows[row].seconds - read.rows[row - 1].seconds;
+    for (size_t row = 1; row < rows.size(); ++row) {
+        if (!rows[row].sensors[pair].logged && rows[row].sensors[1 - pair].logged)
+            seconds += rows[row].seconds - rows[row - 1].seconds;
     }
     return seconds;
 }
 
 // The mean would jump where a pair falls silent. So one that does for long doesn't count at all, or of two the worse.
-static std::optional<size_t> pairWithGaps(const SensorReadings &read)
+static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows)
 {
-    const double first = secondsWithout(read, 0), second = secondsWithout(read, 1);
+    const double first = secondsWithout(rows, 0), second = secondsWithout(rows, 1);
     return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
 }
 
-static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags leftOut)
+static double meanTemperature(const Sensors &sensors, PairFlags leftOut) // no number without a reading
 {
     double sum = 0, count = 0;
     for (size_t pair = 0; pair < sensors.size(); ++pair) {
@@ -96,42 +94,36 @@ static std::optional<double> meanTemperature(const Sensors &sensors, PairFlags l
             count += 2;
         }
     }
-    return count > 0 ? std::optional(sum / count) : std::nullopt;
+    return sum / count;
 }
 
 // A row without a mean goes. One gap taken for 0° can move the conductivity by a third and pass all checks.
-// Returns the line of the first such row, or 0.
+// Returns the line of the first such row, or 0. Only the last row before the heater tells the ground's temperature, so
+// those before it aren't missed.
 static size_t takeMeans(SensorReadings &read, PairFlags leftOut)
 {
-    size_t kept = 0, keptBeforeHeater = 0, firstDropped = read.lineWithoutPower;
-    for (size_t row = 0; row < read.rows.size(); ++row) {
-        if (const std::optional<double> mean = meanTemperature(read.sensors[row], leftOut)) {
-            read.rows[kept] = read.rows[row];
-            read.rows[kept++].temperature = *mean;
-            keptBeforeHeater += row < read.heaterStart;
-        } else if (firstDropped == 0 || read.lines[row] < firstDropped) {
-            firstDropped = read.lines[row];
-        }
+    const auto start = read.heaterStart();
+    const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
+    size_t firstDropped = 0;
+    for (SensorRow &row : read.rows) {
+        row.temperature = meanTemperature(row.sensors, leftOut);
+        if (std::isnan(row.temperature) && firstDropped == 0 && row.line >= firstNeeded)
+            firstDropped = row.line;
     }
-    read.rows.resize(kept);
-    read.heaterStart = keptBeforeHeater;
+    std::erase_if(read.rows, [](const SensorRow &row) { return std::isnan(row.temperature); });
     return firstDropped;
 }
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
     constexpr double mostApart = 2; // °F; both pairs measure the same loop, unless one hangs in the air
-    for (size_t row = read.heaterStart; row < read.rows.size(); ++row) {
-        for (SensorPair &pair : read.sensors[row])
-            pair.logged = pair.logged && !pair.zero; // no heated loop is that cold
-    }
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
-    const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read) : std::nullopt;
-    const double inlets = gapBetweenPairs(read.sensors, &SensorPair::inlet),
-                 outlets = gapBetweenPairs(read.sensors, &SensorPair::outlet);
+    const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows) : std::nullopt;
+    const double inlets = gapBetweenPairs(read.rows, &SensorPair::inlet),
+                 outlets = gapBetweenPairs(read.rows, &SensorPair::outlet);
     const bool agree = std::max(std::abs(inlets), std::abs(outlets)) <= mostApart;
     const auto isSuspect = [&](size_t pair) {
-        return withGaps == pair || hasDeadSensor(read, pair) || (twoPairs && isSuspectPair(read.sensors, pair, agree));
+        return withGaps == pair || hasDeadSensor(read, pair) || (twoPairs && isSuspectPair(read.rows, pair, agree));
     };
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;

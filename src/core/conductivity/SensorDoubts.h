@@ -2,22 +2,27 @@
 
 #include "LoggerHeader.h"
 
+#include <algorithm>
 #include <array>
+#include <limits>
 
 // A row's sensors stand in pairs, at the loop's inlet and outlet.
 struct SensorPair {
     double inlet = 0, outlet = 0; // °F
     bool logged = false;          // both have a reading in this row
-    bool zero = false;            // or one reads exactly 0, which some loggers write for a fault
 };
 using Sensors = std::array<SensorPair, mostTemperatureSensors / 2>;
 
+struct SensorRow : LoggedRow { // still without its temperature
+    Sensors sensors;
+    size_t line = 0; // where it stands in the file, from 1
+};
+
 struct SensorReadings {
-    std::vector<LoggedRow> rows; // still without their temperature
-    std::vector<size_t> lines;   // where they stand in the file, from 1
-    std::vector<Sensors> sensors;
-    size_t heaterStart = 0;      // its first row; behind the last one without a heater
-    size_t lineWithoutPower = 0; // the first line left out for want of a current or voltage; 0: none
+    std::vector<SensorRow> rows;
+    size_t heaterLine = std::numeric_limits<size_t>::max(); // where the heater starts; behind all rows without one
+
+    auto heaterStart() const { return std::ranges::lower_bound(rows, heaterLine, {}, &SensorRow::line); }
 };
 
 // Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound. A row

@@ -54,6 +54,7 @@ struct PipeInputs {
         for (const PipeFace face : {pipeOutside, pipeInside})
             pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
     }
+    bool operator==(const PipeInputs &) const = default;
 };
 
 // The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal

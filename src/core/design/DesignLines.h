@@ -245,8 +245,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
         LineDigest curves;
-        for (const Zone &zone : loads.ZoneList)
+        bool anyCurves = false;
+        for (const Zone &zone : loads.ZoneList) {
             curves.fixed(zone.pump.curves);
+            anyCurves |= !zone.pump.curves.isEmpty();
+        }
+        // Before, a field was sized with the heat of pumps at both typed temperatures.
+        if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
+            curves.fixed("at the temperatures reached");
         return {sumOfInputs(document, formulas(document)), sumOfLoads(loads, simulated, document.seasonOverYear),
                 curves.sum()};
     } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed

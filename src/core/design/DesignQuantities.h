@@ -17,8 +17,10 @@ inline constexpr Quantity slabDiffusivity
     = asTyped({0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay});
 
 // Surface water. A circuit's feet of head per 100 feet are metres per 100 m; a header's count per 100 feet in both.
-inline constexpr Quantity circuitHeadLoss{0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity headerHeadLoss{0, metresPerFoot, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead};
+inline constexpr Quantity circuitHeadLoss
+    = asTyped({0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead});
+inline constexpr Quantity headerHeadLoss
+    = asTyped({0, metresPerFoot, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead});
 inline constexpr Quantity headerDepth = trenchLayout;
 inline constexpr Quantity waterArea{0, 0.09294, "######0", "######0.0", Text::SquareFeet, Text::SquareMetres};
 }

@@ -29,6 +29,14 @@ static double temperatureDrop(int side, const SizingResults &results, const Loop
                neighbours.temperaturePenalty * totalLength * pipe) / pipe;
 }
 
+// At which the fluid enters the heat pumps in a field of this length, as these were rated last.
+static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
+                           const Neighbours &neighbours, double totalLength)
+{
+    return field.groundTemperature[side] - temperatureDrop(side, results, field, neighbours, totalLength) / totalLength
+        + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
+}
+
 static Notice withIterations(Text text)
 {
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
@@ -37,14 +45,19 @@ static Notice withIterations(Text text)
 // What the years change the ground by, times the length, hardly depends on the length, and no more does what neighbours
 // do within a month: a few passes settle it.
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
+                          const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
                           std::vector<Notice> &notices)
 {
     constexpr Sides<int> sign{-1, 1};
     Sides<double> fluid, difference, lengths{}; // the ground is so much cooler than the fluid, or in heating warmer
+    Sides<bool> possible;
     for (const int side : {cooling, heating}) {
         fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
         difference[side] = sign[side] * (field.groundTemperature[side] - fluid[side]);
+        possible[side] = difference[side] > 0 && !results.failed[side];
     }
+    SizingResults inLonger = results;
+    LoopTemperatures reached = loop;
     Neighbours neighbours;
     double longer = 0;
     bool settled = false;
@@ -53,13 +66,23 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         settled = true;
         for (const int side : {cooling, heating}) {
             const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
-            const bool possible = difference[side] > 0 && !results.failed[side];
-            lengths[side] = possible ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
+            lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
         longer = lengths[longerSide(lengths)];
         neighbours = neighboursIn(field, longer);
         results.temperaturePenalty.fill(neighbours.temperaturePenalty);
+        for (const int side : {cooling, heating}) {
+            if (!possible[side] || longer == 0)
+                continue;
+            const double inletTemp = reachedInlet(side, reached, inLonger, field, neighbours, longer),
+                         milder = sign[side] * (inletTemp - loop.inletTemp[side]);
+            reached.inletTemp[side] = loop.inletTemp[side] + sign[side] * std::max(milder, 0.0);
+        }
+        reached.outletTemp =
+            rateDesignDay(inLonger, document, share, pumps.zonesAt(reached.inletTemp), reached.inletTemp);
+        results.annualGroundLoad = inLonger.annualGroundLoad =
+            modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
     }
 
     for (const int side : {cooling, heating}) {
@@ -110,8 +133,8 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         double &inletTemp = loop.inletTemp[side];
         bool possible = totalLength > 0 && !results.failed[side], settled = false;
         for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
-            const double previous = inletTemp, drop = temperatureDrop(side, results, field, neighbours, totalLength);
-            inletTemp = field.groundTemperature[side] - drop / totalLength + (previous - loop.outletTemp[side]) / 2;
+            const double previous = inletTemp;
+            inletTemp = reachedInlet(side, loop, results, field, neighbours, totalLength);
             possible = isPossibleInlet(inletTemp);
             settled = std::abs(inletTemp - previous) <= 0.1;
             if (possible)

@@ -24,8 +24,10 @@ struct LoopField {
     Text tooSmall = Text::FixedLengthFailed; // what the user hears where a given one can't hold the loads
 };
 
-// The length that each side needs, ft. One without a length has failed, and the user hears why.
-Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, std::vector<Notice> &);
+// The length that each side needs, ft. One without a length has failed, and the user hears why. The heat of the year is
+// that of heat pumps at the temperatures that they meet in the longer field, which has milder ones for the other side.
+Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, const DesignDocument &,
+                          const HybridShare &, PumpRating &, std::vector<Notice> &);
 
 // Outside 0 to 212 °F it is no fluid of a ground loop, and the side fails with this message.
 bool isPossibleInlet(double temperature);

@@ -21,19 +21,25 @@ Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double
     return sum;
 }
 
+// Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
+double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours, const Sides<double> &pumpCOP,
+                                         const HybridShare &share)
+{
+    double load = 0;
+    for (int side : {cooling, heating}) {
+        const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
+        const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
+        load += sign * groundShare * annualLoadTonHours[side] * share.energyLeft(side) * 12 / 8760;
+    }
+    return load;
+}
+
 HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours,
                                                     const HybridInputs &in)
 {
     HybridSystem result;
     result.annualLoadTonHours = annualLoadTonHours(zoneLoadTonHours);
-
-    // Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
-    for (int side : {cooling, heating}) {
-        const double sign = side == cooling ? -1 : 1, cop = in.pumpCOP[side];
-        const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
-        result.annualGroundLoad
-            += sign * groundShare * result.annualLoadTonHours[side] * in.share.energyLeft(side) * 12 / 8760;
-    }
+    result.annualGroundLoad = annualGroundLoad(result.annualLoadTonHours, in.pumpCOP, in.share);
 
     const Sides<double> &percent = in.share.hybridPercent;
     if (percent[cooling] != 0) {

@@ -18,6 +18,7 @@ struct HybridSystem {
 };
 
 Sides<double> annualLoadTonHours(const std::vector<Sides<double>> &zoneLoadTonHours);
+double annualGroundLoad(const Sides<double> &annualLoadTonHours, const Sides<double> &pumpCOP, const HybridShare &);
 
 struct HybridInputs {
     Sides<double> peakLoad, unreducedPeakLoad, pumpCOP;

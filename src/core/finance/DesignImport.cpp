@@ -1,12 +1,11 @@
 #include "DesignImport.h"
 
 #include "core/base/Arithmetic.h"
-#include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
 #include "core/design/ZoneLoads.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 static int wholeHours(double hours)
 {
@@ -44,39 +43,26 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// The last import had a tower or boiler for the peak alone: then the heat pumps are as large as the conventional
-// systems.
-static Sides<bool> servesPeakOnly(const FinanceInputs &inputs)
-{
-    Sides<bool> peakOnly;
-    for (const int side : {cooling, heating}) {
-        peakOnly[side] = inputs.hybridSystem.installedCapacity[side] > 0
-            && std::ranges::any_of(inputs.alternateSystem, [&](const SystemDetails &system) {
-                   const double peak = system.installedCapacity[side];
-                   return std::abs(inputs.geoSystem.installedCapacity[side] - peak) <= 1e-6 * peak;
-               });
-    }
-    return peakOnly;
-}
-
 // Tower and boiler for the peak alone serve no yearly energy to speak of. Without any hours they wouldn't be bought.
-static void importHybrid(FinanceInputs &inputs, const DesignDocument &design, const SizingResults &results,
-                         const TowerAndBoiler &shared, const Sides<bool> &keepsHours)
+static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
+                         const TowerAndBoiler &shared, bool again)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
-    SystemDetails &hybrid = inputs.hybridSystem;
+    SystemDetails &hybrid = document.hybridSystem;
     const Sides<double> load = hybridLoad(results, shared.tower);
     const bool tower = load[cooling] > 0;
     hybrid.installedCapacity = {tower ? std::max(shared.tower.condenserCapacity, load[cooling]) : 0, load[heating]};
-    const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), inputs.geoSystem.eqvFullLoadHours[heating]};
+    const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), document.geoSystem.eqvFullLoadHours[heating]};
     for (int side : {cooling, heating}) {
         int &ofHybrid = hybrid.eqvFullLoadHours[side];
+        const bool peakOnly = load[side] > 0 && shared.peakOnly[side];
+        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && again;
         if (load[side] == 0)
             ofHybrid = 0;
-        else if (!shared.peakOnly[side])
+        else if (!peakOnly)
             ofHybrid = hours[side];
-        else if (!keepsHours[side])
+        else if (!keepsHours)
             ofHybrid = atPeakOnly;
     }
     hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
@@ -117,29 +103,21 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::DesignWithoutPumps, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    const Sides<bool> keepsHours = again ? servesPeakOnly(document) : Sides<bool>{};
     importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
-    importHybrid(document, design, *results, shared, keepsHours);
+    importHybrid(document, design, *results, shared, again);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
     document.findTypedValues();
     importLoop(document, loop);
     document.importedKind = loop.fileKind;
+    if (document.pricedKind.isEmpty())
+        document.pricedKind = loop.fileKind;
     handOverProject(design, document);
     return std::nullopt;
 }
 
 bool pricesOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
 {
-    if (document.subsurfaceCostPerLength == 0)
-        return false;
-    QString kind = document.importedKind;
-    if (kind.isEmpty() && !document.importedDesign.isEmpty()) {
-        try {
-            kind = readLines(document.importedDesign).value(1);
-        } catch (const RuntimeError &) {
-            return false; // its design is gone
-        }
-    }
-    return !kind.isEmpty() && kind != loop.fileKind;
+    return document.subsurfaceCostPerLength != 0 && !document.pricedKind.isEmpty()
+           && loop.fileKind != document.pricedKind && loop.fileKind != document.importedKind;
 }

@@ -42,6 +42,16 @@ SystemDetails FinanceInputs::conventionalSystem(int index) const
     return system;
 }
 
+Sides<int> FinanceInputs::hybridHours() const
+{
+    Sides<int> hours = geoSystem.eqvFullLoadHours;
+    for (const int side : {cooling, heating}) {
+        if (hybridSystem.installedCapacity[side] == 0)
+            hours[side] = 0;
+    }
+    return hours;
+}
+
 Sides<double> FinanceInputs::sharedPeak() const
 {
     const Sides<double> &heatPumps = geoSystem.installedCapacity, &hybrid = hybridSystem.installedCapacity;
@@ -50,14 +60,17 @@ Sides<double> FinanceInputs::sharedPeak() const
 
 void FinanceInputs::followHeatPumps()
 {
-    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, geoSystem.eqvFullLoadHours);
+    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, hybridHours());
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.follow(system.installedCapacity, sharedPeak());
 }
 
 void FinanceInputs::findTypedValues()
 {
-    hybridSystem.typedHours.markOthers(hybridSystem.eqvFullLoadHours, geoSystem.eqvFullLoadHours);
+    for (const int side : {cooling, heating}) { // former versions gave a component without capacity hours, too
+        const int hours = hybridSystem.eqvFullLoadHours[side];
+        hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && hours != geoSystem.eqvFullLoadHours[side]);
+    }
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.markOthers(system.installedCapacity, sharedPeak());
 }

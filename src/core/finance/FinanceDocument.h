@@ -87,6 +87,7 @@ struct FinanceInputs {
     bool salvageCheck = false; // salvage counts
 
     SystemDetails conventionalSystem(int index) const; // running the hours of the geothermal one
+    Sides<int> hybridHours() const;                    // those of the heat pumps where it has a capacity
     Sides<double> sharedPeak() const;                  // of heat pumps and hybrid component, kBtu/h
     void followHeatPumps(); // the hybrid component's hours and the conventional capacities that nobody typed
     void findTypedValues(); // after reading or importing them
@@ -99,7 +100,9 @@ struct FinanceInputs {
 // A geothermal system against five conventional ones, over its life.
 struct FinanceDocument : ProjectInfo, FinanceInputs {
     QString importedDesign; // the full path of its file; empty while it has none
-    QString importedKind;   // as the second line of its file says it; empty after opening the analysis
+    QString importedKind;   // as the second line of its file says it
+    QString pricedKind;     // of the designs that the price by length was typed for; empty: that of the next import
+    Sides<bool> importedPeakOnly{}; // its tower, its boiler served the peak alone
 
     // what the window shows
     int currentSystem = 0;

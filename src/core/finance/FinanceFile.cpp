@@ -5,6 +5,7 @@
 #include "core/base/Numbers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 using modResource::GetResString;
@@ -263,6 +264,33 @@ template <class File> void defaultsLines(File &file, FinanceDocument &document)
 {
     defaultsHead(file, "Finance");
     settings(file, document, Kind::Defaults);
+    if (!file.atEnd())
+        file.line(document.pricedKind);
+}
+
+template <class File> void lastImport(File &file, FinanceDocument &document)
+{
+    file.line(document.importedKind);
+    file.line(document.pricedKind);
+    file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
+}
+
+// Former versions didn't write it. Heat pumps beside a tower or boiler for the peak alone are as large as the
+// conventional systems.
+void findLastImport(FinanceDocument &document)
+{
+    try {
+        document.importedKind = document.pricedKind = readLines(document.importedDesign).value(1);
+    } catch (const RuntimeError &) {
+        // Its design is gone.
+    }
+    for (const int side : {cooling, heating}) {
+        document.importedPeakOnly[side] = document.hybridSystem.installedCapacity[side] > 0
+            && std::ranges::any_of(document.alternateSystem, [&](const SystemDetails &system) {
+                   const double peak = system.installedCapacity[side];
+                   return std::abs(document.geoSystem.installedCapacity[side] - peak) <= 1e-6 * peak;
+               });
+    }
 }
 
 // Every record has all lines, but no window can enter these, so they would be calculated with unseen.
@@ -289,6 +317,10 @@ FinanceDocument openFinanceFile(const QString &path)
         analysisLines(file, document);
         if (!file.atEnd()) // older files end here
             document.importedDesign = fileAt(file.next(), path);
+        if (!file.atEnd())
+            lastImport(file, document);
+        else
+            findLastImport(document);
     });
     dropWhatSystemsLack(document);
     document.findTypedValues();
@@ -301,6 +333,7 @@ void saveFinanceFile(const FinanceDocument &document, const QString &path)
     LineWriter file;
     analysisLines(file, written);
     file.line(wayTo(document.importedDesign, path));
+    lastImport(file, written);
     file.save(path);
 }
 

@@ -19,18 +19,18 @@ namespace input {
 using namespace quantity;
 
 inline constexpr FieldRule yearCount{.quantity = &wholeYears, .low = 0, .high = 32767, .nearestLimit = true};
-inline constexpr FieldRule share = zeroTo(percentage, 100), rate = fromZero(percentage);
+inline constexpr FieldRule share = amountTo(percentage, 100), rate = fromZero(percentage);
 inline constexpr FieldRule period{
     .quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1};
 
 // a system
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
-                                    zeroTo(yearlyHours, FinanceInputs::mostHours)};
+                                    amountTo(yearlyHours, FinanceInputs::mostHours)};
 inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity, fromZero(peakLoad)};
 inline constexpr FinanceInput hybridCapacity = peakCapacity.called(Text::HybridSystemCapacity);
 inline constexpr FinanceInput installedCapacity = peakCapacity.called(Text::InstalledCapacity);
 inline constexpr FinanceInput pumpPower{Text::CirculationPumpPower, &SystemDetails::circulationPumpPower,
-                                        zeroTo(typedShaftPower, 10000)};
+                                        amountTo(typedShaftPower, 10000)};
 inline constexpr FinanceInput motorEfficiency{Text::MotorEfficiency, &SystemDetails::circulationPumpMotorEfficiency,
                                               share.needed()};
 inline constexpr FinanceInput additionalPower{Text::AdditionalPower, &SystemDetails::annualAdditionalPower,

@@ -7,6 +7,7 @@
 #include "core/base/Texts.h"
 
 #include <QFile>
+#include <QSet>
 #include <algorithm>
 
 using modResource::GetResString;
@@ -23,6 +24,33 @@ static bool isOutdated(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;
     return pump.stale[fit] && (applyFit(fitted, fit) != FitFault::None || needsFit(pump, fit));
+}
+
+std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, const SeriesEntry &entry)
+{
+    std::vector<RenamedSeries> renamed;
+    const CatalogueManufacturer &maker = document.catalogue.at(document.currentSeries->maker);
+    for (int place = 0; place < int(maker.seriesInfo.size()); ++place) {
+        const QString &former = maker.seriesInfo[place].seriesName;
+        const bool open = place == document.currentSeries->series;
+        RenamedSeries series{{maker.mfgInfo.mfgName, former},
+                             {entry.maker.mfgName, open ? entry.series.seriesName : former}};
+        for (const EditedPump &pump : document.pumps) {
+            if (open && !pump.savedName.isEmpty() && pump.savedName != pump.name)
+                series.models[pump.savedName] = pump.name;
+        }
+        if (series.now != series.former || !series.models.isEmpty())
+            renamed.push_back(series);
+    }
+    return renamed;
+}
+
+// Of several pumps with one name, the first is found.
+static void markSaved(std::vector<EditedPump> &pumps)
+{
+    QSet<QString> names;
+    for (EditedPump &pump : pumps)
+        pump.savedName = names.contains(pump.name) ? QString() : *names.insert(pump.name);
 }
 
 QStringList unfittedPumps(const CatalogueDocument &document)
@@ -61,6 +89,7 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
         for (const PumpFit fit : allFits)
             opened.stale[fit] = needsFit(opened, fit);
     }
+    markSaved(document.pumps);
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;
     document.file = file;
@@ -78,6 +107,7 @@ static void write(CatalogueDocument &document, const Catalogue &catalogue, Serie
     if (withList)
         files.push_back(pumpListFile(catalogue));
     writeFiles(files);
+    markSaved(document.pumps);
     document.file = KnownFile(files[0].path);
     document.modified = false;
 }
@@ -179,6 +209,7 @@ int addPump(CatalogueDocument &document)
 int copyPump(CatalogueDocument &document, int position)
 {
     EditedPump copy = document.pumps.at(position);
+    copy.savedName.clear();
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
         copy.name = numberedName(document.pumps, copy.name, 2);

@@ -7,6 +7,7 @@
 
 struct EditedPump : pump {
     std::array<bool, 4> stale{}; // by PumpFit: the coefficients don't belong to the points any more
+    QString savedName = {};      // by which documents find it; empty: by none yet
 };
 FitFault runFit(EditedPump &, PumpFit);
 
@@ -20,6 +21,8 @@ struct CatalogueDocument {
     KnownFile file;        // of the series
 };
 
+// What saving the open series with this entry renames.
+std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &, const SeriesEntry &);
 QStringList unfittedPumps(const CatalogueDocument &); // the names of those whose coefficients don't fit their points
 
 // Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it

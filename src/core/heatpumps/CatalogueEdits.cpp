@@ -41,20 +41,6 @@ Text refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange 
     return noText;
 }
 
-std::vector<RenamedSeries> renamedSeries(const Catalogue &before, SeriesPlace edited, const SeriesEntry &entry)
-{
-    std::vector<RenamedSeries> renamed;
-    const CatalogueManufacturer &maker = before.at(edited.maker);
-    for (int place = 0; place < int(maker.seriesInfo.size()); ++place) {
-        const QString &former = maker.seriesInfo[place].seriesName;
-        const RenamedSeries series{{maker.mfgInfo.mfgName, former},
-                                   {entry.maker.mfgName, place == edited.series ? entry.series.seriesName : former}};
-        if (series.now != series.former)
-            renamed.push_back(series);
-    }
-    return renamed;
-}
-
 bool sortsBefore(const QString &a, const QString &b)
 {
     static const QCollator collator = [] {

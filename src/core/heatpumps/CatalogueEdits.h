@@ -4,6 +4,7 @@
 
 #include "core/base/Texts.h"
 
+#include <QHash>
 #include <optional>
 
 // Changes of the catalogue list in memory. Makers and the series of each are sorted by name without regard to case.
@@ -20,15 +21,15 @@ enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 // The text that says why an entry cannot be taken, noText when it can. EditSeries changes the series edited.
 Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
-// What an edit does to the names of a maker's series. Documents know their heat pumps by them.
+// What an edit does to the names of a series and its models. Documents know their heat pumps by them.
 struct RenamedSeries {
     struct Names {
         QString maker, series;
         QString key() const { return maker + series; }
         bool operator==(const Names &) const = default;
     } former, now;
+    QHash<QString, QString> models = {}; // the new names of those that have one, by the former
 };
-std::vector<RenamedSeries> renamedSeries(const Catalogue &before, SeriesPlace edited, const SeriesEntry &);
 
 SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
 SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);

@@ -2,7 +2,7 @@
 
 #include "core/base/LineFile.h"
 
-static QString twoDecimals(double value)
+static QString coordinate(double value)
 {
     return QString::number(std::abs(value) < 0.005 ? 0 : value, 'f', 2); // "." whatever the user's decimal mark
 }
@@ -14,8 +14,8 @@ QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, Dra
     QStringList lines;
     for (const GridPoint &point : points) {
         lines.append("_circle");
-        lines.append("_non " + twoDecimals(point.x * perFoot) + ',' + twoDecimals(point.y * perFoot));
-        lines.append(twoDecimals(diameter / 2 / 12 * perFoot)); // the radius
+        lines.append("_non " + coordinate(point.x * perFoot) + ',' + coordinate(point.y * perFoot));
+        lines.append(QString::number(diameter / 2 / 12 * perFoot, 'f', 4)); // the radius
     }
     return encodeLines(lines);
 }

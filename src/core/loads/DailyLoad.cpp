@@ -6,7 +6,6 @@
 #include "core/base/Texts.h"
 
 #include <algorithm>
-#include <cmath>
 
 static double loadOfBlocks(const Zone &zone, int side)
 {
@@ -17,25 +16,26 @@ static double loadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// The most that a month has a day, over the mean of the year.
-static double designMonthOver(const YearOfLoads &year)
-{
-    const int month = year.designMonth();
-    return year.monthlyLoads[month] / daysInMonth[month] / (year.total() / 365);
-}
-
+// The year's mean times the season. Months tell that better by their heaviest day, scaled to the zone's own peak. But
+// they may be those of another building, over which this one was typed: the zone's hours say so.
 static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
 {
-    const double peak = designPeaks(zone)[side];
-    if (seasonOverYear == 0 || peak == 0 || zone.hours[side] <= 0)
+    constexpr double fewestHours = 0.8, mostHours = 1.2; // over those of the months
+    const double peak = designPeaks(zone)[side], hours = zone.hours[side];
+    if (seasonOverYear == 0 || peak == 0 || hours <= 0)
         return 0;
-    double hours = zone.hours[side];
+    double load = seasonOverYear * 24 * peak * hours / hoursPerYear;
     if (const LoadFigures months = loadFigures(zone, side); months.total() > 0) {
-        seasonOverYear = designMonthOver(months);
-        if (const double exact = months.total() / peak; std::abs(exact - hours) <= 0.5) // the zone has them rounded
-            hours = exact;
+        const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1;
+        const int month = months.designMonth();
+        const double heaviestDay = scale * months.monthlyLoads[month] / daysInMonth[month];
+        const double hoursOfMonths = scale * months.total() / peak;
+        if (hours >= fewestHours * hoursOfMonths)
+            load = std::max(load, heaviestDay);
+        if (hours <= mostHours * hoursOfMonths)
+            load = std::min(load, heaviestDay);
     }
-    return 24 * peak * std::min(seasonOverYear * hours / hoursPerYear, 1.0);
+    return std::min(load, 24 * peak);
 }
 
 double dailyLoad(const Zone &zone, int side, double seasonOverYear)

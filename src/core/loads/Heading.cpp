@@ -82,26 +82,52 @@ static bool isScaled(const QString &words)
         || holds(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
 }
 
-// Beside the unit in "peak kW" and "Zone 1, thermal kWh" stand only words that explain it; not so in "12 kWh" and
-// "kWh primary".
-static bool isExplained(const QString &wordsWithUnit)
+// What the sides are called. Heat that goes into the ground comes from cooling.
+static const QString coolingNames = "cool|clg|kue?hl|froid",
+                     heatingNames = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff",
+                     moreCoolingNames =
+                         R"(|\bchill|\bcold\b(?! water)|k(a|ae)lte|rafraich|refrig|\bfrio|[ns]friam|raffre|freddo|)"
+                         R"(arrefec|koel|koude|køl|kjøl|kulde|\bkyl|ch[lł]od|chla[dz]|jaahdy|охлаж|inject|inye[ck]|)"
+                         "iniez|reject|heat ?gain|heat (in)?to |eintrag",
+                     moreHeatingNames =
+                         R"(|\bboiler|w(a|ae)rme(?!pumpe|eintrag|gewinn)|chaud|chaleur|calef|calent|\bcalor\b|riscald|)"
+                         R"(\bcaldo\b|aquec|verwarm|warmte|varm(e|n|ing)|ogrzew|\bciep[lł]|vytap|topeni|lammit|отопл|)"
+                         "extract(i|ed)|extracc|estrazi|entzug",
+                     airConditioning = R"(\b(a/?c|a(ir|ire|ria) ?a?con[a-z]*|clima?|climati[sz][a-z]*|)"
+                                       R"(klima(anlage|t[iy][sz][a-z]*)?)\b)";
+
+static const QString &unitOfLoads()
 {
     namespace spelled = unitPattern;
     static const QString units = QStringList{spelled::kilowattHours, spelled::kilowatts, "(watt[ -]?|w)(h|hours?)",
                                              "w|watts?", spelled::kBtuPerHour, spelled::kBtu, spelled::BtuPerHour,
                                              "btus?"}.join('|'),
-                         unit = "(?<![a-z])(" + units + ")(?![a-z])",
-                         explaining = means + '|' + sums + '|' + years + '|' + extremes +
-                             "|^(in|of|for|per|pro|and|net|th.*|sens.*|lat.*|heat.*|cool.*|clg|htg|load.*|last.*|"
-                             "leistung|energ.*|power|demand|bedarf|mon(th|at).*|mo|mois|mes|hour.*|hr?)$";
-    for (QString part : wordsWithUnit.split(compiled("[,;:]"))) {
-        if (!holds(part, unit))
-            continue;
-        part.remove(compiled(unit));
-        for (const QString &word : part.split(compiled("\\W+"), Qt::SkipEmptyParts)) {
-            if (!holds(word, explaining))
-                return false;
-        }
+                         whole = "(?<![a-z])(" + units + ")(?![a-z])";
+    return whole;
+}
+
+// Of "Central cooling coil load (kW)" all words are, but not of "Solar heat gain (kW)".
+static bool isPlain(QString words)
+{
+    static const QString plain =
+        means + '|' + sums + '|' + years + '|' + extremes + '|' + coolingNames + moreCoolingNames + '|' + heatingNames +
+        moreHeatingNames +
+        "|^(a|and|in|of|de|for|from|per|pro|by|the|net|th.*|sens.*|lat.*|.*load.*|.*last.*|.*leistung|.*energ.*|power|"
+        "rate|.*demand.*|requi.*|.*bedarf|besoins?|puissance|charge|carga|carico|fabbisogno|mon(th|at).*|mo|mois|mes|"
+        "hour(ly)?|hr?|rooms?|space|zone|building|whole|plant|coil|central|terminal|main|ideal|supply|air|system|side|"
+        "gain|loss)$";
+    words.remove(compiled(unitOfLoads())).remove(compiled(airConditioning));
+    const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
+    return std::ranges::all_of(each, [](const QString &word) { return holds(word, plain); });
+}
+
+// Beside the unit in "peak kW" and "Zone 1, thermal kWh" stand only words that explain it; not so in "12 kWh" and
+// "kWh primary".
+static bool isExplained(const QString &wordsWithUnit)
+{
+    for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
+        if (holds(part, unitOfLoads()) && !isPlain(part))
+            return false;
     }
     return true;
 }
@@ -132,30 +158,23 @@ static std::optional<int> sideIn(const QString &words, const QString &ofCooling,
 Heading::Heading(const QString &heading)
 {
     const QString words = simplifiedWords(heading);
-    const QString plainCooling = "cool|clg|kue?hl|froid",
-                  plainHeating = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff";
-    side = sideIn(words,
-                  plainCooling + // heat that goes into the ground comes from cooling
-                      "|\\bchill|k(a|ae)lte|rafraich|refrig|\\bfrio|raffre|freddo|arrefec|koel|køl|kjøl|\\bkyl|"
-                      "ch[lł]od|chlaz|jaahdy|охлаж|inject|inye[ck]|iniez|reject|heat ?gain|heat (in)?to |"
-                      "eintrag",
-                  plainHeating +
-                      "|w(a|ae)rme(?!pumpe|eintrag|gewinn)|chaud|chaleur|calef|\\bcalor\\b|riscald|aquec|verwarm|"
-                      "warmte|varme|varmn|ogrzew|\\bciep[lł]|vytap|lammit|отопл|extracti|extracc|estrazi|entzug");
-    plainSide = sideIn(words, plainCooling, plainHeating).has_value();
+    side = sideIn(words, coolingNames + moreCoolingNames, heatingNames + moreHeatingNames);
+    const bool byAirConditioning = !side && holds(words, airConditioning);
+    if (byAirConditioning)
+        side = cooling;
     unit = unitOf(words);
     time = !side && holds(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
     const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
                   energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
     noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing load|(kuhl|heiz)last"));
-    const QString others = // a side may include them, as in "Heating (incl. hot water)"
-        R"(\bdhw\b|(hot|warm|domestic|service|tap)[ -]?water|(warm|brauch)wasser|eau chaude|\b[ea]cs\b|)"
-        R"(agua (cal|que)|acqua calda|\baqs\b|varmt|brugsvand|\bcwu\b|\btuv\b|kayttoves|гвс|горяч|\blight|beleucht|)"
-        "licht|eclair|il?lumina|belys|oswietl|osvetl|valaist|освещ";
-    noLoad = noLoad || (!side && holds(words, others));
-    const bool single = !holds(words, R"(\w\W+\w)");
-    load = (unit && unit->perKBtu > 0) || single ||
-        holds(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno");
+    holdsMore = !isPlain(words);
+    const bool namesLoad = holds(words, R"(load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno|^\W*\w+\W*$)");
+    if (byAirConditioning)
+        doubt = 2;
+    else if (!namesLoad && !(unit && unit->perKBtu > 0))
+        doubt = 3;
+    else if (!sideIn(words, coolingNames, heatingNames))
+        doubt = 1;
 
     if (holds(words, "peak|max")) // "Total cooling peak" is a peak
         figure = Peak;
@@ -170,18 +189,22 @@ Heading::Heading(const QString &heading)
 QList<Heading::Unit> unitsOfTitle(const QString &title)
 {
     const QString words = simplifiedWords(title);
-    if (holds(words, "^(metric|english)$"))
-        return {{holds(words, "metric") ? kWhPerKBtu : 1, Heading::Peak}};
-    static const QString separator = R"([,;&)\]]|\b(and|und|et)\b)", introduction = R"(\bin |\bunits?:? *|[(\[])",
-                         after = R"((?=[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
+    static const QString separator = R"([,;&)\]]|\b(and|und|et)\b)", introduction = R"(\bin |\bunits?[:= ]*|[(\[])",
+                         after = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
+    const auto unitNamed = [](const QString &unit) -> std::optional<Heading::Unit> {
+        if (holds(unit, "^(metric|english)$"))
+            return Heading::Unit{holds(unit, "metric") ? kWhPerKBtu : 1, Heading::Peak};
+        return isScaled(unit) ? unknownUnit : wholeUnitIn(unit, "^", after);
+    };
     QList<Heading::Unit> units;
-    bool mayFollow = !words.contains(' '); // without an introduction: a single word, or more units behind the first
+    // Without an introduction: a single word, as in "Metric units", or more units behind the first.
+    bool mayFollow = holds(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(compiled(separator))) {
         bool introduced = false;
         for (const QString &named : part.split(compiled(introduction))) {
             const QString unitWords = named.trimmed();
             if (std::exchange(introduced, true) || mayFollow) {
-                const auto unit = isScaled(unitWords) ? unknownUnit : wholeUnitIn(unitWords, "^", after);
+                const auto unit = unitNamed(unitWords);
                 mayFollow = unit.has_value();
                 if (unit)
                     units.append(*unit);

@@ -16,12 +16,14 @@ struct Heading {
     explicit Heading(const QString &words);
 
     std::optional<int> side;
-    bool plainSide = false;       // "Cooling", but not "Chiller" or "Heat rejection", which may stand beside it
     std::optional<Figure> figure; // by a word, else by the unit
     std::optional<Unit> unit;
     bool time = false;            // hours, dates or months
-    bool noLoad = false;          // what goes with a load, as electricity or a COP, or needs no heat pump, as lighting
-    bool load = false;            // by a word or by the unit; "Heating" alone is one too
+    bool noLoad = false;          // what goes with a load, as electricity or a COP
+    bool holdsMore = false;       // than its side, its unit and plain words: "Solar heat gain (kW)"
+    // Of several columns of a side the one with the least is its load. It rises from "Cooling" over "Chiller (kW)" and
+    // "A/C (kW)" to "Cooling valve open".
+    int doubt = 0;
 };
 
 // The units that a line above the headings gives the whole table: "Metric", "Harbour School [W]", "Energy in kWh, peaks

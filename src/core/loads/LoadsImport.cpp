@@ -91,7 +91,7 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
     if (loadsFileType(path) == LoadsFileType::Aps)
         throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only that reads them
-    const LoadsTable table = readLoadsTable(path);
+    const LoadsTable table = readLoadsTable(path, true);
     if (table.monthly())
         throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
     return hoursOf(table);
@@ -138,7 +138,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
-    loads.sidesAssumed = table.sidesAssumed;
+    loads.taken = table.taken;
     if (!table.monthly()) {
         loads.hourlyLoads = hoursOf(table);
         return;

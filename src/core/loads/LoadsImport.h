@@ -13,7 +13,7 @@ struct ImportedLoads : MonthlyLoads {
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
     Sides<bool> told{};                               // by a file or a table: a side without months has no load
     bool unitAssumed = false;                         // a table that names no unit is English
-    bool sidesAssumed = false;                        // and one whose headings name no side has the usual order
+    QStringList taken;                                // the columns that may be others, as LoadsTable has them
 };
 
 // Throws with the message to show.

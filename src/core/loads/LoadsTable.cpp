@@ -5,6 +5,7 @@
 
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 #include "core/base/Units.h"
 
@@ -42,6 +43,7 @@ struct Line {
 
 struct Column {
     qsizetype place;
+    QString other; // the heading of another one that could be meant
     double perKBtu = 1;
 };
 
@@ -82,8 +84,8 @@ bool isLaterInYear(QStringView cell, bool monthly)
 class TableReader
 {
 public:
-    explicit TableReader(const QStringList &lines)
-        : m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
+    TableReader(const QStringList &lines, bool savedBefore)
+        : m_savedBefore(savedBefore), m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -104,8 +106,7 @@ public:
         checkSurplusNumbers(named);
         checkStartOfYear();
         const bool namesUnit = findUnits();
-        const auto hasSide = [this](const Column &column) { return headingAt(column.place).side.has_value(); };
-        return {loads(), namesUnit, !m_headings.isEmpty() && std::ranges::none_of(m_columns, hasSide)};
+        return {loads(), namesUnit, taken()};
     }
 
 private:
@@ -116,6 +117,7 @@ private:
     void checkSurplusNumbers(bool named) const;
     void checkStartOfYear() const;
     bool findUnits();
+    QStringList taken() const;
     DecimalMark decimalMark() const;
     std::vector<std::array<double, 4>> loads() const;
 
@@ -125,6 +127,7 @@ private:
     Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
     Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
 
+    const bool m_savedBefore;
     const QChar m_separator;
     const QStringList m_text;
     std::vector<Line> m_lines;        // that aren't blank
@@ -161,7 +164,8 @@ void TableReader::findHeadings()
             const bool merged = i > m_head && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
             if (merged) // "Cooling" above both "Total" and "Peak"
                 m_headings[place] = m_lines[m_head].cells.value(place - 1).toString();
-            m_headings[place] = (m_headings[place] + ' ' + cells[place].toString()).trimmed();
+            m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
+            m_headings[place] = m_headings[place].trimmed();
         }
     }
 }
@@ -176,17 +180,20 @@ bool TableReader::chooseColumnsByName()
             if (heading.side == sideOf(column) && !heading.noLoad && (!m_monthly || heading.figure == figureOf(column)))
                 places.push_back(place);
         }
-        if (places.size() > 1) // "Heating (kW)" beside "Heating valve open"
-            std::erase_if(places, [&](size_t place) { return !headings[place].load; });
-        if (std::ranges::any_of(places, [&](size_t place) { return headings[place].plainSide; }))
-            std::erase_if(places, [&](size_t place) { return !headings[place].plainSide; });
-        if (places.size() > 1) {
+        const auto doubt = [&](size_t place) { return headings[place].doubt; };
+        std::ranges::stable_sort(places, {}, doubt);
+        if (places.size() > 1 && doubt(places[0]) == doubt(places[1])) {
             ::refuse(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
                      m_lines[m_head].number);
         }
         if (places.empty())
             return false;
-        m_columns.push_back({qsizetype(places[0])});
+        const auto couldBeMeant = [&](size_t place) {
+            const auto &unit = headings[place].unit;
+            return place != places[0] && (unit ? unit->perKBtu > 0 : !headings[places[0]].unit);
+        };
+        const auto other = std::ranges::find_if(places, couldBeMeant);
+        m_columns.push_back({qsizetype(places[0]), other == places.end() ? QString() : m_headings[qsizetype(*other)]});
     }
     return true;
 }
@@ -195,11 +202,13 @@ bool TableReader::chooseColumnsByName()
 void TableReader::takeColumnsInOrder()
 {
     m_columns.clear();
+    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_head]);
     for (size_t column = 0; column < columnCount(); ++column) {
         const qsizetype place = qsizetype(column);
         const Heading heading = headingAt(place);
-        if (heading.time || heading.noLoad ||
-            (!m_headings.isEmpty() && namesSide(m_lines[m_head]) && m_headings.value(place).isEmpty()) ||
+        const bool isOther = m_headings.value(place).isEmpty()
+            || (!heading.side && heading.holdsMore && !m_savedBefore); // "Ventilation"
+        if (heading.time || heading.noLoad || (othersNameSides && isOther) ||
             heading.side.value_or(sideOf(column)) != sideOf(column) ||
             (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
             refuse(m_lines[m_head], Text::LoadsColumnsExpected);
@@ -285,13 +294,29 @@ bool TableReader::findUnits()
     const QList<double> &usual = ofTitle.isEmpty() ? ofColumns : ofTitle;
     const double common = usual.isEmpty() ? 1 : usual.count(usual[0]) == usual.size() ? usual[0] : 0;
     for (size_t column = 0; column < m_columns.size(); ++column) {
-        auto &[place, perKBtu] = m_columns[column];
+        auto &[place, other, perKBtu] = m_columns[column];
         const auto unit = headingAt(place).unit;
         perKBtu = unit ? unit->perKBtu : common;
         if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
             refuse(m_lines[unit ? m_head : 0], place, Text::LoadsUnitExpected);
     }
     return !usual.isEmpty();
+}
+
+QStringList TableReader::taken() const
+{
+    QStringList lines;
+    for (size_t column = 0; column < m_columns.size() && !m_headings.isEmpty(); ++column) {
+        const auto &[place, other, perKBtu] = m_columns[column];
+        const Heading heading = headingAt(place);
+        if (heading.side && !heading.holdsMore && other.isEmpty())
+            continue;
+        QString line = GetResString(textList::sides[sideOf(column)]) + ": " + m_headings.value(place);
+        if (!other.isEmpty())
+            line = GetResString(Text::LoadsNotTakenFrom).arg(line, other);
+        lines.append(line);
+    }
+    return lines;
 }
 
 DecimalMark TableReader::decimalMark() const
@@ -315,7 +340,7 @@ std::vector<std::array<double, 4>> TableReader::loads() const
     const DecimalMark mark = decimalMark();
     std::vector<std::array<double, 4>> rows(m_rows.size());
     for (size_t column = 0; column < m_columns.size(); ++column) {
-        const auto &[place, perKBtu] = m_columns[column];
+        const auto &[place, other, perKBtu] = m_columns[column];
         double largest = 0;
         for (size_t row = 0; row < rows.size(); ++row)
             largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
@@ -331,11 +356,11 @@ std::vector<std::array<double, 4>> TableReader::loads() const
 
 }
 
-LoadsTable readLoadsTable(const QString &path)
+LoadsTable readLoadsTable(const QString &path, bool savedBefore)
 {
     const QStringList lines = readLines(path);
     try {
-        return TableReader(lines).read();
+        return TableReader(lines, savedBefore).read();
     } catch (const RuntimeError &error) {
         throw RuntimeError::worded(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 #include <array>
 #include <vector>
 
@@ -12,9 +12,11 @@ struct LoadsTable {
     // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
     std::vector<std::array<double, 4>> rows;
     bool namesUnit = false;    // else its numbers were taken as English
-    bool sidesAssumed = false; // its headings name none, so the columns were taken in the order of a row
+    QStringList taken;         // "Cooling: Solar heat gain (kW)": the columns whose headings leave a doubt
 
     bool monthly() const { return rows.size() == 12; }
 };
 
-LoadsTable readLoadsTable(const QString &path); // throws with the line at fault and what is expected of it
+// Throws with the line at fault and what is expected of it. Saved projects name files that were imported before: there a
+// column may still stand for a side by its place alone, whatever its heading.
+LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);

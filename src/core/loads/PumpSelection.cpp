@@ -140,7 +140,8 @@ bool takeNewNames(Loads &loads, const std::vector<RenamedSeries> &renamed)
             continue;
         zone.pump.mfgName = series->now.maker;
         zone.pump.seriesName = series->now.series;
-        any = true;
+        any |= series->now != series->former || series->models.contains(zone.pump.name);
+        zone.pump.name = series->models.value(zone.pump.name, zone.pump.name);
     }
     const auto formerKey = [](const RenamedSeries &series) { return series.former.key(); };
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);

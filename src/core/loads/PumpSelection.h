@@ -18,7 +18,7 @@ void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps 
 // Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, Ending);
 
-// After series were renamed in the catalogue. False: no zone has a heat pump of them.
+// After series or models were renamed in the catalogue. False: no zone has such a heat pump.
 bool takeNewNames(Loads &, const std::vector<RenamedSeries> &);
 
 void clearPump(Zone &, const LoadsDocument &); // no pump, to be entered by hand

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <numeric>
 
 static constexpr double firstPassReynoldsNumber = 3000;
 static constexpr double stillBelow = 1e-100; // far down a starved header; there laminar friction would overflow
@@ -119,17 +120,36 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     }
 }
 
+// The estimate takes losses to grow in proportion to the flow. So an outlet's circuits are combined by that law, too,
+// else one that stands alone gets too little. Together the rungs stay as large as they are.
+static LadderSplit estimateHeader(const Ladder &ladder, std::vector<double> linearRungs)
+{
+    const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
+    const double scale = sum(ladder.rungs) / sum(linearRungs);
+    for (double &rung : linearRungs)
+        rung *= scale;
+    LadderSplit split = estimateSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
+    split.coefficient = estimateSplit(ladder).coefficient;
+    return split;
+}
+
 double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
 {
     const std::vector<State> &states = m_states[flowCase];
     Ladder ladder;
-    ladder.rungs.push_back(states[inlet].branches.coefficient());
+    std::vector<double> linearRungs;
+    const auto addOutlet = [&](const ParallelBranches &branches) {
+        ladder.rungs.push_back(branches.coefficient());
+        linearRungs.push_back(branches.linearCoefficient());
+    };
+    addOutlet(states[inlet].branches);
     for (int pair = m_nodes[inlet].nextPair; pair != none; pair = m_nodes[pair].nextPair) {
         ladder.supplies.push_back(states[pair].coefficientPerFoot[supplyPipe] * m_nodes[pair].length[supplyPipe]);
         ladder.returns.push_back(states[pair].coefficientPerFoot[returnPipe] * m_nodes[pair].length[returnPipe]);
-        ladder.rungs.push_back(states[pair].branches.coefficient());
+        addOutlet(states[pair].branches);
     }
-    const std::optional<LadderSplit> split = sweep == Sweep::First ? estimateSplit(ladder) : solveSplit(ladder);
+    const std::optional<LadderSplit> split =
+        sweep == Sweep::First ? estimateHeader(ladder, std::move(linearRungs)) : solveSplit(ladder);
     if (!split)
         throw NoSolution{};
     if (flowCase == purgeFlow)

@@ -43,11 +43,17 @@ double CalculatePressureDropFromCoefficient(double coefficient, double flowRate)
 void ParallelBranches::add(double coefficient)
 {
     m_conductance += 1 / std::sqrt(coefficient);
+    m_linearConductance += 1 / coefficient;
 }
 
 double ParallelBranches::coefficient() const
 {
     return quotientOrZero(1, m_conductance * m_conductance);
+}
+
+double ParallelBranches::linearCoefficient() const
+{
+    return quotientOrZero(1, m_linearConductance);
 }
 
 double ParallelBranches::share(double coefficient) const

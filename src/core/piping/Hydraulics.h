@@ -17,8 +17,9 @@ class ParallelBranches
 public:
     void add(double coefficient);
     double coefficient() const;             // of them all; 0 without a branch
+    double linearCoefficient() const;       // likewise, as if losses grew in proportion to the flow
     double share(double coefficient) const; // of the flow, for one of the branches
 
 private:
-    double m_conductance = 0;
+    double m_conductance = 0, m_linearConductance = 0;
 };

@@ -86,6 +86,7 @@ public:
     void amount(const QString &name, const Help &help, double Part::*member, const Quantity &quantity, bool open = true)
     {
         PropertyRow &row = figure(name, help, m_part().*member, quantity);
+        row.isNumber = true;
         if (open) {
             row.set = [part = m_part, member, &quantity, units = m_units](const QString &text, int) {
                 part().*member = finiteValue(quantity.stored(amountIn(text, quantity.unit(units)), units));

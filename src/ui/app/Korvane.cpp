@@ -15,6 +15,7 @@
 #include "ui/base/SpokenNames.h"
 #include "ui/base/Style.h"
 #include "ui/design/DesignWindow.h"
+#include "ui/heatpumps/frmHPEdit.h"
 #include "ui/help/Splash.h"
 #include "ui/help/frmBrowser.h"
 
@@ -31,18 +32,34 @@
 
 using modResource::GetResString;
 
+namespace {
+
+// Hidden on its way to another size, it leaves the focus to the workspace. Qt would give it to the next window.
+class Frame : public QMdiSubWindow
+{
+    bool focusNextPrevChild(bool next) override
+    {
+        if (isVisible())
+            return QMdiSubWindow::focusNextPrevChild(next);
+        mdiArea()->setFocus();
+        return true;
+    }
+};
+
+}
+
 Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m_area))
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    setWindowIcon(QIcon(":/icons/korvane.svg"));
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // of all windows without one of their own
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
     setContextMenuPolicy(Qt::NoContextMenu); // else it offers to hide the toolbar, past View > Show Toolbar
-    connect(m_area, &QMdiArea::subWindowActivated, this, [this] { activated(active()); });
+    connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
                              "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
@@ -179,12 +196,10 @@ void Korvane::show(ChildWindow *window)
     });
     m_splash->hide();
     const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
-    auto *frame = new QMdiSubWindow;
+    auto *frame = new Frame;
     frame->setAttribute(Qt::WA_DeleteOnClose);
     frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
-    // Before the workspace hears of it, which hides a maximised window on the way and so moves its focus.
-    connect(frame, &QMdiSubWindow::aboutToActivate, this, [this, window] { aboutToActivate(window); });
     m_area->addSubWindow(frame);
     connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
     const QSize room = m_area->viewport()->size();
@@ -229,21 +244,20 @@ Units Korvane::shownUnits() const
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
-void Korvane::aboutToActivate(ChildWindow *window)
+// Null while the user is at another program or in a dialog; then the same window comes again.
+void Korvane::activated(QMdiSubWindow *frame)
 {
-    if (const ChildWindow *left = active())
-        m_focusOf[left] = left->focusWidget();
-    if (const QWidget *focus = QApplication::focusWidget(); focus && window->isAncestorOf(focus))
-        m_focusOf.remove(window); // the user clicked there
-}
-
-void Korvane::activated(ChildWindow *window)
-{
-    if (QWidget *control = m_focusOf.take(window); control && control->isVisible())
-        control->setFocus();
     setUnits(shownUnits());
-    if (window)
+    ChildWindow *window = frame ? active() : nullptr;
+    if (window && std::exchange(m_inUse, frame) == frame) {
+        window->refresh();
+    } else if (window) {
+        QWidget *clicked = QApplication::focusWidget();
+        frame->setFocus(); // else it would remember a former box until the next click on blank paper
+        if (clicked && window->isAncestorOf(clicked))
+            clicked->setFocus();
         window->Form_Activate();
+    }
     enableCommands();
 }
 
@@ -319,14 +333,18 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
            && static_cast<QWidget *>(object)->window() == this;
 }
 
-// One by one: the first that stays open keeps the rest open too. Designs come before the loads they are linked to, or
-// they would be saved without the link.
+// One by one: the first that stays open keeps the rest open too. The catalogue comes first, as designs take the new
+// names of their heat pumps from it. Designs come before the loads they are linked to, or they would be saved without
+// the link.
 bool Korvane::closeWindows()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
         const auto *window = qobject_cast<ChildWindow *>(frame->widget());
-        return qobject_cast<const DesignWindow *>(window) ? 0 : window && window->asksBeforeClosing() ? 1 : 2;
+        return qobject_cast<const frmHPEdit *>(window)      ? 0
+               : qobject_cast<const DesignWindow *>(window) ? 1
+               : window && window->asksBeforeClosing()      ? 2
+                                                            : 3;
     });
     return std::ranges::all_of(frames, [](QMdiSubWindow *frame) { return frame->close(); });
 }

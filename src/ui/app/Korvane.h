@@ -4,12 +4,12 @@
 
 #include "ui/base/Shell.h"
 
-#include <QHash>
 #include <QMainWindow>
 #include <QPointer>
 #include <functional>
 
 class QMdiArea;
+class QMdiSubWindow;
 class QSessionManager;
 class Splash;
 struct Launcher;
@@ -53,8 +53,7 @@ private:
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
     Units shownUnits() const;
-    void aboutToActivate(ChildWindow *window);
-    void activated(ChildWindow *window);
+    void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);
     void setResidential(bool on);
@@ -66,7 +65,7 @@ private:
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
-    QHash<const ChildWindow *, QPointer<QWidget>> m_focusOf; // windows that aren't active
+    QPointer<QMdiSubWindow> m_inUse; // also while another program is
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // shown by the marks of the Units menu
     QImage m_reportLogo;

@@ -5,25 +5,29 @@
 
 #include "core/base/Texts.h"
 
+#include <QApplication>
 #include <QHBoxLayout>
 #include <QProgressBar>
 #include <QPushButton>
 
 using modResource::GetResString;
 
+static constexpr int progressWidth = 160;
+
 CalculationStatus::CalculationStatus(const QString &tint)
     : m_tint(tint), m_progress(new QProgressBar), m_cancel(button("cmdCancelHrly", GetResString(Text::Cancel)))
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    m_progress->setFixedSize(160, 8);
+    m_progress->setFixedSize(0, 8); // never hidden: it may be given the focus back after a run
+    m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
     auto *row = new QHBoxLayout(this);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     row->addWidget(m_progress);
     row->addWidget(m_cancel);
-    hide();
+    m_cancel->hide();
 
     connect(m_cancel, &QPushButton::clicked, &run, &LongRun::cancel);
     connect(m_cancel, &QPushButton::clicked, this, &CalculationStatus::cancelled);
@@ -32,12 +36,17 @@ CalculationStatus::CalculationStatus(const QString &tint)
         showRunning(true);
     });
     connect(&run, &LongRun::ended, this, [this] { showRunning(false); });
+    connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
+        if (now == m_progress && !run.isRunning()) // the run ended while another window was in front
+            m_focusBeforeRun->setFocus();
+    });
 }
 
 QPushButton *CalculationStatus::calculateButton(const QString &name)
 {
     QPushButton *command = button(name, GetResString(Text::Calculate));
     m_calculate.append(command);
+    m_focusBeforeRun = command;
     disableDuringRuns(command);
     showCurrent(m_current);
     return command;
@@ -50,23 +59,19 @@ void CalculationStatus::showCurrent(bool resultsCurrent)
         mark(command, "stale", resultsCurrent ? "" : m_tint);
 }
 
-// Cancel holds the focus of a command while that is disabled. Qt would pass it on to the next entry box and select its
-// text, for the next key to replace.
+// The progress has the focus of a command while that is disabled. Qt would pass it on to the next entry box and select
+// its text, for the next key to replace.
 void CalculationStatus::showRunning(bool running)
 {
     QWidget *focus = window()->focusWidget();
-    if (running) {
-        show();
-        if (m_notDuringRuns.contains(focus)) {
-            m_focusBeforeRun = focus;
-            m_cancel->setFocus();
-        }
+    if (running && m_notDuringRuns.contains(focus)) {
+        m_focusBeforeRun = focus;
+        m_progress->setFocus();
     }
     for (QWidget *command : m_notDuringRuns)
         command->setEnabled(!running);
-    if (!running) {
-        if (focus == m_cancel && m_focusBeforeRun)
-            m_focusBeforeRun->setFocus();
-        hide();
-    }
+    if (!running && (focus == m_progress || focus == m_cancel))
+        m_focusBeforeRun->setFocus();
+    m_progress->setFixedWidth(running ? progressWidth : 0);
+    m_cancel->setVisible(running);
 }

@@ -21,7 +21,7 @@ public:
     Units units() const { return MetricCheck->isChecked() ? Units::Metric : Units::English; }
     void setUnits(Units units); // like a click on the switch when it differs
 
-    // The window became the active one, or the program's mode changed.
+    // The user turned to the window from another one.
     virtual void Form_Activate() {}
     // Shows all values in the units of the switch.
     virtual void MetricCheck_Click() {}

@@ -4,12 +4,12 @@
 #include "Caption.h"
 #include "EnterKey.h"
 #include "Form.h"
-#include "NumberBox.h"
 
 #include "core/base/Numbers.h"
 #include "core/base/RuntimeError.h"
 #include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
+#include "platform/NumberBox.h"
 
 #include <QApplication>
 #include <QButtonGroup>
@@ -375,23 +375,19 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
         field.former = field.value.read();
         field.putBack.clear();
     }
-    const std::optional<Edit> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
+    const std::optional<double> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
     const bool counts = number || !field.rule;
     if (counts && field.putBack.empty())
         field.putBack = asItIsNow(field);
     else if (number && text.trimmed().isEmpty())
         putBack(field); // the digits that were there didn't count
     if (counts)
-        field.value.store(number ? Content(number->value) : Content(text));
+        field.value.store(number ? Content(*number) : Content(text));
     if (counts && field.events.changed)
         field.events.changed();
-    if (number && number->rewrite) {
-        write(field);
-    } else {
-        for (QWidget *twin : field.controls) {
-            if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
-                other->setText(text);
-        }
+    for (QWidget *twin : field.controls) {
+        if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
+            other->setText(text);
     }
     if (!counts)
         return;
@@ -434,22 +430,15 @@ static bool undone(const BoundField &field, Units units)
     return std::holds_alternative<double>(field.former) && std::ranges::any_of(field.controls, isAsBefore);
 }
 
-// False: the text was no number, or was taken back.
-bool FieldSet::leaveNumber(BoundField &field)
+static QString textOf(const BoundField &field)
 {
-    const Content before = field.value.read();
-    if (!std::holds_alternative<double>(before))
-        return true;
-    const auto *box = qobject_cast<QLineEdit *>(field.controls.first());
-    const std::optional<Edit> edit = left(field.rule(), std::get<double>(before), box->text(), m_units);
-    if (!edit || undone(field, m_units))
-        return false;
-    if (edit->value != std::get<double>(before)) {
-        field.value.store(edit->value);
-        if (field.events.changed)
-            field.events.changed();
-    }
-    return true;
+    return qobject_cast<const QLineEdit *>(field.controls.first())->text();
+}
+
+// False: the text is no number, or was taken back.
+static bool isEntered(const BoundField &field, Units units)
+{
+    return !field.rule || (typed(field.rule(), textOf(field), units) && !undone(field, units));
 }
 
 void FieldSet::putBack(const BoundField &field)
@@ -460,14 +449,13 @@ void FieldSet::putBack(const BoundField &field)
 
 static bool isEmptied(const BoundField &field)
 {
-    return field.rule && qobject_cast<const QLineEdit *>(field.controls.first())->text().trimmed().isEmpty();
+    return field.rule && textOf(field).trimmed().isEmpty();
 }
 
 void FieldSet::leave(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
-    bool changed =
-        typedInto && (!field.rule || leaveNumber(field)) && (!field.events.accepts || field.events.accepts());
+    bool changed = typedInto && isEntered(field, m_units) && (!field.events.accepts || field.events.accepts());
     if (emptied && field.value.read() == field.former) // the calculated value, or none as before
         changed = false;
     if (typedInto && !changed)

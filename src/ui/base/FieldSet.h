@@ -98,7 +98,6 @@ private:
     void typedInto(BoundField &field, QLineEdit *box);
     void picked(BoundField &field, const FieldValue::Content &value);
     void leave(BoundField &field);
-    bool leaveNumber(BoundField &field);
     static void putBack(const BoundField &field);
     void pasteTable(QLineEdit *box);
 

@@ -135,7 +135,7 @@ struct ListEntries {
 //
 //     a keystroke     changed
 //     a pick          (the box that is typed into is left) accepts, changed, committed
-//     leaving a box   changed, if its rule puts the value right; accepts, committed, if it was typed into; left
+//     leaving a box   accepts, committed, if it was typed into; left
 //                     (left alone, if what was typed is no number or isn't accepted: all is as before then)
 //
 // FieldSet::changed and edited follow a keystroke or a pick. Then, as when a changed box was left, all is shown anew.

@@ -1,11 +1,11 @@
 #include "Form.h"
 
 #include "Caption.h"
-#include "NumberBox.h"
 #include "Style.h"
 
 #include "core/base/Texts.h"
 #include "core/base/Words.h"
+#include "platform/NumberBox.h"
 
 #include <QCheckBox>
 #include <QComboBox>
@@ -15,6 +15,8 @@
 #include <QPushButton>
 #include <QRadioButton>
 #include <QScrollBar>
+#include <QStyleOptionButton>
+#include <QStylePainter>
 #include <QToolButton>
 
 // Columns of a section's grid.
@@ -110,11 +112,18 @@ QCheckBox *checkBox(const QString &name, const QString &text)
 
 namespace {
 
-// It takes no click on the blank paper behind its text.
+// On the blank paper behind its text it takes no click, and has no tint.
 class Option : public QRadioButton
 {
 protected:
     bool hitButton(const QPoint &place) const override { return place.x() < sizeHint().width(); }
+    void paintEvent(QPaintEvent *) override
+    {
+        QStyleOptionButton option;
+        initStyleOption(&option);
+        option.rect.setWidth(std::min(width(), sizeHint().width()));
+        QStylePainter(this).drawControl(QStyle::CE_RadioButton, option);
+    }
 };
 
 class SecondClicks : public QObject
@@ -235,14 +244,14 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
 }
 
-void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit, TabOrder order)
+void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (order == TabOrder::Across) // as they were placed
+    if (m_across) // as they were placed
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {

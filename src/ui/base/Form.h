@@ -46,9 +46,6 @@ QWidget *beside(QWidget *first, QWidget *second); // two controls in one place o
 void takeTyping(QLineEdit *box, bool takes); // else its text can be copied, but Tab and Enter pass it
 void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
 
-// Where Tab and Enter go from the left one of two boxes: down to the next cooling, or across to what belongs to it.
-enum class TabOrder { Down, Across };
-
 // A titled group of rows: caption, box or cooling and heating box, unit.
 class Section : public QGroupBox
 {
@@ -59,8 +56,7 @@ public:
 
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists run to the column's edge
-    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr,
-              TabOrder order = TabOrder::Down);
+    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
     void addButton(QWidget *button);            // behind the button of the last row, or in a new line
     void behind(QWidget *box, QWidget *widget); // at the end of that box's row
@@ -72,12 +68,15 @@ public:
     // For a narrow column of commands: boxes stand at the right, a single one below the heating boxes.
     void standRight();
 
+    // Tab and Enter go from a cooling box across to the heating one, not down to the next cooling.
+    void goAcross() { m_across = true; }
+
     int captionWidth() const;
     void setCaptionWidth(int width);
 
 private:
     QGridLayout *m_grid;
-    bool m_right = false;
+    bool m_right = false, m_across = false;
     QBoxLayout *m_buttons = nullptr; // the last line of buttons
     int m_buttonsRow = -1;
     QWidget *m_above[2]{}; // the last boxes of the grid under way

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QStringList>
+#include <optional>
 
 struct Zone;
 
@@ -10,6 +11,6 @@ class LoadsSource
 public:
     virtual ~LoadsSource() = default;
     virtual bool hasLoads() const = 0;
-    virtual bool oneSide() const = 0; // the user is asked whether the result is a cooling or a heating load
-    virtual QStringList transferTo(Zone &zone, int side) const = 0; // returns what is to be said
+    virtual std::optional<int> oneSide() const = 0; // that of the result, if it has one alone; the user is asked for it
+    virtual QStringList transferTo(Zone &zone, int side) = 0; // returns what is to be said
 };

@@ -82,17 +82,6 @@ Row &Row::on(const FieldEvents &events)
     return *this;
 }
 
-Row &Row::storedAsShown()
-{
-    for (BoundField *field : m_fields) {
-        field->events.add({.changed = [field, fields = m_set] {
-            const double typed = std::get<double>(field->value.read());
-            field->value.store(field->rule().quantity->rounded(typed, fields->units()));
-        }});
-    }
-    return *this;
-}
-
 Row &Row::offers(Shell &shell, const QString &command)
 {
     shell.offer(as<QAbstractButton>(), command);

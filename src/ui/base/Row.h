@@ -30,7 +30,6 @@ public:
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     // A change isn't told by FieldSet::edited. Designs don't listen to that: there besideInputs says what counts.
     Row &keepsResults() { return on({.marksStale = false}); }
-    Row &storedAsShown();                                     // a typed number counts with the decimals of its box
     Row &offers(Shell &shell, const QString &command);        // the button runs that item of the menu
 
     Row &unit(const Wording &unit); // in place of that of its quantity

@@ -34,6 +34,12 @@ Rows &Rows::everyRow(const FieldEvents &events)
     return *this;
 }
 
+Rows &Rows::across()
+{
+    m_section->goAcross();
+    return *this;
+}
+
 Row Rows::declared(Row row)
 {
     row.m_section = m_section;
@@ -47,13 +53,13 @@ Row Rows::row(const Wording &caption, Row control)
     return declared(control);
 }
 
-Row Rows::row(const Wording &caption, const Row &left, const Row &right, TabOrder order)
+Row Rows::row(const Wording &caption, const Row &left, const Row &right)
 {
     Row both(*m_fields, {left, right});
     both.m_fields = left.m_fields + right.m_fields;
     both.m_unitText = left.m_unitText;
     QLabel *words = both.makeCaption(caption);
-    m_section->twin(words, left, right, both.makeUnit(), order);
+    m_section->twin(words, left, right, both.makeUnit());
     return declared(both);
 }
 

@@ -47,6 +47,7 @@ public:
     FieldSet &fields() const { return *m_fields; }
     Rows &shownWhile(const Condition &condition); // the whole section
     Rows &everyRow(const FieldEvents &events);    // that is declared from here on
+    Rows &across();                               // as Section::goAcross, likewise
 
     // Inputs. An empty caption, {}, leaves its place free.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
@@ -81,7 +82,7 @@ public:
 
     // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(box, value, rule)).
     Row row(const Wording &caption, Row control);
-    Row row(const Wording &caption, const Row &left, const Row &right, TabOrder order = TabOrder::Down);
+    Row row(const Wording &caption, const Row &left, const Row &right);
     Row wide(Row control, int stretch = 0);
 
 private:

@@ -76,6 +76,7 @@ void StepBox::step(int direction)
     setFocus();
     setText(QString::number(std::clamp(int(std::round(enteredNumber(text()))) + direction, m_low, m_high)));
     emit textEdited(text());
+    selectAll();
 }
 
 void StepBox::keyPressEvent(QKeyEvent *event)

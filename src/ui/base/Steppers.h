@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NumberBox.h"
+#include "platform/NumberBox.h"
 
 #include <QFrame>
 

@@ -6,8 +6,8 @@
 #include "ui/base/Rows.h"
 #include "ui/base/Style.h"
 
-static constexpr FieldRule flowRule = zeroTo(testQuantity::fitFlow, 1000).needed();
-static constexpr FieldRule pressureRule = zeroTo(testQuantity::fitPressure, 1000).needed();
+static constexpr FieldRule flowRule = amountTo(testQuantity::fitFlow, 1000).needed();
+static constexpr FieldRule pressureRule = amountTo(testQuantity::fitPressure, 1000).needed();
 
 static QStringList modelNames(const ConductivityDocument &document)
 {

@@ -4,6 +4,7 @@
 #include "ConductivityTabs.h"
 #include "frmEcGraph2DTC.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/DesignerDetails.h"
 #include "core/base/Folders.h"
 #include "core/conductivity/AnalysisFile.h"
@@ -109,11 +110,13 @@ void frmConductivity::opened()
         throw RuntimeError(RuntimeError::FileNotFound, fullName(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
     tell(file);
-    const double saved = m_document.results.thermalConductivity;
+    const TestResults former = m_document.results;
+    const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux); // typed anew since, maybe
+    const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
     if (!readTest(file.path))
         return;
     analyseImport();
-    constexpr double mostApart = 0.01; // of the saved one
+    constexpr double mostApart = 0.05; // of the saved one
     const TestResults &results = m_document.results;
     if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > mostApart) {
         message({.uiString = Text::LoggerFileGivesOther,

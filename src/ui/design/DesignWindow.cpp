@@ -93,8 +93,8 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
     connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
-    status->addWidget(m_status);
     status->addWidget(m_rangeNotice);
+    status->addWidget(m_status);
     status->addStretch();
     status->addWidget(m_lamp);
     status->addSpacing(12);
@@ -393,7 +393,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
-        std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+        const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
         return LoadsHome->pumpRating(document());

@@ -53,7 +53,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
             return pipe.pipeDiameter[face] > 0 && options.accepts();
         };
         const Row row = rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
-                                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
+                                    amountTo(quantity::diameter, 1000))
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };

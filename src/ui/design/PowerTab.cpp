@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-static constexpr FieldRule shaftRule = zeroTo(quantity::shaftPower, 10000);
+static constexpr FieldRule shaftRule = amountTo(quantity::shaftPower, 10000);
 static constexpr FieldRule efficiencyRule = upTo(quantity::motorEfficiency, 100, 100);
 
 namespace {
@@ -74,7 +74,7 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
     addCirculationPumps(window, page->left());
     Rows more(window.fields, page->left(), "EKWFrame(2)", Text::AdditionalPowerRequirements);
     const Row box = more.number(powerBox(additionalPower), Text::AdditionalPower, &additional,
-                                zeroTo(quantity::typedPower, 10000));
+                                amountTo(quantity::typedPower, 10000));
     more.shownWhile(orWhileTyped(window.fields, box, [&additional, shown] { return shown() || additional != 0; }));
     if (options.coolingTower)
         addCoolingTower(window, page->right()).shownWhile(shown);

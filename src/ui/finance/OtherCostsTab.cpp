@@ -41,9 +41,10 @@ static void addSubsurface(frmFinance &window, PageColumn *column)
     section->row(nullptr, boldHead("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
     for (const bool byArea : {false, true}) {
         const auto &price = prices[byArea];
-        const Row box
-            = fields.bind(numberBox(element("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
-                  .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        Row box = fields.bind(numberBox(element("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
+                      .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        if (!byArea)
+            box.onCommit([&document] { document.pricedKind = document.importedKind; });
         section->row(basis[byArea], box, fields.output(unitLabel({}), unitOf(*price.rule.quantity)));
     }
 }

@@ -96,15 +96,16 @@ void frmCompareResults::Form_Activate()
 
 void frmCompareResults::print()
 {
-    ReportWindow::replace(this, compareReport(m_results, m_current()), ReportWindow::usualSize);
+    ReportWindow::replace(this, compareReport(m_project, m_results, m_current()), ReportWindow::usualSize);
 }
 
 frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,
-                                              const std::array<SavedResults, 3> &saved, Units units,
+                                              const ProjectInfo &project, const std::array<SavedResults, 3> &saved, Units units,
                                               std::function<bool()> current)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
+    window->m_project = project;
     window->SetSwitchVariables(saved, units);
     window->m_current = std::move(current);
     window->Form_Activate();

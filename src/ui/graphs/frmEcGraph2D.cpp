@@ -92,14 +92,17 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
     const QString time = GetResString(Text::Time);
-    const size_t end = results.steps.size() + results.afterwards.has_value();
+    const size_t end = results.steps.size() + (results.hourly && results.afterwards);
     ChartData data;
     data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
     data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, end, 8760}
                             : ChartAxis{time + GetResString(Text::InMonths), 0, end, 12};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
+    // A simulated month has the temperatures with which it began, and these are those that the one before led to.
+    const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
+        const bool late = ofMonthBefore && shown.axis == Temperature;
         ChartSeries series{GetResString(shown.name), {},        {}, QPen(QColor(shown.colour), 2),
                            ChartSeries::Line,        shown.axis};
         series.x.reserve(end);
@@ -108,8 +111,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
             series.x.push_back(double(number));
             series.y.push_back(shown.quantity.shown(shown.value(step), results.units));
         };
-        for (qsizetype step = results.hourly ? 0 : 1; step < results.steps.size(); ++step)
-            add(results.steps[step], step + 1);
+        for (qsizetype step = late || results.inletOnly ? 1 : 0; step < results.steps.size(); ++step)
+            add(results.steps[step], step + !late);
         if (results.afterwards && shown.axis == Temperature)
             add(*results.afterwards, end);
         series.visible = data.series.size() == inlet;

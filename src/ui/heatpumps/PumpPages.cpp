@@ -112,12 +112,7 @@ QWidget *PumpTabs::generalPage()
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] {
-                             renewLoadTemperatures(*m_selected(), m_type);
-                             m_selected()->stale[LoadTemperatures] |= needsFit(*m_selected(), LoadTemperatures);
-                             useLoadTemperaturesOfType();
-                             refresh();
-                         });
+                         .onChange([this] { chooseType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -166,16 +161,6 @@ void PumpTabs::addRatings(Grid &grid, int side)
     const QString name = sideName[side];
     grid.head(2, 0, Text::EWT);
     grid.head(3, 0, unitOf(pumpQuantity::temperature));
-    for (const int row : ratingLevels) {
-        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
-        const auto entered = [=, this] {
-            if (row == middleRating) // where the test is made
-                m_test.sourceEWT[side] = temperature(*m_selected());
-        };
-        grid.put(4 + row, 0,
-                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                     .on(marks({PumpFit(side)}, entered)));
-    }
     for (const int flow : {firstFlow, secondFlow}) {
         const int column = 1 + 3 * flow;
         grid.title(0, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
@@ -185,7 +170,18 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.head(2, column + 1, Text::Power);
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
-        for (const int row : ratingLevels) {
+    }
+    for (const int row : ratingLevels) { // one after the other, as data sheets have them
+        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
+        const auto entered = [=, this] {
+            if (row == middleRating) // where the test is made
+                m_test.sourceEWT[side] = temperature(*m_selected());
+        };
+        grid.put(4 + row, 0,
+                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
+                     .on(marks({PumpFit(side)}, entered)));
+        for (const int flow : {firstFlow, secondFlow}) {
+            const int column = 1 + 3 * flow;
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
                 const auto place = [=](pump &pump) -> double & {
                     return pump.rating(side, row).flowRate[flow].mode[side].*value;
@@ -246,10 +242,12 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             const auto where = [=](pump &pump) -> double & {
                 return ((flows ? pump.elf : pump.eat)[row].*value)[side];
             };
-            grid.put(2 + row, column + place, input(box, where, rule).on(marks({fit})));
+            Row entry = input(box, where, rule).on(marks({fit}));
+            grid.put(2 + row, column + place, entry);
+            return entry;
         };
         add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
-            flows ? pumpRule::percent : pumpRule::loadTemperature);
+            flows ? pumpRule::percent : pumpRule::loadTemperature).onCommit([this] { m_formerType.reset(); });
         add(1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
             &CorrectionRow::capacityCorrection, pumpRule::correction);
         add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),

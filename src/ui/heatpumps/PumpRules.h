@@ -17,26 +17,21 @@ using namespace pumpQuantity;
 
 inline constexpr double most = std::numeric_limits<double>::max();
 
-constexpr FieldRule entry(const Quantity &quantity, double high, double outside)
-{
-    return zeroTo(quantity, high, outside).with(&FieldRule::whenLeft);
-}
-
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
-    FieldRule rule = entry(quantity, high, outside).emptiedAs(0); // no rating, no point of the curve
+    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0); // no rating, no point of the curve
     rule.zero = zero;
     return rule;
 }
 
 inline constexpr FieldRule ratingFlow = FieldRule{&quantity::flow, -most, most, 0}.emptiedAs(0);
-inline constexpr FieldRule sourceTemperature[]{entry(temperature, 212, 90), entry(temperature, 212, 50)};
+inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212, 90), zeroTo(temperature, 212, 50)};
 inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower = cell(power, most, 0);
 inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
 inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
 inline constexpr FieldRule correction = cell(factor, most, 1);
 // by pump type
-inline constexpr FieldRule loadFlow[]{entry(quantity::airFlow, 1e6, 0), entry(quantity::flow, 1e6, 0)};
-inline constexpr FieldRule testTemperature = entry(temperature, 212, 55), testFlow = entry(quantity::flow, most, 1);
-inline constexpr FieldRule testLoadTemperature = entry(temperature, 212, 68);
+inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6, 0), zeroTo(quantity::flow, 1e6, 0)};
+inline constexpr FieldRule testTemperature = zeroTo(temperature, 212, 55), testFlow = zeroTo(quantity::flow, most, 1);
+inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212, 68);
 }

@@ -5,6 +5,7 @@
 #include "ui/base/Form.h"
 #include "ui/base/Style.h"
 
+#include <QLineEdit>
 #include <QPushButton>
 #include <QTabBar>
 
@@ -48,6 +49,22 @@ FieldEvents PumpTabs::marks(QList<PumpFit> fits, std::function<void()> also)
     }};
 }
 
+void PumpTabs::chooseType()
+{
+    EditedPump &pump = *m_selected();
+    const CorrectionRows before = pump.eat;
+    if (m_formerType) { // a click back
+        for (size_t row = 0; row < before.size(); ++row)
+            pump.eat[row].point = (*m_formerType)[row].point;
+    } else {
+        renewLoadTemperatures(pump, m_type);
+    }
+    m_formerType = before;
+    pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
+    useLoadTemperaturesOfType();
+    refresh();
+}
+
 void PumpTabs::useLoadTemperaturesOfType()
 {
     m_test.loadELT = m_selected()->pumpType == waterToAir ? Sides<double>{67, 70} : Sides<double>{55, 100};
@@ -60,6 +77,7 @@ void PumpTabs::emptyRow(PumpFit fit, int row, int side)
     CorrectionRow &point = (fit == LoadTemperatures ? pump.eat : pump.elf)[row];
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
+    m_formerType.reset();
     m_fitButtons[fit]->setFocus();
     emit edited();
     refresh();
@@ -69,6 +87,7 @@ void PumpTabs::runFit(PumpFit fit)
 {
     settle();
     const FitFault fault = ::runFit(*m_selected(), fit);
+    clearTest();
     emit edited();
     refresh();
     if (fault == FitFault::RepeatedPoints)
@@ -77,11 +96,25 @@ void PumpTabs::runFit(PumpFit fit)
         message(fitMessage(fault), QMessageBox::Warning, QMessageBox::Ok, GetResString(Text::WarningTitle));
 }
 
+void PumpTabs::clearTest()
+{
+    m_testStale = false;
+    m_results = {};
+}
+
+void PumpTabs::beginName()
+{
+    setCurrentIndex(0);
+    auto *name = findChild<QLineEdit *>("PumpModelText");
+    name->setFocus();
+    name->selectAll();
+}
+
 bool PumpTabs::showPump()
 {
     const EditedPump *pump = m_selected();
-    m_testStale = false;
-    m_results = {};
+    m_formerType.reset();
+    clearTest();
     if (!pump) {
         refresh();
         return false;

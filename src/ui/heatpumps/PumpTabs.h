@@ -18,6 +18,7 @@ public:
     // The selected pump, null while there is none, and whether no other pump of the series has its name.
     PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName);
 
+    void beginName();         // the next keys are the pump's name
     bool showPump();          // another pump was selected; true when it is of another type than the one before
     void show(Units units);
     void settle() { m_fields.settle(); }
@@ -45,7 +46,9 @@ private:
 
     FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {}); // leaving the box marks these fits
     void emptyRow(PumpFit fit, int row, int side);
+    void chooseType();
     void useLoadTemperaturesOfType();
+    void clearTest();
     void refresh();
 
     std::function<EditedPump *()> m_selected;
@@ -59,5 +62,6 @@ private:
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
+    std::optional<CorrectionRows> m_formerType; // with the load temperatures from before the type was chosen
     Units m_units = Units::English;
 };

@@ -219,9 +219,11 @@ bool frmHPEdit::mayOverwrite()
 bool frmHPEdit::SaveCommand_Click()
 {
     settle();
+    const auto renamed = renamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
     const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
+        tellNewNames(renamed);
         reachOpenWindows();
         warnOfUnfittedPumps();
     }
@@ -270,7 +272,7 @@ void frmHPEdit::ProceedCommand_Click()
         return;
     std::vector<RenamedSeries> renamed;
     if (editing)
-        renamed = renamedSeries(m_document.catalogue, *m_document.currentSeries, PumpInfoPicture->entry());
+        renamed = renamedSeries(m_document, PumpInfoPicture->entry());
     Text refused = noText;
     if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
@@ -313,14 +315,18 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 
 void frmHPEdit::NewCommand_Click()
 {
+    PumpNamesList->setFocus(); // the box in use is the former pump's
     listPumps(addPump(m_document));
+    PumpDataTabs->beginName();
 }
 
 void frmHPEdit::CopyCommand_Click()
 {
+    PumpNamesList->setFocus();
     listPumps(copyPump(m_document, m_row));
     for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
+    PumpDataTabs->beginName();
 }
 
 void frmHPEdit::RemoveCommand_Click()

@@ -17,8 +17,7 @@ static constexpr Quantity typedLength = quantity::asTyped(quantity::length),
                               quantity::asTyped({0, 1, "###0.0", "###0.0", Text::UnitDegrees, Text::UnitDegrees});
 static constexpr FieldRule length = fromZero(typedLength).needed(), angle = fromZero(typedAngle);
 static constexpr FieldRule offset = FieldRule{&typedLength, -unlimited, unlimited, 0}.emptiedAs(0);
-static constexpr FieldRule count{
-    .quantity = &quantity::count, .low = 1, .high = 32767, .outside = 1, .insteadOfZero = 1};
+static constexpr FieldRule count = countTo(32767);
 
 BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)

@@ -30,8 +30,7 @@ using modResource::GetResString;
 
 static constexpr const Quantity &place = quantity::exactLength;
 static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
-static constexpr FieldRule group{
-    .quantity = &quantity::count, .low = 0, .high = 32767, .outside = 1, .insteadOfZero = 1};
+static constexpr FieldRule group = countTo(32767);
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
     : ChildWindow(shell, "frmGridBuilder"), m_lists(new QStackedWidget), lstGrid(new Table("lstGrid", 0)),

@@ -21,10 +21,10 @@ inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 1
 inline constexpr FieldRule daysPerWeek = zeroTo(quantity::plain, 7, 7);
 inline constexpr FieldRule partLoadFactor{
     .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .emptied = MiniPump::calculated, .nearestLimit = true};
-inline constexpr FieldRule units = wholeNumber(quantity::count, 1, 32767).zeroAs(1).needed();
+inline constexpr FieldRule units = countTo(32767);
 inline constexpr FieldRule loadTemp = zeroTo(quantity::temperature, 212, 67);
-inline constexpr FieldRule loadWaterFlow = zeroTo(quantity::flow, 1e6); // 0: nominal
-inline constexpr FieldRule loadAirFlow = zeroTo(quantity::airFlow, 1e6);
+inline constexpr FieldRule loadWaterFlow = amountTo(quantity::flow, 1e6); // 0: nominal
+inline constexpr FieldRule loadAirFlow = amountTo(quantity::airFlow, 1e6);
 inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24, 4).emptiedAs(0); // 0: not given
 
 // A design load temperature; 0 °C and 0 °F count as not entered.

@@ -415,8 +415,8 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
     tell(messages);
     QStringList assumed;
-    if (loads.sidesAssumed)
-        assumed.append(GetResString(loads.hourlyLoads.empty() ? Text::LoadsTakenAsMonths : Text::LoadsTakenAsHours));
+    if (!loads.taken.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.taken.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())
@@ -445,32 +445,35 @@ void LoadsWindow::transfer()
     settle();
     auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
     auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
-    const auto ask = [this](const QString &question, const QStringList &answers) {
-        m_transferOption = askOption({.dialog = "frmTransferOptions", .option = "optMode",
-                                      .title = Text::TransferControl, .section = Text::TransferSelection,
-                                      .texts = answers, .preselected = m_transferOption, .question = question,
-                                      .bySelect = true})
-                               .value_or(-1);
-        return m_transferOption;
+    const auto ask = [](const QString &question, const QStringList &answers, int preselected) {
+        return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
+                          .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
+                          .question = question, .bySelect = true});
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
-        const int answer = ask(GetResString(Text::Select) + ':',
-                               {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)});
-        source = answer < 0 ? nullptr : answer == 0 ? calculator : importer;
+        const auto tool = ask(GetResString(Text::Select) + ':',
+                              {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)},
+                              m_transferTool);
+        if (!tool)
+            return;
+        m_transferTool = *tool;
+        source = *tool == 0 ? calculator : importer;
     }
     if (!source)
         return;
     if (!source->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
-    const int side = source->oneSide()
-        ? ask(GetResString(Text::TransferToWhichLoads), {GetResString(Text::Cooling), GetResString(Text::Heating)})
-        : 0;
-    if (side < 0)
-        return;
+    std::optional<int> side = source->oneSide();
+    if (side) {
+        side = ask(GetResString(Text::TransferToWhichLoads),
+                   {GetResString(Text::Cooling), GetResString(Text::Heating)}, *side);
+        if (!side)
+            return;
+    }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->transferTo(document().ZoneList[zone], side);
+        messages += source->transferTo(document().ZoneList[zone], side.value_or(cooling));
     checkHourlyLoads();
     changed();
     fields.show();
@@ -486,7 +489,7 @@ public:
     {
     }
 
-    std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
     {
         m_loads.reached = {inletTemp};
         rateZones(m_loads, m_shelf, m_ending);

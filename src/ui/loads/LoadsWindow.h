@@ -117,7 +117,7 @@ private:
     bool saveZones(const QString &newDesign, bool asked);
 
     const Text m_caption;
-    int m_transferOption = 0;              // last answer of the transfer dialog
+    int m_transferTool = 0;                // from which the last transfer came
     std::optional<ZoneForm> LOPrintOption; // of the print dialog
     LinkLamp *m_lamp;
 };

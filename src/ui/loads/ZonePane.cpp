@@ -57,6 +57,8 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
                            fields.output(sideHead("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
                            fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
                            fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
+    Sides<QList<QWidget *>> down; // how Tab and Enter go through blocks and hours
+    QList<QWidget *> across;      // and where each side has one peak alone
     for (int block = 0; block < 4; ++block) {
         const auto gains = [=](int side) { return [=] { return zone() ? &zone()->gains[block][side] : nullptr; }; };
         const auto caption = [=] {
@@ -65,11 +67,21 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
         const Row boxes = loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
                                      fromZero(quantity::blockLoad))
                               .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
-        if (block != Zone::residentialBlock)
-            m_otherBlocks.append({boxes[cooling], boxes[heating]});
+        (block == Zone::residentialBlock ? across : m_otherBlocks).append({boxes[cooling], boxes[heating]});
+        for (const int side : {cooling, heating})
+            down[side].append(boxes[side]);
     }
     const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
     Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
+    for (const int side : {cooling, heating}) {
+        across.append(hours[side]);
+        down[side].append(hours[side]);
+    }
+    fields.onShow([=] {
+        const QList<QWidget *> order = peakOnly() ? across : down[cooling] + down[heating];
+        for (qsizetype i = 1; i < order.size(); ++i)
+            setTabOrder(order[i - 1], order[i]);
+    });
     Row days = loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days),
                             rules::daysPerWeek);
     days.shownWhile([=, &model, box = static_cast<QWidget *>(days)] {

@@ -41,8 +41,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
 
     const Row run =
-        fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads); });
-    const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)), [this] { calculate({}); });
+        fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads, m_side); });
+    const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)), [this] { calculate({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
@@ -59,9 +59,10 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.show(units());
 }
 
-void frmEqvHoursCalc::calculate(const YearOfLoads &loads)
+void frmEqvHoursCalc::calculate(const YearOfLoads &loads, int side)
 {
     m_loads = loads;
+    m_side = side;
     m_hoursTyped = false;
     followLoads();
     fields.show();
@@ -73,8 +74,9 @@ void frmEqvHoursCalc::followLoads()
         m_eqvHours = m_loads.eqvHours();
 }
 
-QStringList frmEqvHoursCalc::transferTo(Zone &zone, int side) const
+QStringList frmEqvHoursCalc::transferTo(Zone &zone, int side)
 {
+    m_side = side;
     Sides<KnownYear> years;
     years[side] = {m_loads, m_eqvHours};
     return setDesignLoads(zone, years);

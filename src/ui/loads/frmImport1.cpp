@@ -96,6 +96,7 @@ QWidget *frmImport1::monthTable()
     addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
     fields.pasteTables(columns, pastedColumns);
+    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.told[m_side] = true; });
     grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
     grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {
@@ -183,10 +184,10 @@ void frmImport1::modify()
 {
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->calculate(loadFigures(m_loads, m_side));
+        calculator->calculate(loadFigures(m_loads, m_side), m_side);
 }
 
-QStringList frmImport1::transferTo(Zone &zone, int) const
+QStringList frmImport1::transferTo(Zone &zone, int)
 {
     return setImportedLoads(zone, m_loads);
 }

@@ -22,8 +22,8 @@ public:
     void settle() override { fields.settle(); }
     QPoint startPlace(int, QSize free) const override { return {free.width() * 7 / 8, free.height() * 2 / 5}; }
     bool hasLoads() const override { return !(m_loads.MonthlyLoads::operator==({})); }
-    bool oneSide() const override { return false; }
-    QStringList transferTo(Zone &zone, int side) const override;
+    std::optional<int> oneSide() const override { return std::nullopt; }
+    QStringList transferTo(Zone &zone, int side) override;
 
 private:
     QWidget *monthTable();

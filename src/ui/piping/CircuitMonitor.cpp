@@ -11,7 +11,7 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule numberRule = fromZero(quantity::count);
+static constexpr FieldRule numberRule = amountTo(quantity::count, PipingNetwork::mostUnits);
 static constexpr const char *longest = "-000000.0";
 
 static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
@@ -40,10 +40,6 @@ QWidget *makeCircuitMonitor(frmPiping &window)
 {
     FieldSet &fields = window.fields;
     PipingDocument &document = window.document();
-    const FieldValue requiredNumber([&document] { return document.requiredCircuitNumber; }, [&document](int number) {
-        if (number <= PipingNetwork::mostUnits)
-            document.requiredCircuitNumber = number;
-    });
 
     auto *monitor = new QWidget;
     monitor->setObjectName("frmCircuitMonitor");
@@ -60,8 +56,8 @@ QWidget *makeCircuitMonitor(frmPiping &window)
                   figure(fields, 4, [&document] { return includedCircuits(document).length; }, quantity::length),
                   figure(fields, 5, [&document] { return remainingCircuits(document).length; }, quantity::length)});
     addRow(grid, {caption("PICircuitLengthLabel(6)", Text::TotalCircuitNumber),
-                  fields.bind(numberBox("PITotalCircuitNumberText", noSide, longest), requiredNumber, numberRule)
-                      .keepsResults(),
+                  fields.bind(numberBox("PITotalCircuitNumberText", noSide, longest),
+                              &document.requiredCircuitNumber, numberRule).keepsResults(),
                   figure(fields, 7, [&document] { return includedCircuits(document).number; }, quantity::count),
                   figure(fields, 8, [&document] { return remainingCircuits(document).number; }, quantity::count)});
     grid->setColumnStretch(grid->columnCount(), 1);

@@ -8,8 +8,8 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
-static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3);
-static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3);
+static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3).with(&FieldRule::rounds);
+static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3).with(&FieldRule::rounds);
 static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000, 3.73849E-05);
 
 static void orderLimits(std::array<double, 2> &limits)
@@ -28,7 +28,7 @@ static void addFlows(frmPiping &window, PageColumn *column)
     Rows flows(window.fields, column, "FLFrame(2)", Text::FluidInformation);
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
-                               flowRule).storedAsShown();
+                               flowRule);
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
                 .onCommit([&window] { window.automate(PurgeAutomation::None); }); // which else returns with that case
@@ -45,10 +45,10 @@ static void addPurging(frmPiping &window, PageColumn *column)
     Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
     purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .storedAsShown().enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
+        .enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
     purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .storedAsShown().enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
+        .enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
 }
 
 void addFluidPage(frmPiping &window)

@@ -2,7 +2,7 @@
 
 #include "EveryPick.h"
 
-#include "core/base/Numbers.h"
+#include "core/piping/PipingNetwork.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/PipeChoice.h"
 
@@ -10,12 +10,7 @@ static constexpr double longest = 10000; // ft
 
 static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
 {
-    static constexpr FieldRule rule = upTo(quantity::count, std::numeric_limits<double>::max(), 1);
-    const auto store = [&count](double typed) {
-        if (typed <= PipingNetwork::mostUnits)
-            count = toInt16(typed);
-    };
-    return rows.number(name, caption, {[&count] { return double(count); }, store}, rule);
+    return rows.number(name, caption, &count, countTo(PipingNetwork::mostUnits));
 }
 
 ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose)
@@ -32,8 +27,8 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
                             const Length &extra) const
 {
     const Row mainBox = m_fields.bind(numberBox(main.name), main.feet, rule);
-    const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, zeroTo(quantity::length, longest));
-    rows.row(withUnit(caption, quantity::length), mainBox, extraBox, TabOrder::Across).withoutUnit();
+    const Row extraBox = m_fields.bind(numberBox(extra.name), extra.feet, amountTo(quantity::length, longest));
+    rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
 }
 
 // Returns the list of sizes.
@@ -65,7 +60,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     const Row number = addCount(rows, named("txtCircuitNumber"),
                                 circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
                                 settings.sectionOutletNumber);
-    rows.heads({}, Text::Extra);
+    rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
                {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
                upTo(quantity::length, longest, m_inBuilder ? 300 : 10),
@@ -102,7 +97,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
 void ModuleForm::addRunout(PageColumn *column) const
 {
     Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
-    rows.heads({}, Text::Extra);
+    rows.across().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                upTo(quantity::length, longest, 100),
                {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});

@@ -132,15 +132,15 @@ QWidget *PumpsTab::makeValues()
     }));
     values.gap();
     values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
-                  fromZero(quantity::requiredFlow)).storedAsShown().keepsResults();
+                  fromZero(quantity::requiredFlow).with(&FieldRule::rounds)).keepsResults();
     values.number("txtCircPumpPressureDrop", Text::RequiredPressureDrop,
                   at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).keepsResults();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  zeroTo(quantity::typedShaftPower, 10000));
+                  amountTo(quantity::typedShaftPower, 10000));
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
-                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency), upTo(quantity::motorEfficiency, 100, 100))
-        .storedAsShown();
+                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
+                  upTo(quantity::motorEfficiency, 100, 100).with(&FieldRule::rounds));
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;

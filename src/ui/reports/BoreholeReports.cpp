@@ -50,7 +50,8 @@ private:
 }
 
 static const QStringList gridFileRows{"ExternalGridFileMode", "ExternalGridFileName"};
-static const QStringList pileHoleRows{"PileExternalDiameter", "PileGroutConductivity"};
+static const QStringList pileHoleRows{"PileExternalDiameter", "PileWallThickness", "PileCementConductivity",
+                                      "PileGroutConductivity"};
 
 Table BoreholeReports::lengths(const QStringList &capacityAndLoad) const
 {
@@ -239,7 +240,7 @@ Report BoreholeReports::residential() const
     addResults(report, without(lengths(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
-    report.add(Tables{without(piping(false), {"PipeResistance", "Configuration", "RadialPlacement"}),
+    report.add(Tables{without(piping(false), {"PipeResistance"}),
                       only(years(), {"Time", "LineSources", "RadiationLimit"})});
     report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows), heatPumps(true)});
     report.add(Tables{pumpPower(), loadsWithRunningTime()});

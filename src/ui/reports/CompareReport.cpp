@@ -7,7 +7,7 @@
 using namespace report;
 using modResource::GetResString;
 
-Report compareReport(const std::vector<ComparedResult> &results, bool current)
+Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results, bool current)
 {
     static const QStringList beginGroups{"CASoilTempChangeLabel", "CAUnitInletLabel", "CATotalCapacityLabel",
                                          "equipFlowRateLabel"};
@@ -31,6 +31,7 @@ Report compareReport(const std::vector<ComparedResult> &results, bool current)
     report.product.clear();
     report.pageNumbers = PageNumbers::None;
     report.width = 9165;
+    report.add(projectPanel(project));
     if (!current)
         report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
     report.add(table);

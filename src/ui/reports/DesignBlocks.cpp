@@ -243,9 +243,11 @@ Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QStrin
 {
     std::vector<Row> rows{spanning(valueRow("Manufacturer", Text::Manufacturer, maker)),
                           spanning(valueRow("Series", Text::Series, series))};
+    const bool air = std::ranges::find(temperatures, "WaterToAir", &Row::name) != temperatures.end();
     if (!temperatures.empty())
         rows.insert(rows.end(), {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
-                                 sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)});
+                                 air ? sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)
+                                     : sideHeads(Text::Cooling, Text::Heating)});
     rows.insert(rows.end(), temperatures.begin(), temperatures.end());
     Table table = form(title, rows);
     table.columns.front().share = 5; // the heads are wider than the captions

@@ -137,7 +137,9 @@ Tables HorizontalReports::slab() const
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
               value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::exactLength),
-              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength)});
+              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength),
+              value("MeanAirTemperature", Text::MeanAirTemperatureAboveSlab, meanAirTemperature(m_design),
+                    quantity::temperature)});
     const Table materials =
         form({},
              {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::exactLength),

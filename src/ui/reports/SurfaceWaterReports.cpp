@@ -154,11 +154,10 @@ Table SurfaceWaterReports::waterTemperatures() const
     const Sides<double> &header = m_design.headers[primaryHeader].headerWaterTemperature;
     Table table = form({}, {lineRow({}, withColon(Text::TemperatureAtAveragePipeDepth), 3),
                             sideHeads(Text::Summer, Text::Winter),
-                            subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating]))});
-    if (!m_residential)
-        append(table, {subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
-    if (const HeaderInputs &branches = m_design.headers[branchHeader]; !m_residential && branches.headerLines > 0) {
-        const Sides<double> &water = branches.headerWaterTemperature;
+                            subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating])),
+                            subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
+    if (m_design.branched()) {
+        const Sides<double> &water = m_design.headers[branchHeader].headerWaterTemperature;
         append(table, {subRow("BranchWater", Text::Branches, temperatures(water[cooling], water[heating]))});
     }
     return table;
@@ -221,7 +220,7 @@ Report SurfaceWaterReports::residential() const
     report.width = 8985;
     addResults(report);
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), only(headerSoil(), {"GroundTemp"})});
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), headerSoil()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);

@@ -13,9 +13,9 @@ ZoneFigure hoursFigure()
             .text = [](const Zone &zone, int side) { return QString::number(zone.hours[side]); }};
 }
 
-ZoneFigure daysFigure(Units units)
+ZoneFigure daysFigure(Units units, Text head)
 {
-    return {.head = GetResString(Text::DaysPerWeek), .text = [units](const Zone &zone, int side) {
+    return {.head = GetResString(head), .text = [units](const Zone &zone, int side) {
                 return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // one for both
             }};
 }
@@ -33,7 +33,12 @@ std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads)
     return figures;
 }
 
-std::vector<ZoneFigure> pumpFigures(Units units)
+static const Quantity &loadFlowOf(const MiniPump &pump)
+{
+    return pump.pumpType == waterToAir ? quantity::airFlow : quantity::flow;
+}
+
+std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
 {
     const auto byUnits = [units](Text metric, Text english) { return unitText(units, metric, english); };
     const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
@@ -48,15 +53,22 @@ std::vector<ZoneFigure> pumpFigures(Units units)
     const auto loadTemp = [units](const Zone &zone, int side) {
         return zone.pump.customPump ? QString() : quantity::temperature.text(zone.pump.elt[side], units);
     };
-    const auto loadFlow = [units](const Zone &zone, int side) {
+    QStringList flowUnits;
+    for (const Zone &zone : zones) {
+        if (!zone.pump.customPump)
+            flowUnits.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
+    }
+    flowUnits.removeDuplicates();
+    const bool mixed = flowUnits.size() > 1; // then each number has its unit
+    if (mixed)
+        flowUnits.clear();
+    const auto loadFlow = [=](const Zone &zone, int side) {
         if (zone.pump.customPump)
             return QString();
-        const Quantity &flow = zone.pump.pumpType == waterToAir ? quantity::airFlow : quantity::flow;
-        return flow.text(zone.pump.elf[side], units);
+        const Quantity &flow = loadFlowOf(zone.pump);
+        return flow.text(zone.pump.elf[side], units) + (mixed ? ' ' + flow.unit(units) : QString());
     };
     const QString COP = quantity::coolingEfficiency.unit(units);
-    const QStringList flowUnits{'(' + quantity::airFlow.unit(units) + ')',
-                                '(' + quantity::flow.unit(units) + ')'};
     return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},
              quantity::pumpCapacity.unit(units), of(&MiniPump::capacity, quantity::pumpCapacity), true},
             {"Power", GetResString(Text::Power), {GetResString(Text::InKilowatts)},
@@ -69,5 +81,5 @@ std::vector<ZoneFigure> pumpFigures(Units units)
             {"LoadTemp", GetResString(Text::LoadTemperatureShort), {byUnits(Text::InCelsius, Text::InFahrenheit)},
              byUnits(Text::LoadTempMetric, Text::LoadTempEnglish), loadTemp},
             {"LoadFlows", GetResString(Text::Load) + ' ' + GetResString(Text::Flow), flowUnits,
-             GetResString(Text::LoadFlows) + ' ' + flowUnits.join(' '), loadFlow}};
+             (QStringList(GetResString(Text::LoadFlows)) + flowUnits).join(' '), loadFlow}};
 }

@@ -16,6 +16,7 @@ struct ZoneFigure {
 };
 
 ZoneFigure hoursFigure();
-ZoneFigure daysFigure(Units units);
+ZoneFigure daysFigure(Units units, Text head = Text::DaysPerWeek);
 std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // of the design day's four blocks
-std::vector<ZoneFigure> pumpFigures(Units units); // one entered by hand isn't rated for any load temperature or flow
+// One entered by hand isn't rated for any load temperature or flow.
+std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &, Units units);

@@ -165,8 +165,8 @@ void ZoneReports::addMonths(Report &report) const
 Report ZoneReports::concise() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
-    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_units);
-    std::vector<ZoneFigure> figures{hoursFigure()};
+    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_loads.ZoneList, m_units);
+    std::vector<ZoneFigure> figures{hoursFigure(), daysFigure(m_units, Text::Days)};
     const size_t beforeBlocks = leads.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
     figures.insert(figures.end(), pump.begin(), pump.end());
@@ -209,22 +209,27 @@ Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", false);
     report.add(form({}, inletRows()));
-    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
         report.add(inSmallType(heatPump(zone, figures)));
+        if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
+            const Table months = monthlyLoads(&zone, m_units);
+            report.add(titled(months, months.title + "  -  " + zone.name));
+        }
     }
-    addMonths(report);
+    if (m_withMonths)
+        report.add(hourlyNote(&m_loads));
     return report;
 }
 
 Report ZoneReports::equipment() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
-    const std::vector<ZoneFigure> figures = pumpFigures(m_units);
+    const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     Table table = inTwoLines(leads, figures);
     addGroups(table, {blank(leads.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;

@@ -5,53 +5,50 @@
 
 static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
-static const FieldRule diameter =
-    upTo(quantity::plain, 10, 5).with(&FieldRule::whenLeft).with(&FieldRule::aboveLow);
+static const FieldRule diameter = upTo(quantity::plain, 10, 5).with(&FieldRule::aboveLow);
 
 TEST(FieldRule, answersEachKeystroke)
 {
     static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", noText, noText, 3.412};
-    static const FieldRule eer{&efficiency, 0, 100, 0},
-        share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true};
+    static const FieldRule eer{&efficiency, 0, 100, 0}, load = fromZero(quantity::plain),
+        offset{&quantity::plain, -unlimited, unlimited, 0},
+        share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true},
+        velocity = upTo(quantity::plain, 10, 3).with(&FieldRule::rounds);
     const struct {
         const FieldRule &rule;
         const char *text;
         Units units;
-        double value;
-        bool rewrite;
-    } rows[] = {
-        {coolingInlet, "250", Units::English, 90, true},
-        {coolingInlet, "212", Units::English, 212, false},
-        {coolingInlet, "100.1", Units::Metric, 89.96, true}, // shows 32.2
-        {coolingInlet, "100", Units::Metric, 212, false},
-        {coolingInlet, "-5", Units::Metric, 23, false},
-        {flow, "300", Units::English, 3, true},
-        {diameter, "12", Units::English, 12, false}, // tested when the box is left
-        {eer, "12", Units::English, 12 / 3.412, false},
-        {eer, "12", Units::Metric, 12, false},
-        {share, "1.5", Units::English, 1, true},
-    };
-    for (const auto &row : rows) {
-        const auto edit = typed(row.rule, row.text, row.units);
-        ASSERT_TRUE(edit) << row.text;
-        EXPECT_NEAR(edit->value, row.value, 1e-9) << row.text;
-        EXPECT_EQ(edit->rewrite, row.rewrite) << row.text;
-    }
-}
-
-TEST(FieldRule, readsNoValueInABoxThatMayNotBeEmptyNorBelowZero)
-{
-    static const FieldRule load = fromZero(quantity::plain), offset{&quantity::plain, -unlimited, unlimited, 0};
-    const struct {
-        const FieldRule &rule;
-        const char *text;
         std::optional<double> value;
     } rows[] = {
-        {coolingInlet, "", {}}, {load, " ", 0}, {load, "-45", {}}, {coolingInlet, "-45", {}}, {offset, "-45", -45},
+        {coolingInlet, "250", Units::English, 90},
+        {coolingInlet, "212", Units::English, 212},
+        {coolingInlet, "100.1", Units::Metric, 89.96}, // shows 32.2
+        {coolingInlet, "100", Units::Metric, 212},
+        {coolingInlet, "-5", Units::Metric, 23},
+        {coolingInlet, "0", Units::English, 32},
+        {coolingInlet, "0", Units::Metric, 32},
+        {flow, "300", Units::English, 3},
+        {flow, "0", Units::Metric, 3.011561}, // shows 11.4
+        {diameter, "12", Units::English, 5},
+        {diameter, "0", Units::English, 5},
+        {diameter, "4", Units::English, 4},
+        {eer, "12", Units::English, 12 / 3.412},
+        {eer, "12", Units::Metric, 12},
+        {share, "1.5", Units::English, 1},
+        {velocity, "0.04", Units::English, 3},
+        {velocity, "2.04", Units::English, 2},
+        {countTo(9), "0.4", Units::English, 1},
+        // no value: an empty box where there is always one, and below 0 where there is nothing
+        {coolingInlet, "", Units::English, {}},
+        {load, " ", Units::English, 0},
+        {load, "-45", Units::English, {}},
+        {coolingInlet, "-45", Units::English, {}},
+        {offset, "-45", Units::English, -45},
     };
-    for (const auto &[rule, text, value] : rows) {
-        for (const auto &edit : {typed(rule, text, Units::English), left(rule, value.value_or(90), text, Units::English)})
-            EXPECT_EQ(edit ? std::optional(edit->value) : std::nullopt, value) << '"' << text << '"';
+    for (const auto &[rule, text, units, value] : rows) {
+        const std::optional<double> typedValue = typed(rule, text, units);
+        ASSERT_EQ(typedValue.has_value(), value.has_value()) << '"' << text << '"';
+        EXPECT_NEAR(typedValue.value_or(0), value.value_or(0), 1e-6) << '"' << text << '"';
     }
 }
 
@@ -59,19 +56,9 @@ TEST(FieldRule, readsTheUsersDecimalMark)
 {
     QLocale::setDefault(QLocale::German);
     for (const FieldRule &rule : {coolingInlet, flow})
-        EXPECT_EQ(typed(rule, "85,5", Units::English)->value, 85.5);
-    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English)->value, 85.5);
+        EXPECT_EQ(typed(rule, "85,5", Units::English), 85.5);
+    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English), 85.5);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
-}
-
-TEST(FieldRule, putsABadValueRightWhenTheBoxIsLeft)
-{
-    EXPECT_EQ(left(coolingInlet, 0, "0", Units::English)->value, 32);
-    EXPECT_EQ(left(coolingInlet, 32, "0", Units::Metric)->value, 32);
-    EXPECT_NEAR(left(flow, 0, "0", Units::Metric)->value, 3.011561, 1e-6); // shows 11.4
-    EXPECT_EQ(left(diameter, 12, "12", Units::English)->value, 5);
-    EXPECT_EQ(left(diameter, 0, "0", Units::English)->value, 5);
-    EXPECT_EQ(left(diameter, 4, "4", Units::English)->value, 4);
 }
 
 // Each text as it stands on data sheets, and the unit beside the box.

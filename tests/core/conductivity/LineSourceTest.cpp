@@ -133,9 +133,16 @@ TEST(DataQuality, EachCheckNoticesItsFault)
         {[](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
          {Text::SlopeStability}},
         {[](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},
-        {[](LoggedRow &row) { row.temperature -= std::max(std::log(row.hours() / 22), 0.0) * 0.7; }, {}},
-        {[](LoggedRow &row) { row.temperature -= std::max(std::log(row.hours() / 22), 0.0) * 0.9; },
+        {[](LoggedRow &row) { row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); }, {}},
+        {[](LoggedRow &row) { row.temperature -= 0.45 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); },
          {Text::WaterFlowTest}},
+        {[](LoggedRow &row) { // the same bend as in the last but one, and a weaker heater
+             const double share = row.hours() > 24 ? 0.995 : 1;
+             row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2);
+             row.temperature = 51 + (row.temperature - 51) * share;
+             row.power *= share;
+         },
+         {}},
     };
     for (const auto &[fault, expected] : faults) {
         ConductivityDocument document = idealTest();

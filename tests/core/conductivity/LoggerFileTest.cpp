@@ -265,6 +265,54 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
     EXPECT_EQ(groundTemp("1.5 1.5 1.5 5 20 20 20 20"), 62);   // and the heater came on between two readings
     const QString pumping = QString(" 0").repeated(125), heating = QString(" 20").repeated(60);
     EXPECT_EQ(groundTemp("0 0 0 20" + pumping + heating), 188); // the heater was tried out
+    EXPECT_EQ(groundTemp("0 0 0 0 7 7 7 14 14 20 20 20 20"), 63); // it came on in stages
+    EXPECT_EQ(groundTemp("-0.5 -0.5 -0.5 20 20 20 20"), 62);     // an idle meter
+}
+
+static LoggerReading importedTest(int step, const std::vector<std::pair<double, double>> &currentsAndTemperatures)
+{
+    QStringList rows;
+    for (const QString &time : minutes(int(currentsAndTemperatures.size()), step)) {
+        const auto &[current, temperature] = currentsAndTemperatures[rows.size()];
+        rows += rowsAt({time}, QString("%1,240,%2,%2").arg(current).arg(temperature));
+    }
+    return imported(usualHeader, rows);
+}
+
+TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
+{
+    const auto groundTemp = [](const auto &rows) { return importedTest(10, rows).test.value().estimatedGroundTemp; };
+    using Rows = std::vector<std::pair<double, double>>;
+    EXPECT_EQ(groundTemp(Rows{{0, 56}, {0, 56}, {0, 56}, {3, 58}, {20, 66}, {20, 70}}), 56);
+    EXPECT_EQ(groundTemp(Rows{{0, 75}, {0, 75}, {0, 75}, {3, 56}, {20, 64}, {20, 68}}), 56);
+}
+
+TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
+{
+    const std::tuple<int, int, bool> trials[] = {
+        {45, 100, true}, {45, 80, false}, {10, 35, true}, {10, 25, false}, {61, 119, false}}; // min, then the pause
+    for (const auto &[heated, pause, isTrial] : trials) {
+        for (const double pump : {0.0, 1.5}) { // which the meter may include
+            std::vector<std::pair<double, double>> rows(heated + pause + 300, {20, 70});
+            std::fill_n(rows.begin() + heated, pause, std::pair(pump, 60.0));
+            const LoggedTest test = importedTest(1, rows).test.value();
+            EXPECT_EQ(test.rows.size(), rows.size()) << heated << ' ' << pause;
+            EXPECT_EQ(test.estimatedGroundTemp, isTrial ? 60 : 70) << heated << ' ' << pause;
+        }
+    }
+}
+
+TEST(LoggerFile, MissesNoRowThatLiesEarlierThanTheLastBeforeTheHeater)
+{
+    for (const int faulty : {1, 4}) {
+        std::vector<std::pair<double, double>> rows(60, {20, 70});
+        std::fill_n(rows.begin(), 5, std::pair(0.0, 60.0));
+        rows[faulty].second = 0;
+        const LoggerReading reading = importedTest(1, rows);
+        EXPECT_EQ(reading.test.value().rows.size(), 59);
+        EXPECT_EQ(reading.test->estimatedGroundTemp, 60);
+        EXPECT_EQ(reading.notices.size(), faulty == 4);
+    }
 }
 
 TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)

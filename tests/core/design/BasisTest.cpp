@@ -21,8 +21,8 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         {"the flow", [](Document &d) { d.flowRate = 2.5; }, true, true},
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},
         {"the first month of a house", [](Document &d) { d.ZoneList[0].totalLoads[0][1] = 900; }, true, true},
-        {"the first month of a morning's peak", [](Document &d) { d.ZoneList[1].totalLoads[0][1] = 900; }, true, true},
-        {"the first month of a whole day", [](Document &d) { d.ZoneList[2].totalLoads[0][1] = 900; }, true, true},
+        {"a cold month of a morning's peak", [](Document &d) { d.ZoneList[1].totalLoads[0][1] = 9000; }, true, true},
+        {"a month with less than the usual", [](Document &d) { d.ZoneList[2].totalLoads[0][1] = 900; }, true, false},
         {"an hour", [](Document &d) { d.ZoneList[0].hourlyLoads[4000][1] = 7; }, true, false},
         {"another model of equal ratings", [](Document &d) { d.ZoneList[0].pump.name = "Aldermoor 4"; }, true, true},
         {"the curves of the heat pump", [](Document &d) { d.ZoneList[0].pump.curves = "steeper"; }, true, true},
@@ -64,4 +64,21 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
                 << row.name;
         }
     }
+}
+
+// Results that were saved before count the year's heat otherwise.
+TEST(Basis, KnowsFieldsThatWereSizedWithCurves)
+{
+    BoreholeDocument document;
+    Zone &zone = document.ZoneList.emplace_back();
+    const auto differs = [&](const QString &curves) {
+        zone.pump.curves = curves;
+        const QString sized = basisOf(document, document).curves;
+        document.fixedLengthMode = true;
+        const QString given = basisOf(document, document).curves;
+        document.fixedLengthMode = false;
+        return sized != given;
+    };
+    EXPECT_FALSE(differs({}));
+    EXPECT_TRUE(differs("of the catalogue"));
 }

@@ -188,6 +188,20 @@ TEST_F(BoreholeFile, OpensAsPilesOrBoresWithTheirMeasuredResistance)
     EXPECT_NEAR(read.boreholeResistance, 0.3446, 5e-4);
 }
 
+TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
+{
+    BoreholeDocument pile, bore;
+    pile.energyPileMode = true;
+    pile.uTubeConfiguration = tripleUTube;
+    pile.pipeSizeIndex = fiveInchPipe;
+    pile.takeCatalogueDiameters();
+    saveINIFile(pile, path("a.ini"));
+    readINIFile(bore, path("a.ini"));
+    EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
+    EXPECT_EQ(bore.pipeDiameter, BoreholeDocument().pipeDiameter);
+    EXPECT_NEAR(bore.boreholeResistance, 0.233, 5e-4);
+}
+
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 {
     const double expected[3][4]{

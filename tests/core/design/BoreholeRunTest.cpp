@@ -23,7 +23,7 @@ struct Office : PumpRating, RunControl {
         zone.pump.capacity = {72, 80};
         zone.pump.watts = {5.5, 6.4};
     }
-    std::vector<Zone> zonesAt(const Sides<double> &) override { return document.ZoneList; }
+    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return document.ZoneList; }
     bool proceed(double) override { return --passes > 0; }
     BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 };
@@ -269,17 +269,43 @@ TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
     EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).gFunctionLength);
 }
 
-// A catalogue pump draws the more the warmer the water; the field must settle where both agree.
+// A catalogue pump draws the more the warmer the water.
+struct RatedOffice : Office {
+    std::vector<Zone> zones;
+
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    {
+        zones = document.ZoneList;
+        zones[0].pump.watts[0] = 5.5 + 0.08 * (inletTemp[0] - 90);
+        return zones;
+    }
+};
+
+// An inlet that the field never reaches plays no part in the year's heat. The curve of its years ends at the other one.
+TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
+{
+    RatedOffice office;
+    BoreholeDocument &document = office.document;
+    for (Sides<double> &gains : document.ZoneList[0].gains)
+        gains[cooling] /= 4;
+    document.ZoneList[0].hours = {2500, 1500};
+    Sides<double> lengths;
+    for (const double typed : {80, 100}) {
+        document.inletTemp[cooling] = typed;
+        document.ZoneList = office.zonesAt(document.inletTemp);
+        takeRun(document, office.run());
+        lengths[typed == 100] = document.results.totalLength[heating];
+        EXPECT_GT(document.results.totalLength[heating], document.results.totalLength[cooling]);
+        const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+        EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1) << typed;
+    }
+    EXPECT_NEAR(lengths[0] / lengths[1], 1, 0.001);
+}
+
+// The field must settle where heat pumps and temperatures agree.
 TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
 {
-    struct RatedOffice : Office {
-        std::vector<Zone> zonesAt(const Sides<double> &inletTemp) override
-        {
-            std::vector<Zone> zones = document.ZoneList;
-            zones[0].pump.watts[0] = 5.5 + 0.08 * (inletTemp[0] - 90);
-            return zones;
-        }
-    } office;
+    RatedOffice office;
     office.document.fixedLengthMode = true;
     office.document.fixedBoreLength = 80;
     const BoreholeRun run = office.run();
@@ -539,6 +565,9 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
     EXPECT_EQ(messages(hours.notices), std::vector{Text::NoCataloguePump});
     EXPECT_FALSE(hours.completed);
+    Unrated removed(1, TimeMode::Monthly);
+    removed.document.ZoneList[0].pump = {.name = "036", .seriesName = "Air", .customPump = 0};
+    EXPECT_TRUE(removed.run().notices.at(0).text().startsWith("Air 036 "));
 }
 
 TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)

@@ -48,6 +48,31 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 250);
 }
 
+// A given field keeps its bores as they are, whatever their number makes of the sized one.
+TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
+{
+    for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
+        BoreholeDocument document = sized();
+        const auto give = [&](bool on) {
+            mode == TimeMode::DesignDay ? setFixedLength(document, on)
+                                        : setDesignMode(document, on ? mode : TimeMode::DesignDay);
+        };
+        give(true);
+        document.numberOfBoreholes = 4;
+        for (int look = 0; look < 2; ++look) {
+            give(false);
+            EXPECT_DOUBLE_EQ(requiredBoreLength(document), 463.2) << int(mode);
+            give(true);
+            EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6) << int(mode);
+        }
+        document.numberOfBoreholes = 8;
+        give(false);
+        document.numberOfBoreholes = 4; // of the sized field
+        give(true);
+        EXPECT_DOUBLE_EQ(document.fixedBoreLength, 463.2) << int(mode);
+    }
+}
+
 // Also when the design was saved and opened in between. The lengths of the design day stay meanwhile.
 TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
 {
@@ -136,10 +161,6 @@ TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
             setDesignMode(document, TimeMode::DesignDay);
             EXPECT_EQ(document.fixedLengthMode, given) << int(mode);
             EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42})) << int(mode);
-            setFixedLength(document, false);
-            size(document, 351);
-            setFixedLength(document, true);
-            EXPECT_DOUBLE_EQ(document.fixedBoreLength, given ? 231.6 : 351) << int(mode);
         }
     }
 }

@@ -21,7 +21,7 @@ struct TrenchOffice : PumpRating, RunControl {
         zones[0].pump.capacity = {36, 30};
         zones[0].pump.watts = {2.8, 2.4};
     }
-    std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
     bool proceed(double) override { return true; }
 
     HorizontalDocument design(bool slab, const std::function<void(HorizontalDocument &)> &change) const

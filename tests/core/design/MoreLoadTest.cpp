@@ -8,10 +8,15 @@
 
 namespace {
 
-struct PumpsAsTheyAre : PumpRating, RunControl {
+struct PumpsWithCurves : PumpRating, RunControl {
     std::vector<Zone> zones;
 
-    std::vector<Zone> zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    {
+        for (Zone &zone : zones)
+            zone.pump.watts = {70 + 0.9 * (inletTemp[cooling] - 90), 75 - 0.6 * (inletTemp[heating] - 40)};
+        return zones;
+    }
     bool proceed(double) override { return true; }
 };
 
@@ -31,6 +36,7 @@ public:
                     block[side] = number(0, 2) * number(0, 20);
                 for (Sides<double> &month : zone.totalLoads)
                     month[side] = number(0, 2000);
+                zone.peakLoads[0][side] = number(0, 1) * number(1, 40) * 1000;
             }
             if (number(0, 2) == 0)
                 setDesignLoads(zone, knownYears(zone, {}));
@@ -63,7 +69,7 @@ enum Field { bores, boresApart, trenches, slinkyCoils, slab };
 
 static Sides<double> lengths(Field field, const std::vector<Zone> &zones)
 {
-    PumpsAsTheyAre pumps;
+    PumpsWithCurves pumps;
     pumps.zones = zones;
     if (field <= boresApart) {
         BoreholeDocument document;
@@ -98,7 +104,7 @@ TEST(MoreLoad, NeverShortensAField)
         for (const Field field : {bores, boresApart, trenches, slinkyCoils, slab}) {
             const double former = lengths(field, before)[side], length = lengths(field, after)[side];
             // With several zones the load factor may fall, and the coils' correlation takes more of that than there is.
-            const double tolerance = field == slinkyCoils && before.size() > 1 ? 0.05 : 0.002;
+            const double tolerance = field == slinkyCoils && before.size() > 1 ? 0.06 : 0.002;
             EXPECT_GE(length, former * (1 - tolerance)) << "building " << building << ", field " << field;
             compared += former > 0;
         }

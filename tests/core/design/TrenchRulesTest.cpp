@@ -1,7 +1,10 @@
+#include "core/design/DesignFile.h"
+#include "core/design/horizontal/GroundModel.h"
 #include "core/design/horizontal/TrenchRules.h"
 
 #include <functional>
 #include <gtest/gtest.h>
+#include <random>
 
 using Document = HorizontalDocument;
 
@@ -48,35 +51,35 @@ TEST(TrenchRules, keepTrenchesBuildable)
          [](Document &d) { return chooseOffset(d, true); },
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .length = 20, .offset = true},
          {widthModified}},
-        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, trenchDepthLeft,
+        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, arrange,
          {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {depthModified}},
         {"a narrow trench",
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
-         trenchWidthLeft,
+         arrange,
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20,
           .offset = true},
-         {widthModified, widthModified}},
-        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, trenchWidthLeft,
+         {widthModified}},
+        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, arrange,
          {.configuration = lyingCoil, .trench{20, 6, 36}, .length = 20}, {widthModified}},
-        {"a single pipe needs no width", {.trench{20, 6, 2}}, trenchWidthLeft, {.trench{20, 6, 2}, .length = 20}, {}},
-        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, trenchSeparationLeft,
+        {"a single pipe needs no width", {.trench{20, 6, 2}}, arrange, {.trench{20, 6, 2}, .length = 20}, {}},
+        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, arrange,
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 24}, {widthModified}},
         {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
         {"more across", {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
                          .length = 20},
-         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
+         arrange, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
                                     .separation{12, 30}, .length = 20}, {widthModified}},
         {"more across, offset",
          {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
           .length = 10, .offset = true},
-         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
-                                    .separation{12, 24}, .length = 15, .offset = true}, {widthModified, widthModified}},
+         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
+                                    .separation{12, 24}, .length = 15, .offset = true}, {widthModified}},
         {"offset pipes closer together leave the field as it is",
          {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
-         horizontalSeparationLeft, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
+         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
                                     .length = 25, .offset = true}, {}},
-        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, verticalSeparationLeft,
+        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, arrange,
          {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}, .length = 20}, {depthModified}},
     };
     for (const auto &row : rows) {
@@ -107,7 +110,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
         document.fixedLengthMode = true;
         document.fieldArea[0] = length;
         document.trenchDimension[0] = separation;
-        trenchSeparationLeft(document);
+        arrange(document);
         EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
         EXPECT_EQ(document.fieldArea[0], length);
     }
@@ -132,7 +135,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
          [](Document &d) {
              chooseConfiguration(d, threeColumns);
              d.pipeSeparation[sideBySide] = 20;
-             horizontalSeparationLeft(d);
+             arrange(d);
          },
          5, 4},
         {"offset",
@@ -142,7 +145,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
              chooseOffset(d, true);
          },
          2.5, 8},
-        {"a wide trench", [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchWidthLeft(d); }, 26, 1},
+        {"a wide trench", [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchMeasureLeft(d, trenchWidth); }, 26, 1},
         {"a look at three side by side",
          [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
     };
@@ -206,9 +209,135 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
     EXPECT_EQ(document.trenchDimension[trenchDepth], 3);
     choosePipesPerTrench(document, 5);
     document.trenchDimension[trenchDepth] = 7;
-    trenchDepthLeft(document);
+    trenchMeasureLeft(document, trenchDepth);
     choosePipesPerTrench(document, 2);
     EXPECT_EQ(document.trenchDimension[trenchDepth], 7);
+}
+
+static void measure(Document &document, TrenchMeasure measure, double value)
+{
+    document.trenchDimension[measure] = value;
+    trenchMeasureLeft(document, measure);
+}
+
+static void separate(Document &document, PipeSeparation separation, double inches)
+{
+    document.pipeSeparation[separation] = inches;
+    arrange(document);
+}
+
+static void renewResistance(Document &document)
+{
+    document.pipeResistance = calculatePipeResistance(document);
+    pipeChanged(document);
+}
+
+static void pickSize(Document &document, int size)
+{
+    document.pipeSizeIndex = size;
+    document.takeCatalogueDiameters();
+    limitSlinkyPipe(document);
+    renewResistance(document);
+}
+
+static void pickFlow(Document &document, FlowRegime flow)
+{
+    document.flowRegime = flow;
+    renewResistance(document);
+}
+
+static QString inputs(const Document &document)
+{
+    return basisOf(document, document).inputs;
+}
+
+TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
+{
+    const struct {
+        const char *name;
+        std::function<void(Document &)> there, back;
+    } rows[] = {
+        {"at pipes further apart", [](Document &d) { separate(d, sideBySide, 120); },
+         [](Document &d) { separate(d, sideBySide, 24); }},
+        {"at offset pipes", [](Document &d) { chooseOffset(d, true); }, [](Document &d) { chooseOffset(d, false); }},
+        {"at a given area that holds less", [](Document &d) { switchFixedArea(d, true); },
+         [](Document &d) { switchFixedArea(d, false); }},
+        {"at a coil with another flow",
+         [](Document &d) { chooseConfiguration(d, lyingCoil); pickFlow(d, laminarFlow); },
+         [](Document &d) {
+             pickFlow(d, turbulentFlow);
+             chooseConfiguration(d, twoColumns);
+             choosePipesPerTrench(d, 4);
+         }},
+    };
+    for (const auto &row : rows) {
+        Document document;
+        switchFixedArea(document, true);
+        type(document, acrossTrenches, 24);
+        switchFixedArea(document, false);
+        pickSize(document, oneAndAHalfInchPipe);
+        separate(document, sideBySide, 24);
+        chooseConfiguration(document, twoColumns);
+        choosePipesPerTrench(document, 4);
+        measure(document, trenchSeparation, 4);
+        document.numberOfTrenches = 12;
+        trenchCountChanged(document);
+        const QString before = inputs(document);
+        row.there(document);
+        EXPECT_NE(inputs(document), before) << row.name;
+        row.back(document);
+        EXPECT_EQ(inputs(document), before) << row.name;
+    }
+}
+
+TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
+{
+    using Edit = std::function<void(Document &, int value)>;
+    const Edit edits[] = {
+        [](Document &d, int value) { choosePipesPerTrench(d, value % 6 * d.pipesPerLayer() + d.pipesPerLayer()); },
+        [](Document &d, int value) { chooseOffset(d, value % 2); },
+        [](Document &d, int value) { measure(d, trenchSeparation, value); },
+        [](Document &d, int value) { measure(d, trenchDepth, value); },
+        [](Document &d, int value) { measure(d, trenchWidth, 2 * value); },
+        [](Document &d, int value) { separate(d, betweenLayers, 2 * value); },
+        [](Document &d, int value) { separate(d, sideBySide, 2 * value); },
+        [](Document &d, int value) { pickSize(d, value % 4 + threeQuarterInchPipe); },
+        [](Document &d, int value) {
+            if (d.fixedLengthMode)
+                return type(d, acrossTrenches, 10 * value);
+            d.numberOfTrenches = value;
+            trenchCountChanged(d);
+        },
+    };
+    std::mt19937 random;
+    const auto upTo = [&random](size_t most) { return int(random() % most) + 1; };
+    for (int round = 0; round < 2000; ++round) {
+        Document document;
+        chooseConfiguration(document, TrenchConfiguration(upTo(3) - 1));
+        switchFixedArea(document, round % 2);
+        for (int before = upTo(5); before > 0; --before)
+            edits[upTo(std::size(edits)) - 1](document, upTo(20));
+        const int one = upTo(std::size(edits)) - 1, other = upTo(std::size(edits)) - 1, value = upTo(20);
+        if (one == other)
+            continue;
+        Document inOtherOrder = document;
+        edits[one](document, value);
+        edits[other](document, value);
+        edits[other](inOtherOrder, value);
+        edits[one](inOtherOrder, value);
+        EXPECT_EQ(inputs(document), inputs(inOtherOrder)) << round << ": " << one << " and " << other;
+    }
+}
+
+TEST(TrenchRules, acceptTheLeastSeparationInMetresSilently)
+{
+    for (int width = 20; width <= 60; ++width) { // cm
+        Document document;
+        measure(document, trenchWidth, width / 2.54);
+        separate(document, sideBySide, 30 / 2.54);
+        document.trenchDimension[trenchSeparation] = (width + 30) / 100.0 / 0.3048;
+        EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
+    }
 }
 
 // A straight pipe stands for the coil there; the engineer may look at it, or change something first.
@@ -230,17 +359,18 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
          singleColumn, 12},
         {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
         {"a wide trench is typed", lyingCoil,
-         [](Document &d) { d.trenchDimension[trenchWidth] = 48; trenchWidthLeft(d); }, lyingCoil, 48},
-        {"a narrow one", lyingCoil, [](Document &d) { d.trenchDimension[trenchWidth] = 20; trenchWidthLeft(d); },
+         [](Document &d) { d.trenchDimension[trenchWidth] = 48; trenchMeasureLeft(d, trenchWidth); }, lyingCoil, 48},
+        {"a narrow one", lyingCoil, [](Document &d) { d.trenchDimension[trenchWidth] = 20; trenchMeasureLeft(d, trenchWidth); },
          lyingCoil, 36, 3, {widthModified}},
         {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); },
          lyingCoil, 40, 5},
-        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { d.pipeSizeIndex = oneAndAHalfInchPipe; },
+        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { d.pipeSizeIndex = oneAndAHalfInchPipe; pipeChanged(d); },
          lyingCoil, 40, 3, {pipeTooLarge}},
     };
     for (const auto &row : rows) {
         Document document;
         chooseConfiguration(document, row.coil);
+        document.asked.reset();
         document.slinkyDimension[loopPitch] = 18;
         document.numberOfTrenches = 3;
         document.trenchDimension = {12, 5, 40};
@@ -297,11 +427,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
     }
     Document document(true);
     document.slabDepth = 3;
-    EXPECT_FALSE(slabDepthLeft(document));
+    EXPECT_EQ(slabDepthLeft(document), Notices{});
     document.slabLayerThickness[0] = 2.5;
-    EXPECT_TRUE(updateEnergySlabLayers(document));
+    EXPECT_EQ(arrange(document), Notices{depthModified});
     EXPECT_EQ(document.slabDepth, 3.5);
     document.slabLayerThickness[0] = 0.5;
-    EXPECT_FALSE(updateEnergySlabLayers(document));
+    EXPECT_EQ(arrange(document), Notices{});
     EXPECT_EQ(document.slabDepth, 3);
 }

@@ -57,7 +57,16 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
             zone.totalLoads[month][side] = month == 6 ? 3100 : 1550 + 3 / 11.0;
         return zone;
     };
-    const double year = 2015 / 8760.0, july = 100 / (20153 / 365.0);
+    const auto ofHalfTheSize = [](Zone zone) { // the months, which have a peak of their own
+        for (int month = 0; month < 12; ++month) {
+            zone.totalLoads[month][cooling] /= 2;
+            zone.peakLoads[month][cooling] = 5000;
+        }
+        return zone;
+    };
+    Zone halfTyped = house(2015);
+    halfTyped.totalLoads[0][cooling] = 100;
+    const double year = 2015 / 8760.0;
     const struct {
         const char *what;
         Zones zones;
@@ -76,7 +85,12 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksOverYear},
         {"months", {withMonths(house(2015))}, 100 / 240.0},
         {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksOverYear},
-        {"months and other hours", {withMonths(house(3000))}, july * 3000 / 8760},
+        {"months of a smaller building", {ofHalfTheSize(withMonths(house(2015)))}, 100 / 240.0},
+        {"months and somewhat more hours", {withMonths(house(2400))}, 100 / 240.0},
+        {"months and many more hours", {withMonths(house(3000))}, 2 * 3000 / 8760.0},
+        {"months and far fewer hours", {withMonths(house(1500))}, 2 * 1500 / 8760.0},
+        {"months with more than the peak gives", {withMonths(zone({0, 4, 0, 0}, 7, 0, 0, 5038))}, 4 / 10.0},
+        {"months that were half typed", {halfTyped}, 2 * year},
         {"months without hours", {withMonths(house(0))}, 4 / 24.0},
         {"months of the other side", {withMonths(house(2015), heating)}, 2 * year},
         {"months in a pond", {withMonths(house(2015))}, 4 / 24.0, 0},

@@ -137,6 +137,7 @@ TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
     };
     EXPECT_EQ(hours(true, false), 1);
     document.hybridSystem.eqvFullLoadHours[heating] = 300;
+    document.geoSystem.installedCapacity = {90, 70};
     EXPECT_EQ(hours(true, true), 300);
     EXPECT_EQ(hours(false, true), 900);
     EXPECT_EQ(hours(true, true), 1);
@@ -148,14 +149,25 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
 {
     const auto bores = opened<BoreholeDocument>("Harbour Office.kvn");
     const auto trenches = opened<HorizontalDocument>("Harbour Lawn.kvn");
-    FinanceDocument document = imported(bores);
-    EXPECT_FALSE(pricesOtherLoop(document, groundLoop(trenches))); // there is none yet
-    document.subsurfaceCostPerLength = 18;
-    EXPECT_TRUE(pricesOtherLoop(document, groundLoop(trenches)));
-    EXPECT_FALSE(pricesOtherLoop(document, groundLoop(bores)));
-    document.importedKind.clear(); // as after opening the analysis
-    document.importedDesign = DATA "/work files/Harbour Office.kvn";
-    EXPECT_TRUE(pricesOtherLoop(document, groundLoop(trenches)));
+    FinanceDocument document;
+    const auto warns = [&document](const auto &design) {
+        const bool otherLoop = pricesOtherLoop(document, groundLoop(design));
+        EXPECT_FALSE(importDesign(document, design, &design.results, {}, groundLoop(design)));
+        return otherLoop;
+    };
+    document.subsurfaceCostPerLength = 18; // typed before any import, or in a former version
+    EXPECT_FALSE(warns(bores));
+    EXPECT_TRUE(warns(trenches));
+    EXPECT_FALSE(warns(trenches)); // it was said
+    EXPECT_FALSE(warns(bores));
+    document.subsurfaceCostPerLength = 0;
+    EXPECT_FALSE(warns(trenches));
+
+    FinanceDocument next; // begins with the price of the one saved last
+    next.subsurfaceCostPerLength = 18;
+    next.pricedKind = document.pricedKind;
+    document = next;
+    EXPECT_TRUE(warns(trenches));
 }
 
 TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)

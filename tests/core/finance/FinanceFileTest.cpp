@@ -69,7 +69,7 @@ TEST_F(FinanceFile, WritesInputsAndResultsIntoTheirLines)
     const FinanceDocument document = hybridOffice();
     saveFinanceFile(document, path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 1165);
+    ASSERT_EQ(lines.size(), 1168);
     const FinanceResults &results = document.results;
     const std::pair<int, double> numbers[]{{7, total(results.geoSystem.annualPowerCost)},
                                            {119, results.hybridSystem.annualFuelAmount[heating]},
@@ -95,6 +95,33 @@ TEST_F(FinanceFile, KnowsItsDesignWhereverBothAreCopied)
     ASSERT_TRUE(QFile::copy(folder.path("finance/Offer.fin"), copy));
     EXPECT_EQ(openFinanceFile(copy).importedDesign, folder.path("Copy/work files/Harbour Lawn.kvn"));
     EXPECT_EQ(openFinanceFile(numberedFile).importedDesign, "");
+}
+
+TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
+{
+    FinanceDocument document = hybridOffice();
+    document.importedKind = "Horizontal Design";
+    document.pricedKind = "Borehole Design";
+    document.importedPeakOnly = {true, false};
+    const auto reopened = [&](int lines) {
+        saveFinanceFile(document, path);
+        const FinanceDocument read = openFinanceFile(written(readLines(path).first(lines)));
+        EXPECT_EQ(read.importedPeakOnly, document.importedPeakOnly);
+        return QStringList{read.importedKind, read.pricedKind};
+    };
+    EXPECT_EQ(reopened(1168), (QStringList{"Horizontal Design", "Borehole Design"}));
+    FinanceDocument next;
+    saveINIFile(document, path);
+    ReadINIFile(next, path);
+    EXPECT_EQ(next.pricedKind, "Borehole Design");
+
+    // Former versions didn't write it.
+    document.importedDesign = folder.path("work files/Harbour Lawn.kvn");
+    for (SystemDetails &system : document.alternateSystem) // no other one is as large as the heat pumps
+        system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
+    EXPECT_EQ(reopened(1165), (QStringList{"Horizontal Design", "Horizontal Design"}));
+    document.importedDesign.clear();
+    EXPECT_EQ(reopened(1165), (QStringList{"", ""}));
 }
 
 TEST_F(FinanceFile, AnOlderVersionEndsBeforeTaxesAndLoop)
@@ -138,7 +165,7 @@ TEST_F(FinanceFile, TheDefaultsAreTheSettingsWithoutTheSystems)
     FinanceDocument saved = openFinanceFile(numberedFile), started;
     saveINIFile(saved, path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 619);
+    ASSERT_EQ(lines.size(), 620);
     EXPECT_EQ(lines.first(7),
               (QStringList{"Korvane Initialization File Version 7.5", "Finance", "542", "543", "3", "2", "8"}));
     EXPECT_EQ(lines.mid(431, 12).join(' '), "972 977 978 979 980 1 0 983 984 0 987 988");

@@ -10,20 +10,22 @@
 static QByteArray hours(const char *row, int count = 8760) { return (QByteArray(row) + "\r\n").repeated(count); }
 static QByteArray months(const char *row) { return hours(row, 12); }
 
-static LoadsTable read(const QByteArray &content)
+static LoadsTable read(const QByteArray &content, bool savedBefore = false)
 {
     const QTemporaryDir folder;
     writeFile(folder.filePath("loads.csv"), content);
-    return readLoadsTable(folder.filePath("loads.csv"));
+    return readLoadsTable(folder.filePath("loads.csv"), savedBefore);
 }
 
 TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
+    modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     constexpr double kW = 1 / 0.2931;
     const struct {
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
+        QStringList taken = {};
     } files[] = {
         {hours("1.5,2.5"), {1.5, 2.5}, false},
         {hours("1,5;2,5"), {1.5, 2.5}, false},
@@ -33,20 +35,41 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},
         {"Extraction (kWth),Heat injection [kW]\n" + hours("1,2"), {2 * kW, kW}},
         {"Chauffage (Btu x 1000),Rafraîchissement (1000 Btu/h)\n" + hours("1,2"), {2, 1}},
-        {"Cooling (kW),Heating (kW),Solar heat gain (kW),Chiller (kW)\n" + hours("1,2,3,4"), {kW, 2 * kW}},
+        {"Cooling (kW),Heating (kW),Solar heat gain (kW),Chiller (kW)\n" + hours("1,2,3,4"),
+         {kW, 2 * kW},
+         true,
+         {"Cooling: Cooling (kW), not Solar heat gain (kW)"}},
         {"Heating electricity (kW),Heating load,Cooling load\n" + hours("1,2,3"), {3, 2}, false},
-        {"Heating (zone 1) (kW/peak),Cooling (total) (kWh/month)\n" + hours("1,2"), {2 * kW, kW}},
-        {"Electric room cooling load,Heating load temperature,Heating load\n" + hours("1,2,3"), {1, 3}, false},
-        {"Cooling (School),Heating (incl. hot water)\n" + hours("1,2"), {1, 2}, false},
-        {"\"Cooling (Zone 1, kW)\",Heating (thermal kW)\n" + hours("1,2"), {kW, 2 * kW}},
-        {"\"Heating \"\"north, south\"\" (kW)\",\"Cooling\r\n(kW)\"\n" + hours("1,2"), {2 * kW, kW}},
+        {"Heating (zone 1) (kW/peak),Cooling (total) (kWh/month)\n" + hours("1,2"),
+         {2 * kW, kW},
+         true,
+         {"Heating: Heating (zone 1) (kW/peak)"}},
+        {"Electric room cooling load,Heating load temperature,Heating load\n" + hours("1,2,3"),
+         {1, 3},
+         false,
+         {"Cooling: Electric room cooling load"}},
+        {"Cooling (School),Heating (incl. hot water)\n" + hours("1,2"),
+         {1, 2},
+         false,
+         {"Cooling: Cooling (School)", "Heating: Heating (incl. hot water)"}},
+        {"\"Cooling (Zone 1, kW)\",Heating (thermal kW)\n" + hours("1,2"),
+         {kW, 2 * kW},
+         true,
+         {"Cooling: Cooling (Zone 1, kW)"}},
+        {"\"Heating \"\"north, south\"\" (kW)\",\"Cooling\r\n(kW)\"\n" + hours("1,2"),
+         {2 * kW, kW},
+         true,
+         {"Heating: Heating \"north, south\" (kW)"}},
         {"Cooling (kW),Heating (kW)\n" + hours("950,2", 8759) + "-0.9,2\n", {0, 2 * kW}},
         {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
         {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
         {"Datum;Heizlast [W];Kühllast [W]\n" + hours("01.01.2025 00:00;12.500,5;0"), {0, 12.5005 * kW}},
         {"\tHeating\tCooling\n\tBtu/h\tkBtu/h\n" + hours("\t1 500\t2.5"), {2.5, 1.5}},
-        {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""), {2.5 * kW, 1.5 * kW}},
+        {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""),
+         {2.5 * kW, 1.5 * kW},
+         true,
+         {"Cooling: Heat pump cooling"}},
         {"Heating COP,Heating (kWh),Cooling (kWh)\n" + hours("4,1,2"), {2 * kW, kW}},
         {"Month,Heating peak (kW),Heating (kWh),Peak cooling (Btu/h),Cooling total (kBtu)\n" +
              months("Jan,1,\"18,600\",3000,4") + "Total,1,2,3,4\n",
@@ -55,9 +78,28 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          {3 * kW, 4 * kW, kW, 2 * kW}},
         {"Cooling,Heating\n" + hours("1,2") + "Jahr,8760,17520\n", {1, 2}, false},
         {"Average heating (kW),Mean_cooling_kW\n" + hours("1,2"), {2 * kW, kW}},
-        {"\"Cooling (sensible + latent, total kWh)\",Heating (kW) Zone 1\n" + hours("1,2"), {kW, 2 * kW}},
-        {"Zone 1 kW cooling,Heating (kWh) per month\n" + hours("1,2"), {kW, 2 * kW}},
-        {"Klima,Heating\n" + hours("1,2"), {1, 2}, false},
+        {"\"Cooling (sensible + latent, total kWh)\",Heating (kW) Zone 1\n" + hours("1,2"),
+         {kW, 2 * kW},
+         true,
+         {"Heating: Heating (kW) Zone 1"}},
+        {"Zone 1 kW cooling,Heating (kWh) per month\n" + hours("1,2"),
+         {kW, 2 * kW},
+         true,
+         {"Cooling: Zone 1 kW cooling"}},
+        {"Klima,Heating,Ventilation\n" + hours("1,2,3"), {1, 2}, false},
+        {"Heating,A/C\n" + hours("1,2"), {2, 1}, false},
+        {"Zone Ideal Loads Supply Air Total Heating Rate [W](Hourly),Central Cooling Coil Load (kBTU)\n" +
+             hours("1000,2"),
+         {2, kW}},
+        {"Heat to DHW (kW),Heating (kW)\n" + hours("1,2"), {kW, 2 * kW}, true, {"Cooling: Heat to DHW (kW)"}},
+        {"Units: kW\nHeating valve open,Heating,Cooling\n" + hours("1,2,3"),
+         {3 * kW, 2 * kW},
+         true,
+         {"Heating: Heating, not Heating valve open"}},
+        {"Heating valve open,Heating (kW),Cooling (kW)\n" + hours("1,2,3"), {3 * kW, 2 * kW}},
+        {"North (kW),South (kW)\n" + hours("1,2"), {kW, 2 * kW}, true, {"Cooling: North (kW)", "Heating: South (kW)"}},
+        {"Units: Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
+        {"Loads in kWh/h\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"Energy in kWh; peaks in kW\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"Month,Cooling total (kWh),Average cooling (kW),Cooling peak (kW),Heating total (kWh),Heating peak (kW)\n" +
              months("Jan,1,9,2,3,4") + ",Annual Sum or Average,1,2,3,4\nMinimum of Months,1,2,3,4,5\nSomme,1,2,3,4,5\n",
@@ -75,7 +117,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
-        EXPECT_FALSE(table.sidesAssumed);
+        EXPECT_EQ(table.taken.join(" | ").toStdString(), file.taken.join(" | ").toStdString());
     }
 }
 
@@ -101,7 +143,7 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {hours("1,2,3"), "Line 1: the columns"},
         {counted, "Line 1: the columns"},
         {"Hour,Load\n" + hours("1,2"), "Line 1: the columns"},
-        {"Heating,AC\n" + hours("1,2"), "Line 1: the columns"},
+        {"Ventilation (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
         {"Cooling (kW)\n" + hours("1,5"), "Line 1: the columns"},
         {"Cooling,Heating\n" + hours("1,5,2,5"), "Line 2: the columns"},
         {"Date,A,B\n" + hours("1/1/2025,1,2"), "Line 2: the columns"},
@@ -129,8 +171,8 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Units: kW and MWh\nCooling,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Energy in MWh in 2025\nCooling,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"School [10^6 Btu]\nCooling,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
-        {"Hot water (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
-        {"Beleuchtung (kW),Heizung (kW)\n" + hours("1,2"), "Line 1: the columns"},
+        {"Loads in MJ/h\nCooling,Heating\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Heating north,Heating south,Cooling\n" + hours("1,2,3"), "Line 1: columns 1 and 2 could"},
         {"Cooling (kW),Heating load (kW),Heating energy (kWh)\n" + hours("1,2,3"), "Line 1: columns 2 and 3 could"},
         {"Electricity (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
         {"Cooling;Heating\n" + hours("950;18.600"), "Line 2, column 2: this number may"},
@@ -158,4 +200,10 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
             EXPECT_TRUE(error.message().contains(message)) << content.left(90).toStdString() << error.what();
         }
     }
+}
+
+TEST(LoadsTable, ofASavedProjectIsReadAsItWasImported)
+{
+    const LoadsTable table = read("Ventilation (kWh),Heating (kWh)\n" + hours("2931,5862"), true);
+    EXPECT_NEAR(table.rows[0][cooling], 10000, 1e-6);
 }

@@ -145,6 +145,22 @@ TEST(PipingRun, solvesModulesOfAnySize)
     }
 }
 
+TEST(PipingRun, givesACircuitThatStandsAloneAtItsOutletAsMuchAsTheOthers)
+{
+    PipingDocument document = networkOf("P(C C C R(C C C R(C R(C C C R(C C C)))))");
+    for (PipingUnit &unit : document.network.units) {
+        for (Pipe &pipe : unit.pipeSection) {
+            pipe.length = unit.isCircuit() ? 300 : 10;
+            pipe.choose({unit.isCircuit() ? 4 : 9, 1});
+        }
+    }
+    const PipingRun run = calculated(document);
+    for (const PipingUnit &unit : run.document.value().network.units) {
+        if (unit.isCircuit())
+            EXPECT_NEAR(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].flowRate, 90 / 13.0, 0.07);
+    }
+}
+
 TEST(PipingRun, solvesAnyNumberOfHeaders)
 {
     PipingDocument document = networkOf("P");

@@ -348,7 +348,7 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     EXPECT_TRUE(tinted(school));
 }
 
-TEST_F(CurrentResults, StayCurrentWhenTheirSeriesIsRenamed)
+TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
 {
     DesignWindow &basin = open("Harbour Basin"), &office = open("Harbour Office");
     calculate(basin);
@@ -359,11 +359,28 @@ TEST_F(CurrentResults, StayCurrentWhenTheirSeriesIsRenamed)
     ChildWindow &editor = *korvane.active();
     pickEntry(editor, "MfgCombo", " Aldermoor");
     pickEntry(editor, "SeriesCombo", " Air 2-6");
+    const auto names = [](DesignWindow &design) {
+        const std::vector<Zone> &zones = design.document().ZoneList;
+        return QStringList{zones[0].pump.name, zones[1].pump.name};
+    };
+    ASSERT_EQ(names(office), (QStringList{"AS024", "AS048"}));
+    const auto rename = [&](const QString &former, const QString &now) {
+        auto &list = child<QListWidget>(editor, "PumpNamesList");
+        list.setCurrentItem(list.findItems(former, Qt::MatchExactly).at(0));
+        enter(editor, "PumpModelText", now);
+    };
+    rename("AS024", "Small");
+    rename("AS048", "AS024");
+    rename("Small", "AS048"); // each has the other's name now
+    click(editor, "SaveCommand");
+    EXPECT_EQ(names(office), (QStringList{"AS048", "AS024"}));
+    rename("AS048", "Small");
     click(editor, "EditSeriesCommand");
     enter(editor, "ManufacturerAddressText(0)", "Oldermoor");
     enter(editor, "SeriesInfoText(0)", "Air Two");
     click(editor, "ProceedCommand");
     for (DesignWindow *design : {&basin, &office}) {
+        EXPECT_EQ(names(*design), (QStringList{"Small", "AS024"}));
         korvane.activate(design);
         EXPECT_TRUE(design->resultsCurrent());
         const MiniPump &pump = design->document().ZoneList[0].pump;

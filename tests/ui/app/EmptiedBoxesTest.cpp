@@ -1,7 +1,7 @@
 #include "OpenProgram.h"
 
+#include "platform/NumberBox.h"
 #include "ui/base/ChildWindow.h"
-#include "ui/base/NumberBox.h"
 
 // Empties every number box of a window. Most get the value from before back: only some amounts may be none, and some
 // values not known.
@@ -40,6 +40,8 @@ TEST_F(EmptiedBoxes, OfDesigns)
             choose(qPrintable(kind));
         for (const char *design : {"NewBorehole", "NewHorizontal", "NewSurfaceWater"}) {
             choose(design);
+            if (const auto *piles = korvane.active()->findChild<QComboBox *>("PIPileCombo"))
+                pickEntry(*korvane.active(), "PIPileCombo", piles->count() - 1); // whose measures are typed
             emptyAll({"EKWPumpPower", "SOLayer", "PADepthOfInsulation", "WASurfaceArea", "WALoopPipeDepth",
                       "PIExtraEqvLength", "PIHeaderLength"});
         }

@@ -57,6 +57,14 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
     for (int row = 0; row < 5; ++row)
         corrections << array("CoolingELTText", row, 1) << array("CoolingCorrectionsCapacityFactorText", row, 1)
                     << array("CoolingCorrectionsPowerFactorText", row, 1);
+    QStringList ratings = array("CoolingFlowRateText", 0, 2);
+    for (int row = 0; row < 3; ++row) {
+        ratings << array("CoolingEWTText", row, 1);
+        for (const char *rating : {"CoolingFR1CapacityText", "CoolingFR1PowerText", "CoolingFR2CapacityText",
+                                   "CoolingFR2PowerText"})
+            ratings << array(rating, row, 1);
+    }
+    const QStringList blocks = array("LOGainsText", 0, 4) << "LOHoursText(0)" << array("LOGainsText", 4, 4);
     const QStringList conditions{"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"};
     const struct {
         const char *window, *view; // a button that shows the boxes
@@ -67,9 +75,15 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
         {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
         {"mnuAvgBlock", "LOEqvHoursCommand(2)", months, 4},
         {"mnuZoneManage", nullptr, conditions},
+        {"mnuZoneManage", nullptr, blocks},
+        {"mnuResidential", nullptr, {"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}},
+        {"mnuCommercial", nullptr, blocks},
+        {"NewSurfaceWater", nullptr, array("PIParallelLoopsText", 0, 2) + array("PILoopHeadLossText", 0, 2)},
+        {"NewSurfaceWater", nullptr, array("WAHeaderTempText", 0, 4)},
         {"NewBorehole", nullptr, {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"}},
         {"mnuPiping", nullptr, array("FLFlowRateText", 0, 3)},
         {"EditAdd", nullptr, corrections},
+        {"EditAdd", nullptr, ratings},
         {"mnuThermalConductivity", nullptr, {"txtCalculationInterval(0)", "txtCalculationInterval(1)"}},
     };
     for (const auto &[command, view, boxes, enters] : rows) {
@@ -78,7 +92,7 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
             add->click();
         if (view)
             click(window, view);
-        if (window.objectName() == "frmHPEdit") {
+        if (window.objectName() == "frmHPEdit" && child<QComboBox>(window, "SeriesCombo").count() == 0) {
             pickEntry(window, "MfgCombo", 2);
             pickEntry(window, "SeriesCombo", 1);
         }

@@ -200,7 +200,9 @@ TEST_F(Examples, AnImportSaysWhatItAssumed)
     writeFile(folder.path("named.csv"),
               "A (kWh),B (kW),C (kWh),D (kW)\n" + QByteArray("3000,50,2000,40\n").repeated(12));
     dialogs.file(folder.path("named.csv"));
-    dialogs.message(modResource::GetResString(Text::LoadsTakenAsMonths), QMessageBox::Warning);
+    dialogs.message(modResource::GetResString(Text::LoadsTakenFrom)
+                        .arg("Cooling: A (kWh)\nCooling: B (kW)\nHeating: C (kWh)\nHeating: D (kW)"),
+                    QMessageBox::Warning);
     click(*korvane.active(), "LOImportCommand");
 }
 

@@ -1,9 +1,13 @@
+#include "AnotherProgram.h"
 #include "ShellFixture.h"
 
+#include "ui/base/CalculationStatus.h"
 #include "ui/base/Form.h"
 
 #include <QMdiSubWindow>
 #include <QMenu>
+#include <QPushButton>
+#include <QThread>
 #include <QToolBar>
 #include <QVBoxLayout>
 
@@ -16,6 +20,7 @@ public:
         shell.show(this);
     }
     void Form_Activate() override { ++activations; }
+    void refresh() override { ++refreshes; }
     bool mayClose() override
     {
         question();
@@ -23,7 +28,7 @@ public:
     }
     bool followsUnitsMenu() const override { return objectName() != "frmEcGraph2D"; }
 
-    int activations = 0;
+    int activations = 0, refreshes = 0;
     bool closes = true;
     std::function<void()> question = [] {};
 };
@@ -136,26 +141,91 @@ TEST_F(KorvaneTest, ClosingTheProgramStopsAtTheFirstWindowThatStays)
     EXPECT_TRUE(korvane().windows().isEmpty());
 }
 
-TEST_F(KorvaneTest, AMaximisedWindowGivesTheFocusBackToTheBoxThatHadIt)
+TEST_F(KorvaneTest, TheBoxInUseKeepsTheFocus)
 {
     QList<StandIn *> windows;
-    for (const char *name : {"frmPiping", "frmFinance"}) {
+    for (const char *name : {"frmPiping", "frmFinance", "frmConductivity"}) {
         windows.append(open(name));
         auto *column = new QVBoxLayout(windows.last());
+        column->addWidget(label("caption", "Depth"));
         for (const char *box : {"first", "second", "third"})
             column->addWidget(numberBox(box));
+        windows.last()->parentWidget()->resize(300, 200);
     }
-    windows.last()->parentWidget()->showMaximized();
+    const auto expectFocus = [](const StandIn &window, const char *box, const char *when) {
+        EXPECT_TRUE(child(window, box).hasFocus()) << when << ": " << box << ' ' << qPrintable(window.objectName());
+    };
+    for (const bool maximised : {false, true}) {
+        if (maximised)
+            windows.last()->parentWidget()->showMaximized();
+        QCoreApplication::processEvents();
+        for (const char *box : {"second", "third", "first"}) {
+            for (StandIn *window : windows) {
+                korvane().activate(window);
+                QTest::mouseClick(&child(*window, box), Qt::LeftButton);
+            }
+            for (StandIn *window : windows) {
+                korvane().activate(window);
+                expectFocus(*window, box, "back");
+                QTest::mouseClick(&child(*window, "caption"), Qt::LeftButton);
+                expectFocus(*window, box, "after a click on a caption");
+                lookAtAnotherProgram(korvane());
+                expectFocus(*window, box, "back from another program");
+            }
+        }
+    }
+}
+
+TEST_F(KorvaneTest, OnlyAnotherWindowThanTheLastOneIsATurn)
+{
+    StandIn *first = open("frmPiping"), *second = open("frmFinance");
+    const int turns = second->activations, shown = second->refreshes;
+    lookAtAnotherProgram(korvane());
+    EXPECT_EQ(second->activations, turns);
+    EXPECT_EQ(second->refreshes, shown + 1);
+    korvane().activate(first);
+    korvane().activate(second);
+    EXPECT_EQ(second->activations, turns + 1);
+    EXPECT_EQ(second->refreshes, shown + 1);
+}
+
+TEST_F(KorvaneTest, CalculateHasTheFocusAgainWhenTheUserComesBackAfterALongRun)
+{
+    StandIn *window = open("frmPiping"), *other = open("frmFinance");
+    auto *status = new CalculationStatus("piping");
+    auto *column = new QVBoxLayout(window);
+    column->addWidget(numberBox("box"));
+    column->addWidget(status->calculateButton("Calculate"));
+    column->addWidget(status);
+    (new QVBoxLayout(other))->addWidget(numberBox("box"));
     QCoreApplication::processEvents();
-    for (const char *box : {"second", "third"}) {
-        for (StandIn *window : windows) {
-            korvane().activate(window);
-            child(*window, box).setFocus();
+    enum { Here, InAnotherWindow, InAnotherProgram };
+    for (const int place : {Here, InAnotherWindow, InAnotherProgram}) {
+        korvane().activate(window);
+        child(*window, "Calculate").setFocus();
+        status->run.start([](RunControl &control) -> LongRun::Outcome {
+            while (control.proceed(0.5))
+                QThread::msleep(1);
+            return [] {};
+        });
+        EXPECT_TRUE(child(*window, "CAProgressLabel").hasFocus());
+        QWidget program;
+        if (place == InAnotherWindow) {
+            korvane().activate(other);
+            child(*other, "box").setFocus();
+        } else if (place == InAnotherProgram) {
+            program.show();
+            program.activateWindow();
+            QCoreApplication::processEvents();
         }
-        for (StandIn *window : windows) {
-            korvane().activate(window);
-            EXPECT_TRUE(child(*window, box).hasFocus()) << box << ' ' << qPrintable(window->objectName());
-        }
+        const QWidget *before = QApplication::focusWidget();
+        status->run.cancel();
+        if (place != Here)
+            EXPECT_EQ(QApplication::focusWidget(), before);
+        korvane().activateWindow();
+        QCoreApplication::processEvents();
+        korvane().activate(window);
+        EXPECT_TRUE(child(*window, "Calculate").hasFocus()) << place;
     }
 }
 

@@ -1,3 +1,4 @@
+#include "AnotherProgram.h"
 #include "OpenProgram.h"
 
 #include "ui/design/borehole/frmBHDesign.h"
@@ -88,6 +89,35 @@ TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesig
     QCoreApplication::processEvents();
     EXPECT_FALSE(enabled("mnuUnlink"));
     EXPECT_TRUE(enabled("mnuLink"));
+}
+
+TEST_F(LinkCommands, UnsavedLoadsAreAskedForOnceWithEachTurnToADesign)
+{
+    blocks->parentWidget()->close();
+    korvane.activate(design);
+    choose("mnuLink");
+    auto *pond = open<DesignWindow>("NewSurfaceWater");
+    choose("mnuLink");
+    korvane.activate(design);
+    enter(*zones, "LOGainsText(1)", "41");
+    korvane.activate(design);
+    choose("mnuUnlink"); // the changed loads stay in their window, which shows them
+    const auto cancel = [this] {
+        dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Cancel);
+    };
+    for (int turn = 0; turn < 2; ++turn) {
+        korvane.activate(design);
+        cancel();
+        korvane.activate(pond);
+        EXPECT_TRUE(dialogs.done());
+        lookAtAnotherProgram(korvane);
+        choose("mnuResidential");
+        choose("mnuCommercial");
+    }
+    cancel();
+    click(*pond, "CACalculateCommand(1)");
+    EXPECT_TRUE(dialogs.done());
+    EXPECT_EQ(zones->document().ZoneList[0].gains[1][0], 41);
 }
 
 TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)

@@ -116,8 +116,10 @@ TEST_F(FieldSetTest, takesInTheOnlyBoxOfAPageWithEnter)
 
 TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
 {
-    QTest::mouseDClick(box("Inlet(0)"), Qt::LeftButton);
-    QApplication::processEvents();
+    QTest::mouseClick(box("Inlet(0)"), Qt::LeftButton);
+    QTest::mouseDClick(box("Inlet(0)"), Qt::LeftButton, {}, {30, 5});
+    QTest::mouseMove(box("Inlet(0)"), {31, 5}); // the button is still down
+    QTest::mouseRelease(box("Inlet(0)"), Qt::LeftButton, {}, {31, 5});
     QTest::keyClicks(box("Inlet(0)"), "85.5");
     EXPECT_EQ(values.inlet, 85.5);
 }
@@ -139,16 +141,22 @@ TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 
 TEST_F(FieldSetTest, putsBadValuesRight)
 {
-    type("Inlet(0)", "250");
+    type("Inlet(0)", "855");
     EXPECT_EQ(values.inlet, 90);
-    EXPECT_EQ(box("Inlet(0)")->text(), "90.0");
+    for (const char *twin : {"Inlet(0)", "Inlet(1)"})
+        EXPECT_EQ(box(twin)->text(), "855"); // as long as it can be taken back
+    QTest::keyClick(box("Inlet(0)"), Qt::Key_Backspace);
+    EXPECT_EQ(values.inlet, 85);
+    QTest::keyClicks(box("Inlet(0)"), "5");
+    QTest::keyClick(box("Inlet(0)"), Qt::Key_Tab);
+    EXPECT_EQ(values.inlet, 90);
+    for (const char *twin : {"Inlet(0)", "Inlet(1)"})
+        EXPECT_EQ(box(twin)->text(), "90.0");
     type("Rows", "0");
-    EXPECT_EQ(box("Rows")->text(), "0"); // may become 05
-    fields.settle();
     EXPECT_EQ(values.rows, 1);
+    EXPECT_EQ(box("Rows")->text(), "0");
+    fields.settle();
     EXPECT_EQ(box("Rows")->text(), "1");
-    type("Rows", "7");
-    EXPECT_EQ(values.rows, 7);
 }
 
 TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)

@@ -152,6 +152,18 @@ TEST_F(RowsTest, aButtonWorksOnWhatIsBeingTypedAndTheResultsFollow)
     EXPECT_EQ(add.as<QPushButton>()->y(), clear.as<QPushButton>()->y());
 }
 
+TEST_F(RowsTest, whatIsTypedAfterAStepReplacesTheNumber)
+{
+    int trenches = 1;
+    rows.stepped("Trenches", Text::Depth, &trenches, countTo(1000));
+    show();
+    type("Trenches", "4");
+    QTest::mouseClick(control("TrenchesUp"), Qt::LeftButton);
+    EXPECT_EQ(trenches, 5);
+    QTest::keyClicks(QApplication::focusWidget(), "6");
+    EXPECT_EQ(trenches, 6);
+}
+
 TEST_F(RowsTest, aDateIsWhatWasTyped)
 {
     setClock([] { return QDateTime(QDate(2026, 12, 27), QTime(12, 0)); });

@@ -154,7 +154,10 @@ TEST_F(SingleDocument, CalculateHasTheFocusAgainAfterALongRun)
             QThread::msleep(1);
         return [] {};
     });
-    EXPECT_EQ(window->focusWidget(), &child(*window, "cmdCancelHrly"));
+    EXPECT_EQ(window->focusWidget(), &child(*window, "CAProgressLabel"));
+    QTest::keyClick(window->focusWidget(), Qt::Key_Space);
+    EXPECT_TRUE(window->isRunning());
+    QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
     QTest::keyClick(window->focusWidget(), Qt::Key_Space);
     EXPECT_FALSE(window->isRunning());
     EXPECT_EQ(window->focusWidget(), &child(*window, "Calculate"));

@@ -115,13 +115,19 @@ TEST_F(Analyser, NamesALoggerFileThatGivesAnotherConductivityThanTheSavedOne)
     const QString conductivity = "1.35920050939788";
     QStringList lines = readLines(example);
     ASSERT_EQ(lines.count(conductivity), 1);
-    writeFile(example, encodeLines(lines.replaceInStrings(conductivity, "1.37")));
+    writeFile(example, encodeLines(lines.replaceInStrings(conductivity, "1.42")));
     window->open(example);
-    writeFile(example, encodeLines(lines.replaceInStrings("1.37", "2.28")));
+    writeFile(example, encodeLines(lines.replaceInStrings("1.42", "2.28")));
     dialogs.message(GetResString(Text::LoggerFileGivesOther).arg("1.36 Btu/(h*ft*°F)", "2.28 Btu/(h*ft*°F)") + '\n' +
                         exampleLog,
                     QMessageBox::NoIcon);
     window->open(example);
+
+    enterOn(1, "txtBoreholeLength", "200"); // saved before Calculate
+    dialogs.file(folder.path("site.gtc"));
+    ASSERT_TRUE(window->save());
+    ASSERT_TRUE(window->open(folder.path("site.gtc")));
+    EXPECT_EQ(shown("lblResultValues(0)"), "2.04");
 }
 
 TEST_F(Analyser, StaysAsItIsAfterARefusalOrCancel)

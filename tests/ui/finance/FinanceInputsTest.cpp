@@ -149,8 +149,13 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
     put("txtGeoEqvFullLoadHours(1)", "1000");
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // there is none
+    open(document);
+    put("txtHybridInstalledCapacity(1)", "20");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000");
+    put("txtHybridInstalledCapacity(1)", "0");
     put("txtHybridEqvFullLoadHours(1)", "500");
+    open(document);
     child(window, "txtGeoEqvFullLoadHours(1)").setFocus();
     put("txtGeoInstalledCapacity(1)", "60");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
@@ -194,6 +199,18 @@ TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)
     typeInto("txtTaxCredit(0)", "10");
     calculate();
     EXPECT_EQ(shown("lblGeothermalCosts(16)"), "(5,500.00)");
+}
+
+TEST_F(FinanceWindow, APriceThatIsTypedAgainIsForTheDesignImportedLast)
+{
+    document.importedKind = "Horizontal Design";
+    put("txtSubsurfaceCosts(0)", "18");
+    document.importedKind = "Borehole Design";
+    child(window, "txtSubsurfaceCosts(0)").setFocus();
+    child(window, "txtMechanicalRoom(0)").setFocus();
+    EXPECT_EQ(document.pricedKind, "Horizontal Design");
+    put("txtSubsurfaceCosts(0)", "18");
+    EXPECT_EQ(document.pricedKind, "Borehole Design");
 }
 
 TEST_F(FinanceWindow, BothTabsShowOneBasisForTheLoop)

@@ -64,8 +64,9 @@ TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
     EXPECT_EQ(checked(graph), ".....x..");
     const auto *plot = graph.findChild<QCustomPlot *>();
     EXPECT_EQ(plot->yAxis->label(), "Temperature (C)");
-    ASSERT_EQ(plot->graph(5)->dataCount(), 2); // months are drawn from the second on
-    EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->key, 2);
+    EXPECT_EQ(plot->graph(0)->dataCount(), 3);
+    ASSERT_EQ(plot->graph(5)->dataCount(), 2); // those that the first two months led to
+    EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->key, 1);
     EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->value, 14);
 
     click(graph, "cmdClear");
@@ -136,17 +137,20 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
     EXPECT_FALSE(QImage(folder.path("Graph Images/MonthlyData_1.bmp"), "BMP").isNull());
 }
 
-TEST_F(frmEcGraph2DTest, EndsWithTheTemperaturesThatTheLastMonthLedTo)
+TEST_F(frmEcGraph2DTest, AMonthHasTheTemperaturesThatItLedTo)
 {
     GraphedSteps shown{QList<TimeStep>(12), false, Units::English, "", "A"};
+    shown.steps[7].EWTIn = 80; // August begins with them
     shown.afterwards = TimeStep{.EWTIn = 42.6};
     const frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     const auto *plot = graph.findChild<QCustomPlot *>();
-    const QCPGraphData &last = *(plot->graph(5)->data()->constEnd() - 1);
-    EXPECT_EQ(std::pair(last.key, last.value), std::pair(13.0, 42.6));
-    EXPECT_GE(plot->xAxis->range().upper, 13);
-    click(graph, "GRGraphCheck(0)");
-    EXPECT_EQ((plot->graph(0)->data()->constEnd() - 1)->key, 12); // the heat of no further month
+    const auto &temperatures = *plot->graph(5)->data(), &heat = *plot->graph(0)->data();
+    ASSERT_EQ(std::pair(temperatures.size(), heat.size()), std::pair(12, 12));
+    for (int month = 1; month <= 12; ++month) {
+        EXPECT_EQ(heat.at(month - 1)->key, month);
+        EXPECT_EQ(temperatures.at(month - 1)->key, month);
+        EXPECT_EQ(temperatures.at(month - 1)->value, month == 7 ? 80 : month == 12 ? 42.6 : 0);
+    }
 }
 
 TEST_F(frmEcGraph2DTest, MonthsAreMarkedInYears)

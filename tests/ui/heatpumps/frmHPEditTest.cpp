@@ -118,6 +118,8 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
     window->setUnits(Units::English);
     EXPECT_EQ(text("TestCapacityLabel(0)"), "37.8");
     EXPECT_EQ(text("TestCOPLabel(0)"), "15.1"); // EER
+    click(*window, "CalculateCoefficientsCommand(0)");
+    EXPECT_EQ(text("TestCapacityLabel(0)"), "0.0"); // those were the former ones
     click(*window, "SaveCommand");
     EXPECT_FALSE(enabled("SaveCommand"));
 
@@ -143,6 +145,17 @@ TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
     EXPECT_EQ(text("HeatingELTText(1)"), "100.0");
     EXPECT_EQ(text("CoolingELTText(4)"), "60.0");
     EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "heat-pumps");
+
+    fill("HeatingELTText(2)", "75"); // a new air pump's fourth
+    click(*window, "PumpTypeOption(0)");
+    click(*window, "PumpTypeOption(1)");
+    click(*window, "PumpTypeOption(0)");
+    EXPECT_EQ(text("HeatingELTText(2)"), "75.0");
+    fill("CoolingELTText(4)", "50"); // a new water pump's first
+    click(*window, "PumpTypeOption(1)");
+    EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
+    click(*window, "PumpTypeOption(0)");
+    EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
     saveQuestion(QMessageBox::No);
     window->close();
 }
@@ -281,8 +294,13 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     EXPECT_FALSE(enabled("SaveCommand"));
     EXPECT_EQ(text("TestLoadELTText(1)"), "100.0");
     select(7);
+    turnTo(*window, "CoolingFR1PowerText(2)");
+    child(*window, "CoolingFR1PowerText(2)").setFocus();
     click(*window, "CopyCommand");
     EXPECT_EQ(names().value(8), "TW300 Copy");
+    EXPECT_EQ(child<QLineEdit>(*window, "PumpModelText").selectedText(), "TW300 Copy"); // the next keys are its name
+    EXPECT_TRUE(child(*window, "PumpModelText").hasFocus());
+    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
     fill("PumpModelText", "TW300"); // is taken
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(text("PumpModelText"), "TW300 Copy");

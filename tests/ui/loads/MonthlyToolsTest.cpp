@@ -102,6 +102,13 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(zone.gains[1][0], 0); // the table says so
     EXPECT_EQ(zone.gains[0][1], 1); // and nothing of heating
     EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
+
+    zone.gains[1][0] = 185.3;
+    click(importer, "cmdImport(0)");
+    paste(importer, "lblTotal(0)", months("0\t0", "0\t0"));
+    importer.transferTo(zone, 0);
+    EXPECT_EQ(zone.gains[1][0], 0);
+    EXPECT_EQ(zone.gains[0][1], 1);
 }
 
 TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
@@ -197,7 +204,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, "cmdImport(3)");
     auto &calculator = open<frmEqvHoursCalc>();
-    calculator.calculate({80, {8000}});
+    calculator.calculate({80, {8000}}, cooling);
     loads.Form_Activate();
     const Zone &zone = loads.document().ZoneList.at(0);
     const auto answer = [this](int option) {
@@ -221,4 +228,11 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.gains[0][1], 80);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
+    for (const int side : {heating, cooling}) { // each question remembers its answer, and the tool the side it was given
+        calculator.calculate({60.0 + side, {8000}}, side);
+        for (int question = 0; question < 2; ++question)
+            dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
+        click(loads, "LOEqvHoursCommand(1)");
+        EXPECT_EQ(zone.hours[side], side == cooling ? 133 : 131);
+    }
 }

@@ -71,7 +71,7 @@ TEST_F(AutomationTab, andTheBuilderEachReplaceABadEntryByTheirOwnValue)
         {"txtCircuitExtraLength", false, "", "0.0", "0.0"},
         {"txtCircuitNumber", true, "0", "1", "1"},
         {"txtCircuitNumber", true, "2.5", "2", "2"},
-        {"txtCircuitNumber", true, "40000", "4000", "4000"},
+        {"txtCircuitNumber", true, "40000", "1", "1"},
         {"txtCircuitsPerOneWayLength", false, "12 ft", "1", "1"},
     };
     const auto shownAfter = [](const QWidget &form, const QString &box, const QString &typed) {

@@ -75,6 +75,19 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
     EXPECT_EQ(edits, 4);
 }
 
+TEST_F(PropertyWindowTest, aDoubleClickTakesTheWholeNumber)
+{
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Length (ft)"); // the second click goes to the editor that the first one opened
+    QWidget *editor = QApplication::focusWidget();
+    QTest::mouseDClick(editor, Qt::LeftButton, {}, {35, 8});
+    QTest::mouseMove(editor, {36, 8});
+    QTest::mouseRelease(editor, Qt::LeftButton, {}, {36, 8});
+    keys("400");
+    key(Qt::Key_Return);
+    EXPECT_EQ(supplyOf("CKey - 1").length, 400);
+}
+
 TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
 {
     clickOn("Pipe 1");

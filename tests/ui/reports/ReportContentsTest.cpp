@@ -37,6 +37,8 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     const report::Report concise = projectReport(design, ProjectForm::Concise, metric);
     EXPECT_EQ(line(concise, "Arrangement"), "Vertical Grid Arrangement:|File");
     EXPECT_EQ(line(concise, "PileExternalDiameter"), "External Diameter:|300.0 mm");
+    EXPECT_EQ(line(concise, "PileWallThickness"), "Pile Wall Thickness:|60.0 mm");
+    EXPECT_NE(line(concise, "PileCementConductivity"), "none");
     EXPECT_EQ(line(concise, "BoreholeDiameter"), "none");
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
     EXPECT_EQ(line(detailed, "Arrangement"), "Vertical Grid Arrangement:|See Grid File");
@@ -100,6 +102,13 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
     context.loads->averageBlock = true;
     context.units = Units::Metric;
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "WaterToAir"), "Water to Air:|19.4 °C|21.1 °C");
+    const auto hasAirHead = [&] {
+        return report::Pages(projectReport(design, ProjectForm::Concise, context)).texts(0).contains("Cooling (WB)");
+    };
+    EXPECT_TRUE(hasAirHead());
+    for (Zone &each : design.ZoneList)
+        each.pump.pumpType = waterToWater;
+    EXPECT_FALSE(hasAirHead());
 }
 
 TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
@@ -118,12 +127,13 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
     bores.hybridPercent = {30, 0};
     bores.extraKW[additionalPower] = 0.14;
     bores.boresPerCircuit = 2;
+    bores.uTubeConfiguration = tripleUTube;
     bores.ZoneList = {{.hours = {2190, 1200}}, {.hours = {876, 1200}}};
     const report::Report printed = residential(bores);
     for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "), {"BoreholeThermalResistance", "|0.151 "},
                                     {"LoadBalance", "|30 %|"}, {"AdditionalPower", "|0.14 kW"}, {"Time", " years"},
                                     {"LineSources", "without g-function"}, {"RadiationLimit", "|30.0 ft"},
-                                    {"BoresPerCircuit", "|2"}, {"DesignMethod", "Design Day"},
+                                    {"BoresPerCircuit", "|2"}, {"Configuration", "|Triple"}, {"RadialPlacement", "|"}, {"DesignMethod", "Design Day"},
                                     {"RunningTimeCooling", "|25.00, 10.00 %"},
                                     {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
@@ -285,8 +295,21 @@ TEST(ProjectReport, HasTheWaterAroundBranchesWhereThereAreAny)
     pond.headers[branchHeader].headerWaterTemperature = {71, 36};
     EXPECT_EQ(line(projectReport(pond, ProjectForm::Detailed, english), "BranchWater"), "none");
     pond.headers[branchHeader].headerLines = 2;
-    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed})
-        EXPECT_EQ(line(projectReport(pond, form, english), "BranchWater"), "Branches:|71.0 °F|36.0 °F");
+    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed, ProjectForm::Residential}) {
+        const report::Report printed = projectReport(pond, form, english);
+        EXPECT_EQ(line(printed, "BranchWater"), "Branches:|71.0 °F|36.0 °F");
+        for (const char *row : {"HeaderWater", "DepthOfHeader", "SoilType", "RegionalSwing"})
+            EXPECT_NE(line(printed, row), "none") << row;
+    }
+}
+
+TEST(ProjectReport, EveryFormOfASlabHasTheAirAboveIt)
+{
+    HorizontalDocument slab(true);
+    slab.airSpaceTemperature.fill(50);
+    slab.airSpaceTemperature[6] = 74;
+    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed, ProjectForm::Residential})
+        EXPECT_TRUE(line(projectReport(slab, form, english), "MeanAirTemperature").endsWith("|52.0 °F"));
 }
 
 static LoadsDocument largeZones(int zones)
@@ -316,6 +339,20 @@ TEST(ZoneReport, LargeFiguresStayWholeAndAZoneOnOnePage)
     }
 }
 
+TEST(ZoneReport, TheLongFormHasTheMonthsOfEachZoneThatHasAny)
+{
+    LoadsDocument loads = largeZones(3);
+    for (size_t zone = 0; zone < 3; ++zone)
+        loads.ZoneList[zone].name = QString("Zone %1").arg(zone + 1);
+    loads.ZoneList[1].totalLoads[6][cooling] = 1200;
+    QStringList titles;
+    for (const report::Block &block : zoneReport(loads, ZoneForm::Detailed, false, english).blocks) {
+        if (const auto *table = std::get_if<report::Table>(&block); table && !table->title.isEmpty())
+            titles.append(table->title);
+    }
+    EXPECT_EQ(titles, QStringList("Monthly Loads Data  -  Zone 2"));
+}
+
 TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 {
     LoadsDocument loads = largeZones(2);
@@ -335,15 +372,18 @@ TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
     loads.ZoneList[2].pump = {.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}, .elt = {67, 70}};
     const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, false, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
-              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634");
-    EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9");
+              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634 L/s");
+    EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9 L/min");
     EXPECT_EQ(line(equipment, "Zone3Cooling"), "||1|Custom Pump|Cooling|7.0|2.00|0.0|0.0|0.00||");
 
     const report::Report concise = zoneReport(loads, ZoneForm::Concise, false, english);
-    EXPECT_EQ(line(concise, "Heads").section('|', 3, 11), "Mode|Hours|8-12|12-4|4-8|8-8|Capacity|Power|EER/COP");
-    EXPECT_EQ(line(concise, "Zone1Cooling").section('|', 11, 11), "13.6");
+    EXPECT_EQ(line(concise, "Heads").section('|', 3, 11), "Mode|Hours|Days|8-12|12-4|4-8|8-8|Capacity|Power");
+    EXPECT_EQ(line(concise, "Zone1Cooling").section('|', 12, 12), "13.6");
 
-    loads.ZoneList.erase(loads.ZoneList.begin(), loads.ZoneList.begin() + 2);
+    loads.ZoneList.erase(loads.ZoneList.begin());
+    EXPECT_EQ(line(zoneReport(loads, ZoneForm::Equipment, false, metric), "Units").section('|', -1), "(L/min)");
+    EXPECT_EQ(line(zoneReport(loads, ZoneForm::Detailed, false, metric), "LoadFlows"), "Load Flows (L/min):|37.9|37.9");
+    loads.ZoneList.erase(loads.ZoneList.begin());
     const report::Report entered = zoneReport(loads, ZoneForm::Detailed, false, english);
     EXPECT_EQ(line(entered, "Pump"), "Pump Name:|");
     EXPECT_EQ(line(entered, "LoadTemp"), "none"); // it isn't rated at any

@@ -49,9 +49,8 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     QString gridFileName = noGridFile;
     Grid grid;                            // of the file in use
     double fixedBoreLength = 300;         // ft, of one bore; counts in fixedLengthMode
-    std::optional<double> typedBoreLength; // that of the user, since the design was opened; no file holds it
-    std::optional<double> savedBoreLength; // given in the file, until the field is sized
-    std::optional<double> simulatedBoreLength; // typed for months or hours since the field was sized
+    std::optional<double> typedBoreLength; // for Fixed Length, since the design was opened
+    std::optional<double> givenBoreLength; // not the sized one: returns until the field is sized anew
 
     std::array<SavedResults, 3> saved; // by timeModeValue; no file holds them
 

@@ -8,6 +8,16 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
+// A bore begins with the pipes of the pile that was saved last, and a pile with those of a bore, if they fit into it.
+static void pipesOfOtherKind(BoreholeDocument &document)
+{
+    if (!pipesInHole(document).fit()) {
+        static_cast<PipeInputs &>(document) = {};
+        document.uTubeConfiguration = singleUTube;
+    }
+    updateBoreholeResistance(document, false);
+}
+
 // The lines of a design after its head. The defaults file holds some of them, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
@@ -127,7 +137,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if (design)
             d.energyPileMode = writtenForPiles;
         else if (writtenForPiles != d.energyPileMode)
-            updateBoreholeResistance(d, false);
+            pipesOfOtherKind(d);
     }
 }
 
@@ -140,10 +150,6 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         file.line(d.useGFunction);
         place(file, d.timeModeValue, TimeMode::Hourly);
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
-    }
-    if constexpr (File::reading) {
-        if (d.fixedLengthMode)
-            (d.fixedForSimulation ? d.simulatedBoreLength : d.savedBoreLength) = d.fixedBoreLength;
     }
     if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
         for (const auto &[x, y] : d.grid.coordinates())

@@ -54,11 +54,11 @@ public:
                                        m_document.soilDiffusivity, m_document.soilConductivity);
     }
 
-    void findLength()
+    void findLength(PumpRating &pumps)
     {
-        results.totalLength = findLengths(results, field, run, run.notices);
+        results.totalLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
         if (!m_useGFunction && results.complete())
-            compareWithGFunction();
+            compareWithGFunction(pumps);
     }
 
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
@@ -98,7 +98,7 @@ private:
                 CalculateNeighbourResistance(inputs, days, boreLength, diameter, results.gFunctionTable)};
     }
 
-    void compareWithGFunction()
+    void compareWithGFunction(PumpRating &pumps)
     {
         constexpr double tolerated = 1.1;
         m_useGFunction = true;
@@ -106,7 +106,7 @@ private:
         std::vector<Notice> untold;
         double longer = 0;
         try {
-            const Sides<double> lengths = findLengths(exact, field, run, untold);
+            const Sides<double> lengths = findLengths(exact, field, run, m_document, run.share, pumps, untold);
             longer = lengths[exact.heatCoolIndex];
         } catch (const RuntimeError &) { // of inputs that only the g-function needs
         }
@@ -159,7 +159,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;
     } else {
-        sizing.findLength();
+        sizing.findLength(pumps);
         sizing.run.completed = control.proceed(1);
     }
     return std::move(sizing.run);
@@ -178,13 +178,13 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         : calculate(document);
 }
 
-std::optional<double> gFunctionLength(const BoreholeDocument &document)
+std::optional<double> gFunctionLength(const BoreholeDocument &document, PumpRating &pumps)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
     Sizing sizing(document, document);
     if (sizing.ready)
-        sizing.findLength();
+        sizing.findLength(pumps);
     return sizing.results.gFunctionLength;
 }
 
@@ -220,6 +220,7 @@ DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pump
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
+    fixed.ZoneList = pumps.zonesAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
     Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
@@ -252,9 +253,7 @@ void takeRun(BoreholeDocument &document, BoreholeRun &&run)
     if (!takeSizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
-    if (document.timeModeValue == TimeMode::DesignDay)
-        document.simulatedBoreLength.reset();
     if (!document.fixedLengthMode)
-        document.savedBoreLength.reset();
+        document.givenBoreLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

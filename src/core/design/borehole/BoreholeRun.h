@@ -15,7 +15,7 @@ struct BoreholeRun : SizingRun<BoreholeResults> {
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &);
 
 // What the results of a design hold of it, for one that was opened: its file has no line for that.
-std::optional<double> gFunctionLength(const BoreholeDocument &);
+std::optional<double> gFunctionLength(const BoreholeDocument &, PumpRating &);
 
 // Where simulations get their loads from, to whoever linked the design to the zone manager.
 Notice monthsInAverageBlock(bool residential);

@@ -4,19 +4,39 @@
 
 #include "core/design/LengthMode.h"
 
+// The length of a field that is given from now on, unless the user typed one for that.
+static double nextBoreLength(const BoreholeDocument &document)
+{
+    return document.givenBoreLength.value_or(boreLength(document));
+}
+
+static void leaveFixedLength(BoreholeDocument &document)
+{
+    constexpr double rounding = 1e-9; // of files
+    const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
+    if (document.fixedForSimulation || !document.typedBoreLength) {
+        document.givenBoreLength.reset();
+        if (std::abs(length - sized) > rounding * sized)
+            document.givenBoreLength = length;
+    }
+    switchFixedLength(document, false);
+}
+
 void setFixedLength(BoreholeDocument &document, bool on)
 {
-    if (on && !document.fixedLengthMode)
-        document.fixedBoreLength
-            = document.typedBoreLength.value_or(document.savedBoreLength.value_or(boreLength(document)));
-    switchFixedLength(document, on);
+    if (on == document.fixedLengthMode)
+        return;
+    if (!on)
+        return leaveFixedLength(document);
+    document.fixedBoreLength = document.typedBoreLength.value_or(nextBoreLength(document));
+    switchFixedLength(document, true);
 }
 
 void giveBoreLength(BoreholeDocument &document, double length)
 {
-    document.typedBoreLength = document.fixedBoreLength = length;
-    if (document.fixedForSimulation)
-        document.simulatedBoreLength = length;
+    document.fixedBoreLength = length;
+    if (!document.fixedForSimulation)
+        document.typedBoreLength = length;
 }
 
 void setDesignMode(BoreholeDocument &document, TimeMode mode)
@@ -24,11 +44,13 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
     document.timeModeValue = mode;
     if (mode == TimeMode::DesignDay) {
         clearResults(document);
-        switchFixedLength(document, document.fixedLengthMode && !document.fixedForSimulation);
+        if (document.fixedForSimulation)
+            return leaveFixedLength(document);
+        switchFixedLength(document, document.fixedLengthMode);
         return;
     }
     if (!document.fixedLengthMode) {
-        document.fixedBoreLength = document.simulatedBoreLength.value_or(boreLength(document));
+        document.fixedBoreLength = nextBoreLength(document);
         document.fixedForSimulation = true;
     }
     switchFixedLength(document, true);

@@ -11,7 +11,8 @@
 QByteArray encodeIdf(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
-    const double boreLength = currentResults(document).savedBoreLength[results.heatCoolIndex];
+    const SavedResults shown = currentResults(document);
+    const double boreLength = shown.savedBoreLength[results.heatCoolIndex];
     const modGFunction::GFunctionTable table
         = CalculateGFunction(fieldOf(document), boreLength, document.boreholeDiameter() / 12);
     constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
@@ -20,7 +21,7 @@ QByteArray encodeIdf(const BoreholeDocument &document)
     const auto conductivityOf = [](double english) { // W/(m·K)
         return quantity::conductivity.shown(english, Units::Metric);
     };
-    const double flow = std::max(results.systemFlowRate[cooling], results.systemFlowRate[heating]) * gpm;
+    const double flow = std::max(shown.savedFlowRate[cooling], shown.savedFlowRate[heating]) * gpm;
     const double length = quantity::length.shown(boreLength, Units::Metric);
     const double radius = document.boreholeDiameter() / 2 * metresPerInch;
     const double conductivity = conductivityOf(document.soilConductivity);

@@ -259,6 +259,14 @@ Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, 
 
 }
 
+static Notice withoutCurves(const MiniPump &pump, Text consequence)
+{
+    const QString tail = ' ' + modResource::GetResString(consequence);
+    if (pump.customPump)
+        return {Text::NoCataloguePump, tail};
+    return {.uiString = Text::MissingFromCatalogue, .tail = tail, .lead = pump.seriesName + ' ' + pump.name};
+}
+
 // What a month has brought about is seen in the next month's row.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
@@ -274,7 +282,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     }
     const pump *model = pumps.activePump();
     if (!model)
-        run.notices.push_back({Text::NoCataloguePump, ' ' + modResource::GetResString(Text::BareLoadsCount)});
+        run.notices.push_back(withoutCurves(zone.pump, Text::BareLoadsCount));
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
     const Sides<double> dropAtPeak = dropsAtPeak(field, document, hoursAtPeak);
@@ -339,8 +347,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     const pump *model = pumps.activePump();
     if (!model) {
-        run.notices.push_back(
-            {Text::NoCataloguePump, ' ' + modResource::GetResString(Text::HourlySimulationCancelled)});
+        run.notices.push_back(withoutCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
         return;
     }
     const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};

@@ -17,6 +17,12 @@ static double depthOfLayers(const HorizontalDocument &document)
     return std::max(document.slabDepth, slab + insulation);
 }
 
+double meanAirTemperature(const HorizontalDocument &document)
+{
+    const auto &months = document.airSpaceTemperature;
+    return std::accumulate(months.begin(), months.end(), 0.0) / 12;
+}
+
 SurfaceWave surfaceWave(const HorizontalDocument &document)
 {
     if (!document.energySlabMode)
@@ -24,11 +30,10 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     constexpr double daysPerMonth = 30.41;
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months), coldest = std::ranges::min_element(months);
-    const double mean = std::accumulate(months.begin(), months.end(), 0.0) / 12;
     const auto middle = [&](auto month) { return (month - months.begin() + 0.5) * daysPerMonth; };
     const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
     return {(*warmest - *coldest) / 2, {middle(warmest), middle(coldest)},
-            (mean - document.groundTemperature) * (1 - insulated)};
+            (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
 }
 
 SlabGround slabGround(const HorizontalDocument &document)
@@ -184,10 +189,10 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     return oneAfterTheOther(sum);
 }
 
-double calculatePipeResistance(const HorizontalDocument &document)
+double calculatePipeResistance(const PipeInputs &pipe)
 {
-    const auto [outer, inner] = document.pipeDiameter;
-    return CalculatePipeResistance(1, document.flowRegime, document.pipeTypeIndex, outer, inner);
+    const auto [outer, inner] = pipe.pipeDiameter;
+    return CalculatePipeResistance(1, pipe.flowRegime, pipe.pipeTypeIndex, outer, inner);
 }
 
 // The slab counts as the filling of a hole as wide as it is thick; one thinner than its pipe adds nothing.

@@ -19,6 +19,7 @@ struct SlabGround {
 };
 SlabGround slabGround(const HorizontalDocument &);
 
+double meanAirTemperature(const HorizontalDocument &); // of the year, above a slab, °F
 double meanPipeDepth(const HorizontalDocument &); // ft
 
 // Undisturbed ground there on the warmest and on the coldest day, °F.
@@ -32,6 +33,6 @@ modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, co
                                                   double years);
 
 // Between fluid and ground or slab, h·ft·°F/Btu.
-double calculatePipeResistance(const HorizontalDocument &);               // of the straight pipe
+double calculatePipeResistance(const PipeInputs &);                       // of the straight pipe
 double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe
 double fluidResistance(const HorizontalDocument &);                       // of what the document describes

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Notice.h"
 #include "core/design/DesignDocument.h"
 #include "core/design/SizingResults.h"
 
@@ -23,10 +24,19 @@ struct HorizontalResults : SizingResults {
     double fieldLength = 0;          // ft, across them
 };
 
-// A given field has one straight pipe in its place.
-struct CoilSetAside {
-    TrenchConfiguration trenchConfiguration = lyingCoil;
-    double trenchWidth = 0; // in
+// Pipe and trenches, or the depth of a slab: as the engineer asks for them, or as they are built.
+struct Arrangement : PipeInputs {
+    TrenchConfiguration trenchConfiguration = singleColumn;
+    int pipesPerTrench = 1, numberOfTrenches = 1;
+    std::array<double, 3> trenchDimension{20, 6, 8}; // separation ft, depth ft, width in
+    bool offsetPipes = false;                        // every second layer is moved sideways
+    double slabDepth = 6;                            // ft
+
+    bool slinky() const { return trenchConfiguration >= standingCoil; }
+    int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
+    double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
+    bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
+    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does
 };
 
 // Values without a use that design files carry along.
@@ -42,7 +52,7 @@ struct HorizontalFileValues {
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,
                             YearlyWave,
-                            PipeInputs,
+                            Arrangement,
                             Calculated<HorizontalResults> {
     static constexpr const char *fileKind = "Horizontal Design"; // second line of its files
 
@@ -53,21 +63,17 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
 
     // trenches
-    TrenchConfiguration trenchConfiguration = singleColumn;
-    int pipesPerTrench = 1, numberOfTrenches = 1;
-    std::array<double, 3> trenchDimension{20, 6, 8};  // separation ft, depth ft, width in
     std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
-    bool offsetPipes = false;                         // every second layer is moved sideways
     std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
     std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
-    std::optional<CoilSetAside> coilSetAside;         // until the field is sized again or other pipes are picked
-    // Of what was typed since the design was opened; no file holds it.
+    // Of what was entered since the design was opened; files hold what is built, and a coil that was asked for.
+    std::optional<Arrangement> asked;                 // see ask() and TrenchRules.h
     std::array<std::optional<double>, 2> typedArea;   // ft, of a given field, by FieldMeasure
-    std::array<std::optional<double>, 2> uncorrected; // ft, too small for the pipes, by TrenchMeasure; a slab's depth
+    std::vector<Notice> saidOfCoil;                   // before a given field took its place
 
     // energy slab; pairs are by SlabLayer
     int slabPipeLines = 6;
-    double slabDepth = 6, slabPipeSpacing = 20;       // ft
+    double slabPipeSpacing = 20;                      // ft
     std::array<double, 2> slabLayerThickness{2, 1};   // ft
     std::array<double, 2> slabLayerConductivity{1.3, 0.8};
     std::array<double, 2> slabLayerDiffusivity{0.6, 0.1};
@@ -75,13 +81,9 @@ struct HorizontalDocument : DesignDocument,
 
     HorizontalFileValues fileValues;
 
+    Arrangement &ask() { return asked ? *asked : asked.emplace(*this); } // at first what is built was asked for
     void spanTrenches(); // the field reaches over its trenches; that of a slab stays
     void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
-    bool slinky() const { return trenchConfiguration >= standingCoil; }
-    int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
-    double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
-    bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
-    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does
 };

@@ -152,18 +152,23 @@ static void leaveTrenches(HorizontalDocument &slab)
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
     slab.offsetPipes = false;
-    slab.coilSetAside = {};
+    slab.asked = {};
 }
 
-// The coil that a given field set aside, with the width of its trench; a straight pipe stands for none.
+// The coil that a straight pipe stands for in a given field, with the width of its trench; a straight pipe stands for
+// none.
 template <class File> static void coilLines(File &file, auto &d)
 {
-    CoilSetAside coil = d.coilSetAside.value_or(CoilSetAside{singleColumn, 0});
-    place(file, coil.trenchConfiguration, lyingCoil);
-    file.line(coil.trenchWidth);
+    const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
+    TrenchConfiguration coil = setAside ? d.asked->trenchConfiguration : singleColumn;
+    double width = setAside ? d.asked->trenchDimension[trenchWidth] : 0;
+    place(file, coil, lyingCoil);
+    file.line(width);
     if constexpr (File::reading) {
-        if (d.fixedLengthMode && !d.slinky() && coil.trenchConfiguration >= standingCoil)
-            d.coilSetAside = coil;
+        if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
+            d.ask().trenchConfiguration = coil;
+            d.ask().trenchDimension[trenchWidth] = width;
+        }
     }
 }
 

@@ -69,6 +69,11 @@ public:
         }
     }
 
+    void findLength(PumpRating &pumps)
+    {
+        results.requiredLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
+    }
+
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
     {
         const double length = fixedPipeLength(m_document);
@@ -114,7 +119,7 @@ HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShar
     if (document.fixedLengthMode)
         sizing.solveTemperatures(fixedLengthStart, pumps);
     else
-        sizing.results.requiredLength = findLengths(sizing.results, sizing.field, sizing.run, sizing.run.notices);
+        sizing.findLength(pumps);
     calculateFinalPipeLength(sizing.results, document);
     sizing.run.completed = true;
     return std::move(sizing.run);
@@ -146,6 +151,7 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
+    fixed.ZoneList = pumps.zonesAt(calculateHorizontal(fixed, document, pumps).inletTemp);
     Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }

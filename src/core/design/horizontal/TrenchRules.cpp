@@ -7,161 +7,164 @@
 #include "core/design/LengthMode.h"
 
 #include <algorithm>
-#include <utility>
 
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static Notices raiseWidth(HorizontalDocument &document,
-                          std::initializer_list<double> neededWidths) // in, one after the other
-{
-    Notices notices;
-    for (const double needed : neededWidths) {
-        if (needed > document.trenchDimension[trenchWidth]) {
-            document.trenchDimension[trenchWidth] = needed;
-            notices.push_back(widthModified);
-        }
-    }
-    return notices;
-}
+static constexpr double roundingError = 1e-6; // of lengths that were converted from metres
 
-// A measure within the limit gives way to one that will do, and returns once it is large enough. True: it grew.
-static bool correct(double &measure, std::optional<double> &uncorrected, double limit, double instead)
+static double atLeast(double needed, double asked)
 {
-    const double before = measure;
-    measure = std::exchange(uncorrected, {}).value_or(measure);
-    if (measure <= limit)
-        uncorrected = std::exchange(measure, instead);
-    return measure > before;
+    return needed > asked + roundingError ? needed : asked;
 }
 
 // The upper pipes must lie below the surface; a trench too shallow for that gets them one layer's distance below it.
-static Notices checkDepth(HorizontalDocument &document)
+static double depthFor(const HorizontalDocument &document, double asked)
 {
     const double apart = document.layered() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
-    const bool raised = correct(document.trenchDimension[trenchDepth], document.uncorrected[trenchDepth],
-                                (document.layers() - 1) * apart, document.layers() * apart);
-    return raised ? Notices{depthModified} : Notices();
+    return asked > (document.layers() - 1) * apart + roundingError ? asked : document.layers() * apart;
+}
+
+static double widthOfPipes(const HorizontalDocument &document) // in
+{
+    if (document.slinky())
+        return document.trenchConfiguration == lyingCoil ? document.slinkyDimension[loopDiameter] : 0;
+    const int across = document.pipesPerLayer();
+    const double gaps = !document.offsetPipes ? across - 1 : across == 1 ? 1 : across - 0.5;
+    return gaps * document.pipeSeparation[sideBySide];
 }
 
 // Between trenches stays at least the horizontal separation of their pipes.
-static Notices keepApart(HorizontalDocument &document)
+static double leastSeparation(const HorizontalDocument &document) // ft
 {
-    const double least = (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12; // ft
-    const bool raised =
-        correct(document.trenchDimension[trenchSeparation], document.uncorrected[trenchSeparation], least, least);
-    return raised ? Notices{widthModified} : Notices();
+    return (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12;
 }
 
-// Ends every rule: trenches are deep enough and stand apart. A given field holds as many as fit, else the field reaches
-// over them.
-static Notices fitField(HorizontalDocument &document, Notices notices = {})
+// A wide pipe can't be coiled up; the smallest takes its place.
+static PipeInputs pipeOfCoil(PipeInputs pipe)
 {
-    for (const Notices &more : {checkDepth(document), keepApart(document)})
-        notices.insert(notices.end(), more.begin(), more.end());
+    if (pipe.pipeSizeIndex <= oneInchPipe)
+        return pipe;
+    pipe.pipeSizeIndex = threeQuarterInchPipe;
+    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types are wide only
+        pipe.pipeTypeIndex = pipeSDR11;
+    pipe.takeCatalogueDiameters();
+    pipe.pipeResistance = calculatePipeResistance(pipe);
+    return pipe;
+}
+
+static Notices buildSlab(HorizontalDocument &document)
+{
+    const double before = document.slabDepth, asked = document.ask().slabDepth;
+    const auto [slab, insulation] = document.slabLayerThickness;
+    document.slabDepth = atLeast(slab + insulation, asked);
+    return document.slabDepth > std::max(before, asked) + roundingError ? Notices{depthModified} : Notices();
+}
+
+// All but how many trenches a given field holds.
+static Notices build(HorizontalDocument &document)
+{
+    const Arrangement before = document, asked = document.ask();
+    auto &[separation, depth, width] = document.trenchDimension;
+    static_cast<Arrangement &>(document) = asked;
+    if (document.slinky() && document.fixedLengthMode) { // it has one straight pipe in place of the coil
+        document.trenchConfiguration = singleColumn;
+        width = before.trenchDimension[trenchWidth];
+    }
+    if (document.slinky())
+        static_cast<PipeInputs &>(document) = pipeOfCoil(asked);
+    document.offsetPipes &= document.layered();
+    depth = depthFor(document, depth);
+    width = atLeast(widthOfPipes(document), width);
+    separation = atLeast(leastSeparation(document), separation);
+
+    const auto grew = [&](TrenchMeasure measure) {
+        const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
+        return document.trenchDimension[measure] > known + roundingError;
+    };
+    Notices notices;
+    if (document.slinky() && before.pipeSizeIndex > oneInchPipe)
+        notices.push_back(pipeTooLarge);
+    if (grew(trenchDepth))
+        notices.push_back(depthModified);
+    if (grew(trenchWidth) || grew(trenchSeparation))
+        notices.push_back(widthModified);
+    return notices;
+}
+
+// Trenches of another number than before are what was asked for.
+static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
+{
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    if (document.numberOfTrenches != trenchesBefore)
+        document.ask().numberOfTrenches = document.numberOfTrenches;
+}
+
+Notices arrange(HorizontalDocument &document)
+{
+    if (document.energySlabMode)
+        return buildSlab(document);
+    const int trenches = document.numberOfTrenches;
+    const Notices notices = build(document);
     if (document.fixedLengthMode)
-        CalculateTrenchNumberFromAreaAndSeparation(document);
+        fillGivenField(document, trenches);
     else
         document.spanTrenches();
     return notices;
 }
 
-Notices limitSlinkyPipe(HorizontalDocument &document)
+static double usualWidth(const HorizontalDocument &document, TrenchConfiguration trenchConfiguration) // in
 {
-    if (!document.slinky() || document.pipeSizeIndex <= oneInchPipe)
-        return {};
-    document.pipeSizeIndex = threeQuarterInchPipe;
-    if (!modPipeDiameterList::isMade(document.pipeSizeIndex, document.pipeTypeIndex)) // some types are wide only
-        document.pipeTypeIndex = pipeSDR11;
-    document.takeCatalogueDiameters();
-    document.pipeResistance = calculatePipeResistance(document);
-    return {pipeTooLarge};
-}
-
-// Between the pipes of a layer; a single pipe gets the room of one.
-static int gapsAcross(const HorizontalDocument &document)
-{
-    return std::max(document.pipesPerLayer() - 1, 1);
+    if (trenchConfiguration == standingCoil)
+        return 8;
+    if (trenchConfiguration == lyingCoil)
+        return document.slinkyDimension[loopDiameter];
+    return std::max<int>(trenchConfiguration, 1) * document.pipeSeparation[sideBySide]; // a single pipe has room for two
 }
 
 Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
-    document.coilSetAside = {};
-    document.trenchConfiguration = trenchConfiguration;
-    document.offsetPipes = false;
-    document.pipesPerTrench = document.pipesPerLayer();
-    double &width = document.trenchDimension[trenchWidth];
-    if (trenchConfiguration == standingCoil)
-        width = 8;
-    else if (trenchConfiguration == lyingCoil)
-        width = document.slinkyDimension[loopDiameter];
-    else
-        width = gapsAcross(document) * document.pipeSeparation[sideBySide];
-    return fitField(document, limitSlinkyPipe(document));
+    Arrangement &asked = document.ask();
+    asked.trenchConfiguration = trenchConfiguration;
+    asked.pipesPerTrench = asked.pipesPerLayer();
+    asked.offsetPipes = false;
+    asked.trenchDimension[trenchWidth] = usualWidth(document, trenchConfiguration);
+    return arrange(document);
 }
 
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
-    document.coilSetAside = {};
-    document.pipesPerTrench = pipes;
-    if (document.layers() <= 1)
-        document.offsetPipes = false;
-    return fitField(document);
-}
-
-// How wide the offset pipes stand, in horizontal separations.
-static double offsetWidth(const HorizontalDocument &document)
-{
-    return document.trenchConfiguration == singleColumn ? 1 : document.pipesPerLayer() - 0.5;
+    Arrangement &asked = document.ask();
+    if (asked.slinky()) { // no longer: these join the pipe in its place
+        asked.trenchConfiguration = document.trenchConfiguration;
+        asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
+    }
+    asked.pipesPerTrench = pipes;
+    return arrange(document);
 }
 
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
-    document.offsetPipes = offsetPipes;
-    const double needed = offsetPipes ? offsetWidth(document) * document.pipeSeparation[sideBySide] : 0;
-    return fitField(document, raiseWidth(document, {needed}));
-}
-
-Notices trenchSeparationLeft(HorizontalDocument &document)
-{
-    document.uncorrected[trenchSeparation] = {};
-    return fitField(document);
-}
-
-Notices trenchDepthLeft(HorizontalDocument &document)
-{
-    document.uncorrected[trenchDepth] = {};
-    return fitField(document);
-}
-
-Notices trenchWidthLeft(HorizontalDocument &document)
-{
-    const double across = document.pipeSeparation[sideBySide];
-    Notices notices;
-    if (document.trenchConfiguration == lyingCoil)
-        notices = raiseWidth(document, {document.slinkyDimension[loopDiameter]});
-    else if (document.coilSetAside)
-        document.coilSetAside->trenchWidth = document.trenchDimension[trenchWidth];
-    else if (!document.slinky() && document.pipesPerTrench > 1)
-        notices = raiseWidth(document, {gapsAcross(document) * across,
-                                        document.offsetPipes ? offsetWidth(document) * across : 0});
-    return fitField(document, notices);
+    document.ask().offsetPipes = offsetPipes;
+    return arrange(document);
 }
 
 Notices trenchCountChanged(HorizontalDocument &document)
 {
-    return fitField(document);
+    document.ask().numberOfTrenches = document.numberOfTrenches;
+    return arrange(document);
 }
 
-Notices verticalSeparationLeft(HorizontalDocument &document)
+Notices trenchMeasureLeft(HorizontalDocument &document, TrenchMeasure measure)
 {
-    return fitField(document);
+    document.ask().trenchDimension[measure] = document.trenchDimension[measure];
+    return arrange(document);
 }
 
-Notices horizontalSeparationLeft(HorizontalDocument &document)
+Notices slabDepthLeft(HorizontalDocument &document)
 {
-    const double gaps = document.offsetPipes ? offsetWidth(document) : document.pipesPerLayer() - 1;
-    return fitField(document, raiseWidth(document, {gaps * document.pipeSeparation[sideBySide]}));
+    document.ask().slabDepth = document.slabDepth;
+    return arrange(document);
 }
 
 void loopPitchLeft(HorizontalDocument &document)
@@ -169,37 +172,62 @@ void loopPitchLeft(HorizontalDocument &document)
     document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
 }
 
-static void setCoilAside(HorizontalDocument &document)
+Notices limitSlinkyPipe(HorizontalDocument &document)
 {
-    if (!document.slinky())
-        return;
-    const CoilSetAside coil{document.trenchConfiguration, document.trenchDimension[trenchWidth]};
-    chooseConfiguration(document, singleColumn);
-    document.coilSetAside = coil;
+    PipeInputs &built = document, &asked = document.ask();
+    if (!document.slinky() || built.pipeSizeIndex <= oneInchPipe)
+        return {};
+    asked = built;
+    built = pipeOfCoil(asked);
+    return {pipeTooLarge};
 }
 
-static Notices bringCoilBack(HorizontalDocument &document)
+void pipeChanged(HorizontalDocument &document)
 {
-    if (!document.coilSetAside)
-        return {};
-    const CoilSetAside coil = *std::exchange(document.coilSetAside, {});
-    document.trenchConfiguration = coil.trenchConfiguration;
-    document.trenchDimension[trenchWidth] = coil.trenchWidth;
-    Notices notices = limitSlinkyPipe(document);
-    if (coil.trenchConfiguration == lyingCoil) {
-        for (const Notice &notice : raiseWidth(document, {document.slinkyDimension[loopDiameter]}))
-            notices.push_back(notice);
+    const PipeInputs &built = document;
+    PipeInputs &asked = document.ask();
+    if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) { // it stays asked for if only the flow was changed
+        PipeInputs wide = asked;
+        wide.flowRegime = built.flowRegime;
+        wide.pipeResistance = calculatePipeResistance(wide);
+        if (pipeOfCoil(wide) == built) {
+            asked = wide;
+            return;
+        }
     }
-    return fitField(document, notices);
+    asked = built;
+}
+
+static Notices leaveGivenField(HorizontalDocument &document)
+{
+    const Arrangement &asked = document.ask();
+    switchFixedLength(document, false);
+    if (document.energySlabMode)
+        return {};
+    if (asked.slinky())
+        return arrange(document);
+    document.numberOfTrenches = asked.numberOfTrenches;
+    document.spanTrenches();
+    return {};
 }
 
 Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
-    if (on)
-        setCoilAside(document); // while the field still reaches over its trenches
-    switchFixedLength(document, on, mildFixedLengthStart);
-    if (!on)
-        return bringCoilBack(document);
+    if (!on) {
+        Notices notices = leaveGivenField(document);
+        for (const Notice &said : document.saidOfCoil)
+            std::erase(notices, said);
+        return notices;
+    }
+    const bool coil = document.ask().slinky();
+    switchFixedLength(document, true, mildFixedLengthStart);
+    if (coil) {
+        document.trenchDimension[trenchWidth] = usualWidth(document, singleColumn);
+        build(document);
+        document.spanTrenches();
+        HorizontalDocument back = document;
+        document.saidOfCoil = leaveGivenField(back);
+    }
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
         document.fieldArea[measure] = document.typedArea[measure].value_or(document.fieldArea[measure]);
     if (document.energySlabMode)
@@ -218,13 +246,12 @@ void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
         document.typedArea[measure] = document.fieldArea[measure];
-    CalculateTrenchNumberFromAreaAndSeparation(document);
+    fillGivenField(document, document.numberOfTrenches);
     updateSlabPipeLines(document);
 }
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
-    constexpr double roundingError = 1e-6; // of lengths that were converted from metres
     const double separation = document.trenchDimension[trenchSeparation];
     const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation + roundingError : 1;
     document.numberOfTrenches = std::max(nearest16(wholeCut(held)), 1);
@@ -234,16 +261,4 @@ void updateSlabPipeLines(HorizontalDocument &document)
 {
     if (document.slabPipeSpacing != 0)
         document.slabPipeLines = std::max(nearest16(document.fieldArea[acrossTrenches] / document.slabPipeSpacing), 1);
-}
-
-bool updateEnergySlabLayers(HorizontalDocument &document)
-{
-    const double layers = document.slabLayerThickness[slabItself] + document.slabLayerThickness[slabInsulation];
-    return correct(document.slabDepth, document.uncorrected[trenchDepth], layers, layers);
-}
-
-bool slabDepthLeft(HorizontalDocument &document)
-{
-    document.uncorrected[trenchDepth] = {};
-    return updateEnergySlabLayers(document);
 }

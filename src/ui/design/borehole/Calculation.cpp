@@ -57,17 +57,22 @@ void frmBHDesign::takeOver(FinishedRun &finished)
         saveBeside(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
 }
 
+// Months and hours stand in an average block. Without one the design day comes back.
+bool frmBHDesign::refusesSimulation(const PumpRating &rating)
+{
+    if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
+        return false;
+    message(monthsInAverageBlock(residential()).text());
+    leaveRefusedMode();
+    return true;
+}
+
 // Refuses what can't be calculated and asks before work that takes minutes.
 bool frmBHDesign::mayRun(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
-    const bool simulated = m_document.timeModeValue != TimeMode::DesignDay && !m_document.ZoneList.empty();
-    if (simulated && !rating.hasAverageBlock()) {
-        message(monthsInAverageBlock(residential()).text());
-        leaveRefusedMode();
-        if (m_designDay) // else the design opened in that mode, without results that could come back
-            return false;
-    }
+    if (refusesSimulation(rating) && m_designDay) // else it opened in that mode, without results that could come back
+        return false;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
                        && !m_document.ZoneList[0].hourlyLoads.empty();
     if (hours && m_document.numberOfYears > mostQuickYears
@@ -179,6 +184,9 @@ void frmBHDesign::showTimeGraph()
 void frmBHDesign::compareModes()
 {
     settle();
+    const std::shared_ptr<PumpRating> rating = pumps();
+    if (refusesSimulation(*rating))
+        return;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly;
     if (hours &&
         message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" +
@@ -187,8 +195,7 @@ void frmBHDesign::compareModes()
         return;
     if (!renewGridFile(*this))
         return;
-    start([this, hours, design = m_document, rating = pumps(),
-           units = units()](RunControl &control) -> LongRun::Outcome {
+    start([this, hours, design = m_document, rating, units = units()](RunControl &control) -> LongRun::Outcome {
         ModeRuns runs = calculateModes(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
@@ -196,8 +203,8 @@ void frmBHDesign::compareModes()
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
                 m_document.calculatedWith = {}; // they tell of a single year
-            keepMarked(
-                frmCompareResults::compare(shell(), windowTitle(), saved, this->units(), watchResults(true)));
+            keepMarked(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
+                                                  watchResults(true)));
         };
     });
 }

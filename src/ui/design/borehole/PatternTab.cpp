@@ -16,7 +16,7 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule countRule = upTo(quantity::count, BoreholeDocument::mostBoreholes, 1);
+static constexpr FieldRule countRule = countTo(BoreholeDocument::mostBoreholes);
 
 static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
@@ -45,7 +45,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
                 countRule);
     if (piles)
         rows.number("PADepthOfInsulationText", Text::DepthOfInsulation, &document.insulationDepth,
-                    zeroTo(quantity::length, 10000));
+                    amountTo(quantity::length, 10000));
     rows.button("GMapButton", Text::GMap, [&window, &document] {
         window.shell().show(new frmEcGraph3DForm(window.shell(), document, window.units()));
     });

@@ -30,9 +30,10 @@ static void choosePile(frmBHDesign &window, int size)
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!checkPipesFit(window, document))
+    if (checkPipesFit(window, document))
+        updateBoreholeResistance(document, false);
+    else
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
-    updateBoreholeResistance(document, false);
 }
 
 static QList<ListEntry> pileSizes() // the user's own comes last
@@ -49,9 +50,9 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     BoreholeDocument &document = window.document();
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
-    const auto addMeasure = [&](PileMeasure measure, Text caption) {
+    const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
         pile.number(element("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
-                    zeroTo(quantity::diameter, 1000).with(&FieldRule::whenLeft))
+                    amountTo(quantity::diameter, most).needed())
             .onChange(renew)
             .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
             .editableWhile([&document] { return document.pileSizeIndex == pileOfTheUser; });
@@ -60,8 +61,8 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     pile.shownWhile([&document] { return document.energyPileMode; });
     pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
               {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
-    addMeasure(pileDiameter, Text::ExternalDiameter);
-    addMeasure(pileWall, Text::PileWallThickness);
+    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // in; more becomes 0, which isn't accepted
+    addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
                 upTo(quantity::conductivity, 10, 1))
         .onChange(renew);
@@ -93,12 +94,12 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10, 5).with(&FieldRule::whenLeft).with(&FieldRule::aboveLow))
+                upTo(quantity::diameter, 10, 5).with(&FieldRule::aboveLow))
         .onChange(renew).acceptedIf(fits).editableWhile(drilled);
     hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
         .onChange(renew).editableWhile(drilled);
     hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
-                zeroTo(quantity::resistance, 1000).with(&FieldRule::whenLeft))
+                amountTo(quantity::resistance, 1000))
         .onCommit([&document, renew] {
             if (document.boreholeResistance == 0)
                 renew();

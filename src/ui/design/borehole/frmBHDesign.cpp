@@ -77,7 +77,7 @@ void frmBHDesign::completeResults()
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results;
-    results.gFunctionLength = gFunctionLength(m_document);
+    results.gFunctionLength = gFunctionLength(m_document, *pumps());
     m_document.replaceResults(std::move(results));
 }
 

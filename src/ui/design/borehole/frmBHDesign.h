@@ -41,6 +41,7 @@ private:
     bool mayRun(const PumpRating &rating);
     void takeOver(FinishedRun &finished);
     void openSimulationGraph();
+    bool refusesSimulation(const PumpRating &rating);
     void leaveRefusedMode();
 
     std::optional<BoreholeDocument> m_designDay; // as it was when a simulation was chosen

@@ -7,8 +7,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Steppers.h"
 
-static constexpr FieldRule trenchesRule{
-    .quantity = &quantity::count, .low = 1, .high = 1000, .outside = 1, .insteadOfZero = 1, .whenLeft = true};
+static constexpr FieldRule trenchesRule = countTo(1000);
 
 static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
@@ -19,15 +18,15 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
                              .editableWhile([&document] { return !document.fixedLengthMode; });
     panel.row(Text::TrenchNumber, trenches.again(new StepBox("PASeparationText(7)", 1, int(trenchesRule.high))));
 
-    const auto addMeasure = [&](TrenchMeasure measure, Text caption, const FieldRule &rule, TrenchRule whenLeft) {
+    const auto addMeasure = [&](TrenchMeasure measure, Text caption, const FieldRule &rule) {
         const Row row =
             layout.number(element("PASeparationText", measure), caption, &document.trenchDimension[measure], rule)
-                .onCommit(window.applied(whenLeft));
+                .onCommit(window.applied([measure](auto &design) { return trenchMeasureLeft(design, measure); }));
         panel.repeat(element("PASeparationText", measure + 3), row);
     };
-    addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000, 15), trenchSeparationLeft);
-    addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000, 6), trenchDepthLeft);
-    addMeasure(trenchWidth, Text::Width, upTo(quantity::inches, 1000, 8), trenchWidthLeft);
+    addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000, 15));
+    addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000, 6));
+    addMeasure(trenchWidth, Text::Width, upTo(quantity::inches, 1000, 8));
 }
 
 static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPanels &panels)

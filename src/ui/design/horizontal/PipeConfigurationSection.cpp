@@ -94,12 +94,12 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     rows.section()->line(options);
     addPipesOrPitch(window, rows);
     rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
-        .onCommit(window.applied(verticalSeparationLeft))
+        .onCommit(window.applied(arrange))
         .enabledWhile([&document] { return document.slinky() || document.layered(); })
         .editableWhile(layered);
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
-        .onCommit(window.applied(horizontalSeparationLeft))
+        .onCommit(window.applied(arrange))
         .enabledWhile([&document] { return document.spreads(); })
         .shownWhile(straight);
     rows.check("PAOffsetCheck", Text::Offset,

@@ -15,19 +15,23 @@ void addPipingTab(frmHZDesign &window)
         window.showNotices(limitSlinkyPipe(document));
         return true;
     };
+    const auto pipeTaken = [&document, renewSlab] {
+        pipeChanged(document);
+        renewSlab();
+    };
 
     Page *page = window.addTab(Text::Piping);
     addPipeParameters({window.fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
                        .smallestSize = document.energySlabMode ? 0 : threeQuarterInchPipe,
                        .accepts = limitPipe,
-                       .changed = renewSlab,
+                       .changed = pipeTaken,
                        .showsNumbers = window.commercial});
     if (!document.energySlabMode)
         return;
     Rows(window.fields, page->right(), "PIEnergySlabThermalResistanceFrame", Text::EnergySlabThermalResistance)
         .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).folded(),
-                &document.slabThermalResistance, zeroTo(quantity::resistance, 1000).with(&FieldRule::whenLeft))
+                &document.slabThermalResistance, amountTo(quantity::resistance, 1000))
         .onCommit([&document, renewSlab] {
             if (document.slabThermalResistance == 0)
                 renewSlab();

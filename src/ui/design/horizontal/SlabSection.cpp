@@ -9,10 +9,10 @@
 
 #include <QToolButton>
 
-static std::function<void()> fitting(HorizontalDocument &document, bool (*rule)(HorizontalDocument &))
+static std::function<void()> fitting(HorizontalDocument &document, Notices (*rule)(HorizontalDocument &))
 {
     return [&document, rule] {
-        if (rule(document))
+        if (!rule(document).empty())
             message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
     };
 }
@@ -30,7 +30,7 @@ static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
     HorizontalDocument &document = window.document();
-    const auto layers = fitting(document, updateEnergySlabLayers);
+    const auto layers = fitting(document, arrange);
     const auto resistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };

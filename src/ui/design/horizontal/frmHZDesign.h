@@ -4,7 +4,7 @@
 #include "core/design/horizontal/TrenchRules.h"
 #include "ui/design/DocumentWindow.h"
 
-using TrenchRule = Notices (*)(HorizontalDocument &);
+using TrenchRule = std::function<Notices(HorizontalDocument &)>;
 
 extern const DesignKind horizontalKind;
 

@@ -14,8 +14,7 @@ using modResource::GetResString;
 
 static constexpr FieldRule countFrom(double least)
 {
-    return {.quantity = &quantity::count, .low = least, .high = 32767, .outside = 1, .whenLeft = true,
-            .nearestLimit = true};
+    return {.quantity = &quantity::count, .low = least, .high = 32767, .nearestLimit = true};
 }
 
 static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
@@ -29,7 +28,7 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
                  &document.loopStyle);
     rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).folded(),
                 &document.extraEqvLength, fromZero(quantity::length));
-    rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
+    rows.across().sideHeads(Text::CoolingHead, Text::HeatingHead);
     const Row circuits =
         rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
     rows.twin("PILoopHeadLossText",
@@ -60,7 +59,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     const Row lines = rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(branches ? 0 : 1))
                           .onCommit(limit);
-    rows.heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
+    rows.across().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
     const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
                                  branches ? folded(GetResString(Text::AverageBranchLength)) + ':'
                                           : Wording(Text::HeaderLength),

@@ -36,7 +36,7 @@ void addWaterTab(frmSWDesign &window)
 
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
     headers.shownWhile(window.commercial);
-    headers.sideHeads(Text::Summer, Text::Winter);
+    headers.across().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
         const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],

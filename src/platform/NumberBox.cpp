@@ -30,6 +30,7 @@ void NumberBox::focusOutEvent(QFocusEvent *event)
 void NumberBox::mousePressEvent(QMouseEvent *event)
 {
     m_cursorPlaced = true;
+    m_doubleClicked = false;
     QLineEdit::mousePressEvent(event);
 }
 
@@ -38,6 +39,13 @@ void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
 {
     QLineEdit::mouseDoubleClickEvent(event);
     selectAll();
+    m_doubleClicked = true;
+}
+
+void NumberBox::mouseMoveEvent(QMouseEvent *event)
+{
+    if (!m_doubleClicked)
+        QLineEdit::mouseMoveEvent(event);
 }
 
 void NumberBox::contextMenuEvent(QContextMenuEvent *event)

@@ -3,7 +3,8 @@
 #include <QLineEdit>
 
 // A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click.
+// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the whole
+// number, though the mouse seldom holds still.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT
@@ -16,10 +17,12 @@ protected:
     void focusOutEvent(QFocusEvent *event) override;
     void mousePressEvent(QMouseEvent *event) override;
     void mouseDoubleClickEvent(QMouseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
     void contextMenuEvent(QContextMenuEvent *event) override;
 
 private:
     bool m_cursorPlaced = false; // by the user, since the box got the focus
+    bool m_doubleClicked = false; // and not pressed since
 };
 
 // Whether the focus goes for a while, to a message, a menu or another program. The box isn't left then.

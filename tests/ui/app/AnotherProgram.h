@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QApplication>
+#include <QWidget>
+
+// The user looks at another program and comes back.
+inline void lookAtAnotherProgram(QWidget &mainWindow)
+{
+    QWidget other;
+    other.show();
+    other.activateWindow();
+    QCoreApplication::processEvents();
+    QEvent away(QEvent::ApplicationDeactivate);
+    QCoreApplication::sendEvent(qApp, &away);
+    mainWindow.activateWindow();
+    QCoreApplication::processEvents();
+}
