@@ -3,8 +3,8 @@
 #include <QLineEdit>
 
 // A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the whole
-// number, though the mouse seldom holds still.
+// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the
+// whole number, though the mouse seldom holds still.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT

@@ -7,6 +7,7 @@
 
 #include "core/base/RuntimeError.h"
 
+#include <QApplication>
 #include <QComboBox>
 #include <QHeaderView>
 #include <QKeyEvent>
@@ -68,6 +69,18 @@ public:
     QSize sizeHint(const QStyleOptionViewItem &option, const QModelIndex &index) const override
     {
         return QStyledItemDelegate::sizeHint(option, index).expandedTo({0, option.fontMetrics.height() + 7});
+    }
+
+protected:
+    // An editor ends when it loses the focus. It does so before, which leaves the focus to the grid, for its window to
+    // remember; without a signal, or a window that is just being left would come forward.
+    bool eventFilter(QObject *editor, QEvent *event) override
+    {
+        if (event->type() == QEvent::FocusAboutToChange && !QApplication::activePopupWidget()) { // its own list
+            const QSignalBlocker silent(qApp);
+            m_grid.settle();
+        }
+        return QStyledItemDelegate::eventFilter(editor, event);
     }
 
 private:

@@ -74,7 +74,7 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
             continue;
         const double damping = std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)));
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
-        const double phase = 2 * pi / 365 * (wave.days[side] - wave.days[heating] - lag);
+        const double phase = 2 * pi / 365 * (wave.days[side] - wave.days[heating] - wave.surfaceLag - lag);
         temperatures[side] += damping * (wave.surfaceOffset - wave.surfaceSwing * std::cos(phase));
     }
 }

@@ -28,6 +28,7 @@ struct GroundWave {
     double surfaceOffset;      // °F, by which the surface's mean lies above that of the ground
     double diffusivity;
     Sides<double> days;        // day of the year; below 0: the side keeps its temperature
+    double surfaceLag = 0;     // days, of the surface behind the air
 };
 void CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth, const GroundWave &);
 

@@ -143,10 +143,12 @@ void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 // that were saved before then open as out of date. Designs that the change leaves alone keep the former number.
 template <class Document> QString formulas(const Document &document)
 {
-    bool feelsNeighbours = false; // of its bores, within a month
-    if constexpr (requires { document.useGFunction; })
-        feelsNeighbours = document.useGFunction && document.numberOfBoreholes > 1;
-    return feelsNeighbours ? "formulas 5" : "formulas 4";
+    bool changed = false;
+    if constexpr (requires { document.useGFunction; }) // its bores feel their neighbours within a month
+        changed = document.useGFunction && document.numberOfBoreholes > 1;
+    if constexpr (requires { hadAnotherWave(document); })
+        changed = hadAnotherWave(document);
+    return changed ? "formulas 5" : "formulas 4";
 }
 
 template <class Document> void openKVNFile(Document &document, const QString &path)

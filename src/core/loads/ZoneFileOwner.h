@@ -4,13 +4,13 @@
 
 // Several designs may take their loads from one zone file, but it belongs to one of them, which its last line names.
 // That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
-// opened never depends on it.
+// opened never depends on it. A file that is gone keeps its owner until the program ends.
 // Where the design is about to get another file, as by Save As, newDesign is that one's full path.
 
 QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
 bool isFileGone(const LoadsDocument &);    // they had one
 bool areUnsaved(const LoadsDocument &);    // they were changed, or their file is gone
-QString ownerOf(const QString &zoneFile); // the design's full path, where it may be gone; empty when there is none
+QString ownerOf(const QString &zoneFile);  // the design's full path, where it may be gone; empty when there is none
 bool belongsTo(const QString &zoneFile, const QString &design);
 
 // Its zones come from the file of another design than its own.

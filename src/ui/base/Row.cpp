@@ -102,6 +102,13 @@ Row &Row::onCommit(std::function<void(const QString &former)> work)
     return *this;
 }
 
+Row &Row::acceptedIf(std::function<bool(double former)> accepts)
+{
+    for (BoundField *field : m_fields)
+        field->events.add({.accepts = [=] { return accepts(std::get<double>(field->former)); }});
+    return *this;
+}
+
 Row &Row::unit(const Wording &unit)
 {
     m_unitText = unit;

@@ -28,6 +28,7 @@ public:
     Row &onCommit(std::function<void(const QString &former)> work); // with the text
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
+    Row &acceptedIf(std::function<bool(double former)> accepts);
     // A change isn't told by FieldSet::edited. Designs don't listen to that: there besideInputs says what counts.
     Row &keepsResults() { return on({.marksStale = false}); }
     Row &offers(Shell &shell, const QString &command);        // the button runs that item of the menu

@@ -47,10 +47,15 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
             || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
     const auto addDiameter = [&](PipeFace face, Text caption) {
-        const auto accepts = [&pipe, options, face] { // an emptied box takes the catalogue's value
-            if (pipe.pipeDiameter[face] == 0)
-                pipe.pipeDiameter[face] = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
-            return pipe.pipeDiameter[face] > 0 && options.accepts();
+        const auto accepts = [&pipe, options, face](double former) {
+            double &diameter = pipe.pipeDiameter[face];
+            if (diameter == 0) { // an emptied box takes the catalogue's value, unless it had that
+                diameter = former;
+                if (!hasTypedDiameter(pipe, face))
+                    return false;
+                diameter = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+            }
+            return diameter > 0 && options.accepts();
         };
         const Row row = rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))

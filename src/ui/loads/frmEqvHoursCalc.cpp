@@ -40,9 +40,10 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         .widthOf("00000000.0")
         .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
 
-    const Row run =
-        fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)), [this] { calculate(m_loads, m_side); });
-    const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)), [this] { calculate({}, m_side); });
+    const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
+                                   [this] { calculate(m_loads, m_side); });
+    const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)),
+                                     [this] { calculate({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});

@@ -159,7 +159,9 @@ Report BoreholeReports::concise() const
     addResults(report, lengths({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    const QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
+    QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
+    if (m_piles)
+        pipes.append("RadialPlacement");
     report.add(Tables{only(piping(false), pipes), untitled(without(piping(false), pipes))});
     const Table rows = without(pattern(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(years(), 10), withShare(extraPower(), 10)});

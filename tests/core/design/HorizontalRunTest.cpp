@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <gtest/gtest.h>
+#include <numbers>
 
 namespace {
 
@@ -386,18 +387,20 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
 }
 
 // Below a wide slab with close pipes heat moves up and down alone. Finite differences in a column of ground: how much
-// warmer it is at the pipes after a month and a peak, below insulation of that resistance.
-static double warmedBy(double resistance, const HorizontalDocument &d)
+// warmer it is at the pipes in the end, below insulation of that resistance, air that is so warm at each hour, and with
+// heat from a foot of each pipe.
+static double warmedBy(double resistance, const HorizontalDocument &d, double hours, double (*air)(double hoursLeft),
+                       double pipeHeat)
 {
-    constexpr double hours = 30 * 24 + 4, step = 0.1; // ft
+    constexpr double step = 0.1; // ft
     const double diffusivity = d.soilDiffusivity / 24, time = 0.4 * step * step / diffusivity;
     const double conductance = d.soilConductivity / step, surface = 1 / (0.5 / conductance + resistance);
     const size_t pipes = size_t(d.slabDepth / step);
     std::vector<double> ground(600);
     for (double hour = 0; hour < hours; hour += time) {
-        double upwards = surface * ground[0];
+        double upwards = surface * (ground[0] - air(hours - hour));
         for (size_t i = 0; i + 1 < ground.size(); ++i) {
-            const double source = i == pipes ? 1 / d.slabPipeSpacing : 0,
+            const double source = i == pipes ? pipeHeat / d.slabPipeSpacing : 0,
                          fromBelow = conductance * (ground[i + 1] - ground[i]);
             ground[i] += time * diffusivity / d.soilConductivity / step * (source + fromBelow - upwards);
             upwards = fromBelow;
@@ -417,14 +420,49 @@ TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
         const auto [years, month, peak] = groundResistance(document, {1, 1}, 10);
         return month + peak;
     };
+    const auto exact = [&document](double resistance) {
+        return warmedBy(resistance, document, 30 * 24 + 4, [](double) { return 0.0; }, 1);
+    };
     const double bare = afterMonth(document.soilConductivity);
     for (const double insulation : {0.02, 0.2}) {
         const double resistance = 1 / insulation - 1 / document.soilConductivity;
-        const double kept = warmedBy(resistance, document) - warmedBy(0, document);
+        const double kept = exact(resistance) - exact(0);
         EXPECT_NEAR((afterMonth(insulation) - bare) / kept, 1, 0.03) << insulation;
     }
     for (const double insulation : {0.0, 1.2}) // not known; a better conductor than the soil
         EXPECT_EQ(afterMonth(insulation), bare) << insulation;
+}
+
+TEST(GroundModel, holdsTheAirsWaveBackAboveASlabsInsulation)
+{
+    constexpr double hoursPerYear = 8760, turn = 2 * std::numbers::pi;
+    HorizontalDocument document(true);
+    document.slabLayerDiffusivity = {document.soilDiffusivity, document.soilDiffusivity};
+    for (int month = 0; month < 12; ++month)
+        document.airSpaceTemperature[month] = document.groundTemperature - 10 * std::cos(turn * (month - 1) / 12);
+    EXPECT_FALSE(hadAnotherWave(document)); // it conducts better than the soil
+    for (const double insulation : {0.02, 0.2}) {
+        document.slabLayerConductivity[slabInsulation] = insulation;
+        const double coldest = warmedBy(1 / insulation - 1 / document.soilConductivity, document, 2 * hoursPerYear,
+                                        [](double left) { return -10 * std::cos(turn * left / hoursPerYear); }, 0);
+        EXPECT_TRUE(hadAnotherWave(document)) << insulation;
+        const auto [summer, winter] = designGroundTemp(document);
+        EXPECT_NEAR(winter - document.groundTemperature, coldest, 0.2) << insulation;
+        EXPECT_NEAR(summer - document.groundTemperature, -coldest, 0.2) << insulation;
+    }
+}
+
+TEST(GroundModel, countsHalfAYearFromTheColdestToTheWarmestDay)
+{
+    HorizontalDocument document(true);
+    for (int month = 0; month < 12; ++month)
+        document.airSpaceTemperature[month] = month >= 3 && month < 9 ? 68 : 43; // April to September
+    const auto [warmest, coldest] = surfaceWave(document).extremeTemperatureDay;
+    EXPECT_NEAR(warmest - coldest, 182.5, 0.1);
+    const auto [summer, winter] = designGroundTemp(document);
+    const double mean = (summer + winter) / 2;
+    EXPECT_GT(summer - mean, 3);
+    EXPECT_TRUE(hadAnotherWave(document));
 }
 
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)

@@ -1,6 +1,7 @@
 #include "AnotherProgram.h"
 #include "ShellFixture.h"
 
+#include "platform/PropertyGrid.h"
 #include "ui/base/CalculationStatus.h"
 #include "ui/base/Form.h"
 
@@ -9,6 +10,7 @@
 #include <QPushButton>
 #include <QThread>
 #include <QToolBar>
+#include <QTreeWidget>
 #include <QVBoxLayout>
 
 class StandIn : public ChildWindow
@@ -176,6 +178,33 @@ TEST_F(KorvaneTest, TheBoxInUseKeepsTheFocus)
     }
 }
 
+TEST_F(KorvaneTest, APropertyGridHasTheFocusWhenItsEditorIsLeft)
+{
+    StandIn *other = open("frmFinance"), *window = open("frmPiping");
+    auto *grid = new PropertyGrid("grid");
+    auto *column = new QVBoxLayout(window);
+    column->addWidget(label("caption", "Pipes"));
+    column->addWidget(grid);
+    window->parentWidget()->resize(600, 400);
+    grid->showRows({{.category = "Pipe", .name = "Length", .value = "6", .set = [](const QString &, int) {}}});
+    auto &tree = *grid->findChild<QTreeWidget *>();
+    tree.expandAll();
+    QCoreApplication::processEvents();
+    const auto edit = [&tree] {
+        QTest::mouseClick(tree.viewport(), Qt::LeftButton, {},
+                          tree.visualItemRect(tree.topLevelItem(0)->child(0)).center());
+        EXPECT_TRUE(qobject_cast<QLineEdit *>(QApplication::focusWidget()));
+    };
+    edit();
+    QTest::mouseClick(&child(*window, "caption"), Qt::LeftButton);
+    EXPECT_TRUE(tree.hasFocus());
+    edit();
+    korvane().activate(other);
+    EXPECT_EQ(korvane().active(), other);
+    korvane().activate(window);
+    EXPECT_TRUE(tree.hasFocus());
+}
+
 TEST_F(KorvaneTest, OnlyAnotherWindowThanTheLastOneIsATurn)
 {
     StandIn *first = open("frmPiping"), *second = open("frmFinance");
@@ -220,8 +249,9 @@ TEST_F(KorvaneTest, CalculateHasTheFocusAgainWhenTheUserComesBackAfterALongRun)
         }
         const QWidget *before = QApplication::focusWidget();
         status->run.cancel();
-        if (place != Here)
+        if (place != Here) {
             EXPECT_EQ(QApplication::focusWidget(), before);
+        }
         korvane().activateWindow();
         QCoreApplication::processEvents();
         korvane().activate(window);

@@ -139,7 +139,8 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     const QString saved = folder.path("zones/Harbour Office.zon"), moved = folder.path("office.zon");
     ASSERT_TRUE(QFile::rename(saved, moved));
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
-    dialogs.message("Save Harbour Office.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    dialogs.message("Save Harbour Office.zon before closing?\n\n" + modResource::GetResString(Text::LoadsFileGone),
+                    QMessageBox::Question, "Save Dialog", QMessageBox::No);
     design->parentWidget()->close();
     dialogs.file(file);
     dialogs.message("Loads file not found.\n\nHarbour Office.zon", QMessageBox::Information);

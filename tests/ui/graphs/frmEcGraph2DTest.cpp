@@ -64,7 +64,6 @@ TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
     EXPECT_EQ(checked(graph), ".....x..");
     const auto *plot = graph.findChild<QCustomPlot *>();
     EXPECT_EQ(plot->yAxis->label(), "Temperature (C)");
-    EXPECT_EQ(plot->graph(0)->dataCount(), 3);
     ASSERT_EQ(plot->graph(5)->dataCount(), 2); // those that the first two months led to
     EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->key, 1);
     EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->value, 14);
@@ -143,6 +142,7 @@ TEST_F(frmEcGraph2DTest, AMonthHasTheTemperaturesThatItLedTo)
     shown.steps[7].EWTIn = 80; // August begins with them
     shown.afterwards = TimeStep{.EWTIn = 42.6};
     const frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
+    click(graph, "GRGraphCheck(0)");
     const auto *plot = graph.findChild<QCustomPlot *>();
     const auto &temperatures = *plot->graph(5)->data(), &heat = *plot->graph(0)->data();
     ASSERT_EQ(std::pair(temperatures.size(), heat.size()), std::pair(12, 12));

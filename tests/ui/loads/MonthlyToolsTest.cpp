@@ -228,7 +228,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.gains[0][1], 80);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
-    for (const int side : {heating, cooling}) { // each question remembers its answer, and the tool the side it was given
+    for (const int side : {heating, cooling}) { // each question has its own answer, and the tool knows its side
         calculator.calculate({60.0 + side, {8000}}, side);
         for (int question = 0; question < 2; ++question)
             dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });

@@ -37,7 +37,7 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     const report::Report concise = projectReport(design, ProjectForm::Concise, metric);
     EXPECT_EQ(line(concise, "Arrangement"), "Vertical Grid Arrangement:|File");
     EXPECT_EQ(line(concise, "PileExternalDiameter"), "External Diameter:|300.0 mm");
-    EXPECT_EQ(line(concise, "PileWallThickness"), "Pile Wall Thickness:|60.0 mm");
+    EXPECT_EQ(line(concise, "PileWallThickness"), "Wall Thickness:|60.0 mm");
     EXPECT_NE(line(concise, "PileCementConductivity"), "none");
     EXPECT_EQ(line(concise, "BoreholeDiameter"), "none");
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);

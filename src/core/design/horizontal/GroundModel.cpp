@@ -5,6 +5,7 @@
 #include "core/calc/PipesInHole.h"
 
 #include <algorithm>
+#include <complex>
 #include <numbers>
 #include <numeric>
 
@@ -15,6 +16,25 @@ static double depthOfLayers(const HorizontalDocument &document)
 {
     const auto [slab, insulation] = document.slabLayerThickness;
     return std::max(document.slabDepth, slab + insulation);
+}
+
+// As thick as the soil that resists as much as the insulation does beyond soil of its own thickness, ft. None where it
+// conducts better or isn't known.
+static double insulationAsSoil(const HorizontalDocument &document)
+{
+    const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
+    const double beyond = insulation > 0 ? soil / insulation - 1 : 0;
+    return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
+}
+
+static int coldestMonth(const HorizontalDocument &document) // from 0; of equal ones the first
+{
+    return int(std::ranges::min_element(document.airSpaceTemperature) - document.airSpaceTemperature.begin());
+}
+
+static int halfAYearAfter(int month)
+{
+    return (month + 6) % 12;
 }
 
 double meanAirTemperature(const HorizontalDocument &document)
@@ -29,11 +49,20 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
         return {document.airTemperatureSwing, document.extremeTemperatureDay, 0};
     constexpr double daysPerMonth = 30.41;
     const auto &months = document.airSpaceTemperature;
-    const auto warmest = std::ranges::max_element(months), coldest = std::ranges::min_element(months);
-    const auto middle = [&](auto month) { return (month - months.begin() + 0.5) * daysPerMonth; };
+    const auto [coldest, warmest] = std::ranges::minmax(months);
+    const int winter = coldestMonth(document);
+    const auto middle = [](int month) { return (month + 0.5) * daysPerMonth; };
     const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
-    return {(*warmest - *coldest) / 2, {middle(warmest), middle(coldest)},
+    return {(warmest - coldest) / 2, {middle(halfAYearAfter(winter)), middle(winter)},
             (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
+}
+
+bool hadAnotherWave(const HorizontalDocument &document)
+{
+    const auto &months = document.airSpaceTemperature;
+    const auto warmest = std::ranges::max_element(months);
+    return document.energySlabMode && *warmest > std::ranges::min(months)
+        && (insulationAsSoil(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
 }
 
 SlabGround slabGround(const HorizontalDocument &document)
@@ -49,15 +78,26 @@ SlabGround slabGround(const HorizontalDocument &document)
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
 }
 
+// What the air's yearly wave is divided by on its way through a slab's insulation: its size damps, its angle delays.
+static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
+{
+    const double asSoil = document.energySlabMode ? insulationAsSoil(document) : 0;
+    if (asSoil == 0)
+        return 1;
+    return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotient(2 * std::numbers::pi / 365, document.soilDiffusivity)));
+}
+
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
     const SurfaceWave wave = surfaceWave(document);
+    const std::complex<double> damping = dampingOfInsulation(document);
     const double diffusivity
         = document.energySlabMode ? slabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
     CalculateGroundTemperatureAtDepth(temperatures, meanPipeDepth(document),
-                                      {document.groundTemperature, wave.airTemperatureSwing, wave.slabTemperatureOffset,
-                                       diffusivity, wave.extremeTemperatureDay});
+                                      {document.groundTemperature, wave.airTemperatureSwing / std::abs(damping),
+                                       wave.slabTemperatureOffset, diffusivity, wave.extremeTemperatureDay,
+                                       std::arg(damping) * 365 / (2 * std::numbers::pi)});
     return temperatures;
 }
 
@@ -84,15 +124,6 @@ static double lineSource(double distance, double reach)
 {
     const double x = quotient(distance, reach);
     return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
-}
-
-// As thick as the soil that resists as much as the insulation does beyond soil of its own thickness, ft. None where it
-// conducts better or isn't known.
-static double insulationAsSoil(const HorizontalDocument &document)
-{
-    const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
-    const double beyond = insulation > 0 ? soil / insulation - 1 : 0;
-    return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
 }
 
 // What a slab's insulation adds to the images of its pipes, which alone stand for a surface of constant temperature. A

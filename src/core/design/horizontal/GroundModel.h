@@ -12,6 +12,7 @@ struct SurfaceWave {
     double slabTemperatureOffset;        // °F, of the air space above the ground's mean
 };
 SurfaceWave surfaceWave(const HorizontalDocument &);
+bool hadAnotherWave(const HorizontalDocument &); // before "formulas 5", so that a slab saved then is out of date
 
 // Slab, insulation and soil down to the pipes, weighted by thickness.
 struct SlabGround {

@@ -61,7 +61,7 @@ static Notices buildSlab(HorizontalDocument &document)
     return document.slabDepth > std::max(before, asked) + roundingError ? Notices{depthModified} : Notices();
 }
 
-// All but how many trenches a given field holds.
+// All but the number of trenches that a given field holds.
 static Notices build(HorizontalDocument &document)
 {
     const Arrangement before = document, asked = document.ask();
@@ -113,22 +113,19 @@ Notices arrange(HorizontalDocument &document)
     return notices;
 }
 
-static double usualWidth(const HorizontalDocument &document, TrenchConfiguration trenchConfiguration) // in
-{
-    if (trenchConfiguration == standingCoil)
-        return 8;
-    if (trenchConfiguration == lyingCoil)
-        return document.slinkyDimension[loopDiameter];
-    return std::max<int>(trenchConfiguration, 1) * document.pipeSeparation[sideBySide]; // a single pipe has room for two
-}
-
 Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
     Arrangement &asked = document.ask();
     asked.trenchConfiguration = trenchConfiguration;
     asked.pipesPerTrench = asked.pipesPerLayer();
     asked.offsetPipes = false;
-    asked.trenchDimension[trenchWidth] = usualWidth(document, trenchConfiguration);
+    double &width = asked.trenchDimension[trenchWidth];
+    if (trenchConfiguration == standingCoil)
+        width = 8;
+    else if (trenchConfiguration == lyingCoil)
+        width = document.slinkyDimension[loopDiameter];
+    else // a single pipe gets the room of two
+        width = std::max(asked.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
     return arrange(document);
 }
 
@@ -222,7 +219,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     const bool coil = document.ask().slinky();
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
-        document.trenchDimension[trenchWidth] = usualWidth(document, singleColumn);
+        document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide]; // as for a picked one
         build(document);
         document.spanTrenches();
         HorizontalDocument back = document;

@@ -30,7 +30,7 @@ struct HeaderInputs {
     std::array<double, 2> headerLength;       // ft, one way: in water, in soil
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
-    Typed headerWaterTyped;                       // else Residential has that around the circuits
+    Typed headerWaterTyped;                       // else it is that around the circuits
 };
 
 // Coils in a lake or pond: what the engineer entered, and in `results` what was computed.

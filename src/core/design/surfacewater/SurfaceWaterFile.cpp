@@ -105,16 +105,12 @@ static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocumen
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <class File> static void laterLines(File &file, auto &d, auto &results)
+template <class File> static void laterLines(File &file, auto &, auto &results)
 {
     besideInputs(file, [&] {
         if (!file.atEnd())
             heatPumpLines(file, results);
     });
-    if constexpr (File::reading) {
-        for (HeaderInputs &header : d.headers)
-            header.headerWaterTyped.markOthers(header.headerWaterTemperature, d.loopWaterTemperature);
-    }
 }
 
 static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)

@@ -10,8 +10,7 @@
 static void takeWater(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
-    if (window.residential()) // which shows no water around the headers
-        followCircuits(document, side);
+    followCircuits(document, side);
     if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
@@ -34,13 +33,20 @@ void addWaterTab(frmSWDesign &window)
     for (const Side side : {cooling, heating})
         around[side].onCommit([&window, side] { takeWater(window, side); });
 
+    // Residential shows what differs from the circuits and counts.
+    const auto shown = [&window, &document](HeaderLevel level) {
+        const Typed &typed = document.headers[level].headerWaterTyped;
+        const bool exists = level == primaryHeader || document.branched();
+        return window.commercial() || (exists && (typed[cooling] || typed[heating]));
+    };
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
-    headers.shownWhile(window.commercial);
+    headers.shownWhile([shown] { return shown(primaryHeader) || shown(branchHeader); });
     headers.across().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
         const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
                                        &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
+        Row(boxes).shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
             boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });
     }
