@@ -329,7 +329,7 @@ TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
     }
 }
 
-TEST(TrenchRules, acceptTheLeastSeparationInMetresSilently)
+TEST(TrenchRules, acceptTheLeastMeasuresInMetresSilently)
 {
     for (int width = 20; width <= 60; ++width) { // cm
         Document document;
@@ -338,6 +338,11 @@ TEST(TrenchRules, acceptTheLeastSeparationInMetresSilently)
         document.trenchDimension[trenchSeparation] = (width + 30) / 100.0 / 0.3048;
         EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
     }
+    Document usual;
+    chooseConfiguration(usual, twoColumns); // 12 in apart, which reads 30 cm
+    usual.trenchDimension[trenchWidth] = 30 / 2.54;
+    EXPECT_EQ(trenchMeasureLeft(usual, trenchWidth), Notices{});
+    EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
 }
 
 // A straight pipe stands for the coil there; the engineer may look at it, or change something first.

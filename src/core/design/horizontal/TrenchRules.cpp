@@ -12,6 +12,7 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 static constexpr double roundingError = 1e-6; // of lengths that were converted from metres
+static constexpr std::array untold{0.02, 0.02, 0.2}; // ft, ft and in, by TrenchMeasure: metric boxes read the same then
 
 static double atLeast(double needed, double asked)
 {
@@ -80,7 +81,7 @@ static Notices build(HorizontalDocument &document)
 
     const auto grew = [&](TrenchMeasure measure) {
         const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
-        return document.trenchDimension[measure] > known + roundingError;
+        return document.trenchDimension[measure] > known + untold[measure];
     };
     Notices notices;
     if (document.slinky() && before.pipeSizeIndex > oneInchPipe)
