@@ -339,6 +339,11 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
         document.trenchDimension[trenchSeparation] = shown / 0.3048;
         EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
     }
+    Document usual;
+    chooseConfiguration(usual, twoColumns); // 12 in apart, which reads 30 cm
+    usual.trenchDimension[trenchWidth] = 30 / 2.54;
+    EXPECT_EQ(trenchMeasureLeft(usual, trenchWidth), Notices{});
+    EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
 }
 
 // A straight pipe stands for the coil there; the engineer may look at it, or change something first.

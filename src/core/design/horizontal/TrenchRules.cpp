@@ -12,7 +12,7 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 static constexpr double roundingError = 1e-6; // of lengths that were converted from metres
-// By less than that a measure grows silently, for its box reads the same: 0.50 m for 0.508. By TrenchMeasure.
+// By less than that a measure grows silently, for a box may read the same: 2.3 ft for 2.33. By TrenchMeasure.
 static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 static double atLeast(double needed, double asked)
