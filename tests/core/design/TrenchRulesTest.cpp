@@ -145,7 +145,8 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
              chooseOffset(d, true);
          },
          2.5, 8},
-        {"a wide trench", [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchMeasureLeft(d, trenchWidth); }, 26, 1},
+        {"a wide trench",
+         [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchMeasureLeft(d, trenchWidth); }, 26, 1},
         {"a look at three side by side",
          [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
     };
@@ -365,12 +366,12 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
          singleColumn, 12},
         {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
         {"a wide trench is typed", lyingCoil,
-         [](Document &d) { d.trenchDimension[trenchWidth] = 48; trenchMeasureLeft(d, trenchWidth); }, lyingCoil, 48},
-        {"a narrow one", lyingCoil, [](Document &d) { d.trenchDimension[trenchWidth] = 20; trenchMeasureLeft(d, trenchWidth); },
+         [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
+        {"a narrow one", lyingCoil, [](Document &d) { measure(d, trenchWidth, 20); },
          lyingCoil, 36, 3, {widthModified}},
         {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); },
          lyingCoil, 40, 5},
-        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { d.pipeSizeIndex = oneAndAHalfInchPipe; pipeChanged(d); },
+        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { pickSize(d, oneAndAHalfInchPipe); },
          lyingCoil, 40, 3, {pipeTooLarge}},
     };
     for (const auto &row : rows) {

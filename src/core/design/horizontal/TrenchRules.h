@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// The document describes what is built, and beside it, in ask(), what the engineer asked for. Boxes and picks write only
+// The document describes what is built, and beside it, in ask(), what the engineer asked for. Boxes and picks write
 // there. What is built follows from that at each change, so that trenches stay buildable and fit their field, in
 // whatever order things are entered.
 using Notices = std::vector<Notice>;
