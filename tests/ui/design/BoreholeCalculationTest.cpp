@@ -347,14 +347,16 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     window.document().ZoneList = loads.document().ZoneList;
     child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
     const QString tower = text("CACondenserCapacityLabel(0)"), length = text("CABoreholeLengthLabel(0)");
-    chooseMode(1);
-    dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
-    press("CACalculateCommand(1)");
-    EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
-    EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
-    EXPECT_EQ(text("CACondenserCapacityLabel(0)"), tower);
-    EXPECT_EQ(text("CABoreholeLengthLabel(0)"), length);
-    EXPECT_TRUE(window.resultsCurrent());
+    for (const char *command : {"CACalculateCommand(1)", "CARecallLast"}) {
+        chooseMode(1);
+        dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
+        press(command);
+        EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
+        EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
+        EXPECT_EQ(text("CACondenserCapacityLabel(0)"), tower);
+        EXPECT_EQ(text("CABoreholeLengthLabel(0)"), length);
+        EXPECT_TRUE(window.resultsCurrent());
+    }
 }
 
 TEST_F(BoreholeCalculation, ADesignThatOpenedInARefusedModeIsSizedForItsDay)
