@@ -267,7 +267,8 @@ PropertyGrid::PropertyGrid(const QString &name)
 PropertyGrid::~PropertyGrid()
 {
     m_tree->disconnect(this);
-    delete m_tree; // now, or an open editor would hand its entry to members that are gone
+    delete m_tree->itemDelegate(); // first, or an open editor would hand its entry to what is gone
+    delete m_tree;
 }
 
 void PropertyGrid::showRows(std::vector<PropertyRow> rows)

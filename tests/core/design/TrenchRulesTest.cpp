@@ -329,13 +329,14 @@ TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
     }
 }
 
-TEST(TrenchRules, acceptTheLeastSeparationInMetresSilently)
+TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
 {
     for (int width = 20; width <= 60; ++width) { // cm
         Document document;
         measure(document, trenchWidth, width / 2.54);
-        separate(document, sideBySide, 30 / 2.54);
-        document.trenchDimension[trenchSeparation] = (width + 30) / 100.0 / 0.3048;
+        measure(document, trenchSeparation, 0.1);
+        const double shown = std::round(document.trenchDimension[trenchSeparation] * 30.48) / 100; // m
+        document.trenchDimension[trenchSeparation] = shown / 0.3048;
         EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
     }
 }

@@ -156,8 +156,9 @@ TEST(PipingRun, givesACircuitThatStandsAloneAtItsOutletAsMuchAsTheOthers)
     }
     const PipingRun run = calculated(document);
     for (const PipingUnit &unit : run.document.value().network.units) {
-        if (unit.isCircuit())
+        if (unit.isCircuit()) {
             EXPECT_NEAR(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].flowRate, 90 / 13.0, 0.07);
+        }
     }
 }
 

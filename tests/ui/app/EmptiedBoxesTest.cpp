@@ -42,6 +42,10 @@ TEST_F(EmptiedBoxes, OfDesigns)
             choose(design);
             if (const auto *piles = korvane.active()->findChild<QComboBox *>("PIPileCombo"))
                 pickEntry(*korvane.active(), "PIPileCombo", piles->count() - 1); // whose measures are typed
+            if (korvane.active()->findChild<NumberBox *>("PIPipeResistanceText")) { // a new trench has a rounded one
+                turnTo(*korvane.active(), "PIPipeResistanceText");
+                enter(*korvane.active(), "PIPipeResistanceText", "");
+            }
             emptyAll({"EKWPumpPower", "SOLayer", "PADepthOfInsulation", "WASurfaceArea", "WALoopPipeDepth",
                       "PIExtraEqvLength", "PIHeaderLength"});
         }

@@ -12,6 +12,8 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
 static constexpr double roundingError = 1e-6; // of lengths that were converted from metres
+// By less than that a measure grows silently, for its box reads the same: 0.50 m for 0.508. By TrenchMeasure.
+static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 static double atLeast(double needed, double asked)
 {
@@ -58,7 +60,7 @@ static Notices buildSlab(HorizontalDocument &document)
     const double before = document.slabDepth, asked = document.ask().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
     document.slabDepth = atLeast(slab + insulation, asked);
-    return document.slabDepth > std::max(before, asked) + roundingError ? Notices{depthModified} : Notices();
+    return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
 }
 
 // All but the number of trenches that a given field holds.
@@ -80,7 +82,7 @@ static Notices build(HorizontalDocument &document)
 
     const auto grew = [&](TrenchMeasure measure) {
         const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
-        return document.trenchDimension[measure] > known + roundingError;
+        return document.trenchDimension[measure] > known + shownGrowth[measure];
     };
     Notices notices;
     if (document.slinky() && before.pipeSizeIndex > oneInchPipe)
