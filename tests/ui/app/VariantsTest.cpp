@@ -238,7 +238,7 @@ TEST_F(Variants, AskForLoadsWhoseFileIsGone)
 TEST_F(Variants, OfAColleagueKeepTheirLoads)
 {
     const QString office = folder.path("work files/Harbour Office.kvn");
-    for (const QString changed : {office, folder.path("zones/Harbour Office.zon")}) {
+    for (const QString &changed : {office, folder.path("zones/Harbour Office.zon")}) {
         DesignWindow &mine = open("work files/Harbour Office.kvn");
         writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // by the colleague
         const std::optional<QByteArray> design = contentOf(office);
