@@ -43,7 +43,8 @@ private:
 };
 
 struct Readings : SensorReadings {
-    size_t lineOutOfTime = 0; // where reading ended, for its time is no date or out of order; 0: none
+    size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
+    bool followsTrial = false; // the heater was tried out hours before
 };
 
 }
@@ -179,10 +180,12 @@ static size_t endWithHeating(Readings &read)
         if (rows[row].power <= leastPower)
             continue;
         const double heated = rows[end].seconds - rows[start].seconds, pause = rows[row].seconds - rows[end].seconds;
-        if (end == 0 || (heated < hour && pause > std::max(hour / 2, 2 * heated)))
+        if (end == 0 || (heated < hour && pause > std::max(hour / 2, 2 * heated))) {
+            read.followsTrial = end > 0;
             start = row;
-        else if (pause > 2 * hour)
+        } else if (pause > 2 * hour) {
             break;
+        }
         end = row + 1;
     }
     if (end == 0)
@@ -234,6 +237,16 @@ static double groundTemperature(const SensorReadings &read)
     return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
 }
 
+// Hours between a trial and the test would make the conductivity too low.
+static void beginWithHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
+{
+    if (start != rows.begin())
+        rows.erase(rows.begin(), std::prev(start));
+    const double begin = rows.front().seconds;
+    for (SensorRow &row : rows)
+        row.seconds -= begin;
+}
+
 LoggerReading readLoggerFile(const QString &path)
 {
     const QString text = readText(path);
@@ -262,6 +275,9 @@ LoggerReading readLoggerFile(const QString &path)
     const std::optional<Notice> doubt = averageSensors(read, columns);
     if (wasHeated && read.heaterStart() == read.rows.end()) // no temperature is left since then
         return refused(doubt.value());
+    const double groundTemp = groundTemperature(read);
+    if (read.followsTrial)
+        beginWithHeater(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
 
@@ -269,7 +285,7 @@ LoggerReading readLoggerFile(const QString &path)
     const auto tellHours = [&](double hours, Text what) {
         notices.push_back({.uiString = what, .lead = formatNumber(hours, "##0.0")});
     };
-    if (rowsBehindHeating > 0)
+    if (rowsBehindHeating > 0 || read.followsTrial)
         tellHours(read.rows.back().hours(), Text::HoursOfDataImported);
     if (const double hours = pumpedHours(read); hours > 0)
         tellHours(hours, Text::HoursBeforeHeater);
@@ -281,7 +297,6 @@ LoggerReading readLoggerFile(const QString &path)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
-    const double groundTemp = groundTemperature(read);
     return {LoggedTest{{read.rows.begin(), read.rows.end()}, columns.flowSource(), groundTemp}, notices};
 }
 

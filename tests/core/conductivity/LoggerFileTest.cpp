@@ -296,7 +296,9 @@ TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
             std::vector<std::pair<double, double>> rows(heated + pause + 300, {20, 70});
             std::fill_n(rows.begin() + heated, pause, std::pair(pump, 60.0));
             const LoggedTest test = importedTest(1, rows).test.value();
-            EXPECT_EQ(test.rows.size(), rows.size()) << heated << ' ' << pause;
+            const size_t begin = isTrial ? heated + pause - 1 : 0; // with the last row before the heater
+            EXPECT_EQ(test.rows.size(), rows.size() - begin) << heated << ' ' << pause;
+            EXPECT_EQ(test.rows[1].seconds, 60) << heated << ' ' << pause;
             EXPECT_EQ(test.estimatedGroundTemp, isTrial ? 60 : 70) << heated << ' ' << pause;
         }
     }
