@@ -67,9 +67,11 @@ void FinanceInputs::followHeatPumps()
 
 void FinanceInputs::findTypedValues()
 {
-    for (const int side : {cooling, heating}) { // former versions gave a component without capacity hours, too
+    // Former versions gave a component without capacity hours, too. There they only count for additional power.
+    for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
-        hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && hours != geoSystem.eqvFullLoadHours[side]);
+        const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;
+        hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && count);
     }
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.markOthers(system.installedCapacity, sharedPeak());

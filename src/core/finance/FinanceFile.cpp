@@ -270,9 +270,12 @@ template <class File> void defaultsLines(File &file, FinanceDocument &document)
 
 template <class File> void lastImport(File &file, FinanceDocument &document)
 {
-    file.line(document.importedKind);
-    file.line(document.pricedKind);
-    file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
+    for (QString *kind : {&document.importedKind, &document.pricedKind}) {
+        if (!file.atEnd()) // a former file may have an empty line more
+            file.line(*kind);
+    }
+    if (!file.atEnd())
+        file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
 }
 
 // Former versions didn't write it. Heat pumps beside a tower or boiler for the peak alone are as large as the
@@ -317,10 +320,8 @@ FinanceDocument openFinanceFile(const QString &path)
         analysisLines(file, document);
         if (!file.atEnd()) // older files end here
             document.importedDesign = fileAt(file.next(), path);
-        if (!file.atEnd())
-            lastImport(file, document);
-        else
-            findLastImport(document);
+        findLastImport(document);
+        lastImport(file, document);
     });
     dropWhatSystemsLack(document);
     document.findTypedValues();

@@ -36,8 +36,8 @@ std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, cons
         RenamedSeries series{{maker.mfgInfo.mfgName, former},
                              {entry.maker.mfgName, open ? entry.series.seriesName : former}};
         for (const EditedPump &pump : document.pumps) {
-            if (open && !pump.savedName.isEmpty() && pump.savedName != pump.name)
-                series.models[pump.savedName] = pump.name;
+            if (open && pump.savedName && pump.savedName != pump.name)
+                series.models[*pump.savedName] = pump.name;
         }
         if (series.now != series.former || !series.models.isEmpty())
             renamed.push_back(series);
@@ -50,7 +50,7 @@ static void markSaved(std::vector<EditedPump> &pumps)
 {
     QSet<QString> names;
     for (EditedPump &pump : pumps)
-        pump.savedName = names.contains(pump.name) ? QString() : *names.insert(pump.name);
+        pump.savedName = names.contains(pump.name) ? std::nullopt : std::optional(*names.insert(pump.name));
 }
 
 QStringList unfittedPumps(const CatalogueDocument &document)
@@ -209,7 +209,7 @@ int addPump(CatalogueDocument &document)
 int copyPump(CatalogueDocument &document, int position)
 {
     EditedPump copy = document.pumps.at(position);
-    copy.savedName.clear();
+    copy.savedName.reset();
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
         copy.name = numberedName(document.pumps, copy.name, 2);

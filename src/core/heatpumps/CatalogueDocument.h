@@ -6,8 +6,8 @@
 #include "core/base/KnownFile.h"
 
 struct EditedPump : pump {
-    std::array<bool, 4> stale{}; // by PumpFit: the coefficients don't belong to the points any more
-    QString savedName = {};      // by which documents find it; empty: by none yet
+    std::array<bool, 4> stale{};           // by PumpFit: the coefficients don't belong to the points any more
+    std::optional<QString> savedName = {}; // by which documents find it, if they can
 };
 FitFault runFit(EditedPump &, PumpFit);
 

@@ -120,6 +120,7 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     for (SystemDetails &system : document.alternateSystem) // no other one is as large as the heat pumps
         system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
     EXPECT_EQ(reopened(1165), (QStringList{"Horizontal Design", "Horizontal Design"}));
+    EXPECT_EQ(openFinanceFile(written(readLines(path).first(1165) << "")).pricedKind, "Horizontal Design");
     document.importedDesign.clear();
     EXPECT_EQ(reopened(1165), (QStringList{"", ""}));
 }

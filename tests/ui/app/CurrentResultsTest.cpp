@@ -374,7 +374,9 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
     rename("Small", "AS048"); // each has the other's name now
     click(editor, "SaveCommand");
     EXPECT_EQ(names(office), (QStringList{"AS048", "AS024"}));
-    rename("AS048", "Small");
+    rename("AS048", "");
+    click(editor, "SaveCommand");
+    rename("", "Small");
     click(editor, "EditSeriesCommand");
     enter(editor, "ManufacturerAddressText(0)", "Oldermoor");
     enter(editor, "SeriesInfoText(0)", "Air Two");

@@ -150,6 +150,12 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
     put("txtGeoEqvFullLoadHours(1)", "1000");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // there is none
+    put("txtHybridAdditionalPower(1)", "5");
+    put("txtHybridEqvFullLoadHours(1)", "1000");
+    open(document);
+    put("txtGeoInstalledCapacity(1)", "50");
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000"); // of its additional power
+    put("txtHybridAdditionalPower(1)", "0");
     open(document);
     put("txtHybridInstalledCapacity(1)", "20");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000");
