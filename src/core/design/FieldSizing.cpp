@@ -62,6 +62,8 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     double longer = 0;
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
+        results.annualGroundLoad = inLonger.annualGroundLoad =
+            modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
         const Sides<double> previous = lengths;
         settled = true;
         for (const int side : {cooling, heating}) {
@@ -81,8 +83,6 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         }
         reached.outletTemp =
             rateDesignDay(inLonger, document, share, pumps.zonesAt(reached.inletTemp), reached.inletTemp);
-        results.annualGroundLoad = inLonger.annualGroundLoad =
-            modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
     }
 
     for (const int side : {cooling, heating}) {

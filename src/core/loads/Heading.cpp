@@ -114,8 +114,8 @@ static bool isPlain(QString words)
         moreHeatingNames +
         "|^(a|and|in|of|de|for|from|per|pro|by|the|net|th.*|sens.*|lat.*|.*load.*|.*last.*|.*leistung|.*energ.*|power|"
         "rate|.*demand.*|requi.*|.*bedarf|besoins?|puissance|charge|carga|carico|fabbisogno|mon(th|at).*|mo|mois|mes|"
-        "hour(ly)?|hr?|rooms?|space|zone|building|whole|plant|coil|central|terminal|main|ideal|supply|air|system|side|"
-        "gain|loss)$";
+        "hour(ly)?|hr?|rooms?|space|zone|bldg|building|facility|whole|plant|coil|central|terminal|main|ideal|supply|"
+        "air|system|side|district.*|gains?|loss(es)?|q)$";
     words.remove(compiled(unitOfLoads())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
     return std::ranges::all_of(each, [](const QString &word) { return holds(word, plain); });

@@ -251,10 +251,22 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     EXPECT_EQ(office.document.results.failed, (Sides<bool>{true, false}));
 }
 
+// A catalogue pump draws the more the warmer the water.
+struct RatedOffice : Office {
+    std::vector<Zone> zones;
+
+    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    {
+        zones = document.ZoneList;
+        zones[0].pump.watts = {5.5 + 0.08 * (inletTemp[0] - 90), 6.4 - 0.02 * (inletTemp[1] - 40)};
+        return zones;
+    }
+};
+
 TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
 {
     const auto run = [](bool useGFunction, const std::function<void(BoreholeDocument &)> &change) {
-        Office office;
+        RatedOffice office;
         office.document.useGFunction = useGFunction;
         office.document.ZoneList[0].hours = {2500, 300};
         change(office.document);
@@ -268,18 +280,6 @@ TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
     EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).gFunctionLength);
     EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).gFunctionLength);
 }
-
-// A catalogue pump draws the more the warmer the water.
-struct RatedOffice : Office {
-    std::vector<Zone> zones;
-
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
-    {
-        zones = document.ZoneList;
-        zones[0].pump.watts[0] = 5.5 + 0.08 * (inletTemp[0] - 90);
-        return zones;
-    }
-};
 
 // An inlet that the field never reaches plays no part in the year's heat. The curve of its years ends at the other one.
 TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)

@@ -91,6 +91,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Zone Ideal Loads Supply Air Total Heating Rate [W](Hourly),Central Cooling Coil Load (kBTU)\n" +
              hours("1000,2"),
          {2, kW}},
+        {"Heat gains (kW),DistrictHeating:Facility [kW](Hourly)\n" + hours("1,2"), {kW, 2 * kW}},
         {"Heat to DHW (kW),Heating (kW)\n" + hours("1,2"), {kW, 2 * kW}, true, {"Cooling: Heat to DHW (kW)"}},
         {"Units: kW\nHeating valve open,Heating,Cooling\n" + hours("1,2,3"),
          {3 * kW, 2 * kW},

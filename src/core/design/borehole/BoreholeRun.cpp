@@ -102,14 +102,15 @@ private:
     {
         constexpr double tolerated = 1.1;
         m_useGFunction = true;
-        BoreholeResults exact = results;
+        const BoreholeResults ofLineSources = results;
         std::vector<Notice> untold;
         double longer = 0;
         try {
-            const Sides<double> lengths = findLengths(exact, field, run, m_document, run.share, pumps, untold);
-            longer = lengths[exact.heatCoolIndex];
+            const Sides<double> lengths = findLengths(results, field, run, m_document, run.share, pumps, untold);
+            longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) { // of inputs that only the g-function needs
         }
+        results = ofLineSources;
         if (longer == 0 || longer > tolerated * results.totalLength[results.heatCoolIndex])
             results.gFunctionLength = longer;
     }
