@@ -15,8 +15,6 @@
 #include <QPushButton>
 #include <QRadioButton>
 #include <QScrollBar>
-#include <QStyleOptionButton>
-#include <QStylePainter>
 #include <QToolButton>
 
 // Columns of a section's grid.
@@ -112,18 +110,11 @@ QCheckBox *checkBox(const QString &name, const QString &text)
 
 namespace {
 
-// On the blank paper behind its text it takes no click, and has no tint.
+// The paper behind its text isn't its own: a click there leaves the choice and the focus where they are.
 class Option : public QRadioButton
 {
 protected:
-    bool hitButton(const QPoint &place) const override { return place.x() < sizeHint().width(); }
-    void paintEvent(QPaintEvent *) override
-    {
-        QStyleOptionButton option;
-        initStyleOption(&option);
-        option.rect.setWidth(std::min(width(), sizeHint().width()));
-        QStylePainter(this).drawControl(QStyle::CE_RadioButton, option);
-    }
+    void resizeEvent(QResizeEvent *) override { setMask(QRect(0, 0, sizeHint().width(), height())); }
 };
 
 class SecondClicks : public QObject

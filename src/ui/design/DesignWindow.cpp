@@ -187,6 +187,7 @@ void DesignWindow::Print_Click(ProjectForm form)
 void DesignWindow::takeFile(const KnownFile &file)
 {
     m_file = file;
+    m_namesOthersLoads = false;
     document().designFile = file.path();
 }
 
@@ -216,9 +217,10 @@ bool DesignWindow::saveTo(const QString &path)
     return true;
 }
 
-void DesignWindow::saveLink()
+void DesignWindow::saveLink(bool besideOthers)
 {
-    if (document().designFile.isEmpty() || m_file.state() != KnownFile::Same) // another's work stays as it is
+    m_namesOthersLoads |= besideOthers;
+    if (document().designFile.isEmpty() || m_namesOthersLoads || m_file.state() != KnownFile::Same)
         return;
     attempt([&] {
         writeLink(m_file.path());

@@ -72,7 +72,9 @@ public:
     SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
     bool saveKVNFile(const QString &path); // reports its own failure
     bool saveTo(const QString &path);      // the same, and that is its file from then on
-    void saveLink();                       // to its zone file alone, if it has a file; reports its own failure
+    // To its zone file alone, if it has a file; reports its own failure. What others saved stays the design's until it
+    // is saved itself.
+    void saveLink(bool besideOthers);
     void saveINIFile();                    // new designs begin with these inputs; reports its own failure
     void Print_Click(ProjectForm form);    // opens the preview of its report
     virtual bool printsLoadsAndTemperatures() const { return false; }
@@ -150,6 +152,7 @@ private:
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
+    bool m_namesOthersLoads = false; // its file does
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;

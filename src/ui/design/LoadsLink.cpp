@@ -30,10 +30,10 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     if (loads) {
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design) {
+        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool besideOthers) {
             // The design opens with them next time, even if it isn't saved itself.
             if (serves() && design == m_design.document().designFile) // not for one that it is saved as
-                m_design.saveLink();
+                m_design.saveLink(besideOthers);
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())

@@ -362,11 +362,11 @@ bool LoadsWindow::saveZones(const QString &newDesign, bool asked)
     const bool known = document().workingFileCheck && !(asked && isFileGone(document())); // else that was said
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
-    // Then what others saved stays the design's, until it is saved itself.
-    const bool besideOthers = !isSameFile(path, opened.path()) && opened.state() == KnownFile::Changed;
+    const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
+    const bool besideOthers = elsewhere && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
-    if (saved && !besideOthers)
-        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign);
+    if (saved)
+        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, besideOthers);
     fields.show();
     if (saved)
         warnOfMonths();

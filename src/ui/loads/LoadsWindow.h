@@ -82,7 +82,9 @@ public:
 
 signals: // a linked design listens to these, to unitsChanged() and to closed()
     void shown(); // anew, as after each change of the document
-    void zonesSaved(const QString &design); // for this file of their design, which may not be written yet
+    // For this file of their design, which may not be written yet. besideOthers: not in the design's own zone file, as
+    // others have changed that.
+    void zonesSaved(const QString &design, bool besideOthers);
     // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
     void closing(const LoadsDocument *askedDesign, bool &may);
     void catalogueRead(); // its heat pumps may be others now

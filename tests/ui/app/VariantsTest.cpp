@@ -238,7 +238,7 @@ TEST_F(Variants, AskForLoadsWhoseFileIsGone)
 TEST_F(Variants, OfAColleagueKeepTheirLoads)
 {
     const QString office = folder.path("work files/Harbour Office.kvn");
-    for (const QString changed : {office, folder.path("zones/Harbour Office.zon")}) {
+    for (const QString &changed : {office, folder.path("zones/Harbour Office.zon")}) {
         DesignWindow &mine = open("work files/Harbour Office.kvn");
         writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // by the colleague
         const std::optional<QByteArray> design = contentOf(office);
@@ -246,8 +246,23 @@ TEST_F(Variants, OfAColleagueKeepTheirLoads)
         dialogs.file(folder.path("zones/mine.zon"));
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
+        enter(*mine.LoadsHome, "LOGainsText(1)", "51"); // and once more, where they are now
+        accept("zones/mine.zon");
+        click(*mine.LoadsHome, "LOSaveCommand");
+        EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
         ASSERT_TRUE(QFile::remove(folder.path("zones/mine.zon")));
     }
+}
+
+TEST_F(Variants, OpenWithLoadsOfTheirOwnThoughTheFormerProjectsWereChangedFirst)
+{
+    const QString file = "work files/Harbour Lawn.kvn", zones = folder.path("zones/Harbour Office.zon");
+    DesignWindow &lawn = open(file);
+    writeFile(zones, contentOf(zones)->replace("\r\n13.4\r\n", "\r\n14\r\n"));
+    enter(*lawn.LoadsHome, "LOGainsText(1)", "50");
+    accept("zones/Harbour Lawn.zon");
+    click(*lawn.LoadsHome, "LOSaveCommand");
+    EXPECT_EQ(load(open(file)), "50.0"); // it wasn't saved itself
 }
 
 TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)

@@ -306,15 +306,19 @@ TEST_F(FieldSetTest, theWheelTurnsNoClosedListAndTakesNoFocus)
     EXPECT_EQ(values.soil, 1);
 }
 
-TEST_F(FieldSetTest, aClickBehindTheTextPicksNoOption)
+TEST_F(FieldSetTest, aClickBehindAnOptionLeavesTheChoiceAndTheFocus)
 {
     const QPointer option = window.findChild<QRadioButton *>("Place(0)");
-    option->setText("Along the wall");
-    const int beside = option->sizeHint().width() + 5;
-    ASSERT_GT(option->width(), beside);
-    QTest::mouseClick(option, Qt::LeftButton, {}, {beside, 5});
+    const int end = option->sizeHint().width();
+    ASSERT_GT(option->width(), end + 5);
+    const auto click = [&](int x) {
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, option->mapTo(&window, QPoint(x, 5)));
+    };
+    box("Rows")->setFocus();
+    click(end + 5);
     EXPECT_EQ(values.placement, 2);
-    QTest::mouseClick(option, Qt::LeftButton, {}, {beside - 10, 5});
+    EXPECT_TRUE(box("Rows")->hasFocus());
+    click(end - 5);
     EXPECT_EQ(values.placement, 0);
 }
 
