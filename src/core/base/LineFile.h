@@ -19,8 +19,8 @@
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
 
-// The content of a regular file, of the size that it tells. None if it can't be opened or gives less; a folder, a device
-// or a pipe counts as such a file. Other people's files can name one without an end.
+// The content of a regular file, of the size that it tells. None if it can't be opened or gives less, and none for a
+// folder, a device or a pipe: other people's files can name one without an end.
 std::optional<QByteArray> contentOf(const QString &path);
 
 // The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.

@@ -77,9 +77,9 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         for (const int side : {cooling, heating}) {
             if (!possible[side] || longer == 0)
                 continue;
-            const double inletTemp = reachedInlet(side, reached, inLonger, field, neighbours, longer),
-                         milder = sign[side] * (inletTemp - loop.inletTemp[side]);
-            reached.inletTemp[side] = loop.inletTemp[side] + sign[side] * std::max(milder, 0.0);
+            const double typed = loop.inletTemp[side],
+                         inletTemp = reachedInlet(side, reached, inLonger, field, neighbours, longer);
+            reached.inletTemp[side] = side == cooling ? std::min(inletTemp, typed) : std::max(inletTemp, typed);
         }
         reached.outletTemp =
             rateDesignDay(inLonger, document, share, pumps.zonesAt(reached.inletTemp), reached.inletTemp);

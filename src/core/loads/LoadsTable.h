@@ -17,6 +17,6 @@ struct LoadsTable {
     bool monthly() const { return rows.size() == 12; }
 };
 
-// Throws with the line at fault and what is expected of it. Saved projects name files that were imported before: there a
-// column may still stand for a side by its place alone, whatever its heading.
+// Throws with the line at fault and what is expected of it. Saved projects name files that were imported before: there
+// a column may still stand for a side by its place alone, whatever its heading.
 LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);

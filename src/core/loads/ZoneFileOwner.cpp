@@ -80,8 +80,7 @@ static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
         return false;
     if (loads.designName.isEmpty())
         return !loads.ofVariant;
-    return !ownerOf(zoneFileOf(loads)).isEmpty() ||
-        loads.knownZoneFile.state() != KnownFile::Changed;
+    return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)

@@ -44,15 +44,15 @@ public:
 
     // Enter goes from each of these boxes to the next and from the last to the first.
     void enterInTurn(const QList<QWidget *> &boxes);
-    // A table pasted into one of these boxes goes on in those below and beside it. The reader gives the values to store,
-    // by column, for at most so many lines and columns, or throws.
+    // A table pasted into one of these boxes goes on in those below and beside it. The reader gives the values to
+    // store, by column, for at most so many lines and columns, or throws.
     using PasteReader = std::vector<std::vector<double>>(const QString &text, size_t lines,
                                                          const std::vector<const Quantity *> &ofColumns, Units);
     void pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
-    // A text that is no number falls away when its box is left, and so does one that isn't accepted. But its digits have
-    // counted, and may have changed more than the box's own value: name here what can depend on it, or how to put that
-    // back as it is now.
+    // A text that is no number falls away when its box is left, and so does one that isn't accepted. But its digits
+    // have counted, and may have changed more than the box's own value: name here what can depend on it, or how to put
+    // that back as it is now.
     using PutBack = std::function<void()>;
     void putsBack(std::function<PutBack()> asItIsNow) { m_putBack.push_back(std::move(asItIsNow)); }
     template <class State> void putsBack(State &state)

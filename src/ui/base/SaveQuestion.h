@@ -14,6 +14,6 @@ enum class SaveAnswer {
 // Cancel.
 SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});
 
-// Writes what isn't the user's own work, such as the values that new projects start with. A failure is told once, for in
-// an installation for all users it comes each time.
+// Writes what isn't the user's own work, such as the values that new projects start with. A failure is told once, for
+// in an installation for all users it comes each time.
 void saveBeside(Text notSaved, const std::function<void()> &write);

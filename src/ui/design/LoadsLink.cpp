@@ -262,7 +262,8 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const QString question = missing.isEmpty()
         ? GetResString(Text::SaveZoneFileFirst)
         : GetResString(Text::LoadsFileGone) + "  " + GetResString(Text::SaveLoadsFirst);
-    const auto answer = message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    const auto answer =
+        message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
         m_missedFile = missing;
         return SaveAnswer::NotSaved;

@@ -100,8 +100,8 @@ void frmCompareResults::print()
 }
 
 frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,
-                                              const ProjectInfo &project, const std::array<SavedResults, 3> &saved, Units units,
-                                              std::function<bool()> current)
+                                              const ProjectInfo &project, const std::array<SavedResults, 3> &saved,
+                                              Units units, std::function<bool()> current)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);

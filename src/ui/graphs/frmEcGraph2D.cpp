@@ -112,7 +112,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
             series.y.push_back(shown.quantity.shown(shown.value(step), results.units));
         };
         for (qsizetype step = late || results.inletOnly ? 1 : 0; step < results.steps.size(); ++step)
-            add(results.steps[step], step + !late);
+            add(results.steps[step], late ? step : step + 1);
         if (results.afterwards && shown.axis == Temperature)
             add(*results.afterwards, end);
         series.visible = data.series.size() == inlet;

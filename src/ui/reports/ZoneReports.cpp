@@ -36,7 +36,6 @@ private:
     Report begin(const QString &name, const Words &kind, bool kindInTitle) const;
     std::vector<Row> inletRows(const std::array<int, 3> &spans = {1, 1, 1}) const;
     Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
-    void addMonths(Report &report) const;
 
     const LoadsDocument &m_loads;
     const bool m_withMonths;
@@ -154,14 +153,6 @@ Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<
     return table;
 }
 
-void ZoneReports::addMonths(Report &report) const
-{
-    if (!m_withMonths)
-        return;
-    report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
-    report.add(hourlyNote(&m_loads));
-}
-
 Report ZoneReports::concise() const
 {
     const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
@@ -255,7 +246,10 @@ Report ZoneReports::loads() const
 
     Report report = begin("rptZoneLO", Text::Loads, true);
     report.add(table);
-    addMonths(report);
+    if (m_withMonths) {
+        report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
+        report.add(hourlyNote(&m_loads));
+    }
     return report;
 }
 

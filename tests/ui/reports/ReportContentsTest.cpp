@@ -133,8 +133,8 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
     for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "), {"BoreholeThermalResistance", "|0.151 "},
                                     {"LoadBalance", "|30 %|"}, {"AdditionalPower", "|0.14 kW"}, {"Time", " years"},
                                     {"LineSources", "without g-function"}, {"RadiationLimit", "|30.0 ft"},
-                                    {"BoresPerCircuit", "|2"}, {"Configuration", "|Triple"}, {"RadialPlacement", "|"}, {"DesignMethod", "Design Day"},
-                                    {"RunningTimeCooling", "|25.00, 10.00 %"},
+                                    {"BoresPerCircuit", "|2"}, {"Configuration", "|Triple"}, {"RadialPlacement", "|"},
+                                    {"DesignMethod", "Design Day"}, {"RunningTimeCooling", "|25.00, 10.00 %"},
                                     {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
     const PrintContext ofAverageBlock{.loads = DefaultPumps{.averageBlock = true}}; // whose window has hours there, too

@@ -9,7 +9,7 @@
 #include "core/design/SoilTypes.h"
 
 // A bore begins with the pipes of the pile that was saved last, and a pile with those of a bore, if they fit into it.
-static void pipesOfOtherKind(BoreholeDocument &document)
+static void takePipesOfOtherKind(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
         static_cast<PipeInputs &>(document) = {};
@@ -137,7 +137,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if (design)
             d.energyPileMode = writtenForPiles;
         else if (writtenForPiles != d.energyPileMode)
-            pipesOfOtherKind(d);
+            takePipesOfOtherKind(d);
     }
 }
 

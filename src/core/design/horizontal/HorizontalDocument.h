@@ -69,7 +69,7 @@ struct HorizontalDocument : DesignDocument,
     // Of what was entered since the design was opened; files hold what is built, and a coil that was asked for.
     std::optional<Arrangement> asked;                 // see ask() and TrenchRules.h
     std::array<std::optional<double>, 2> typedArea;   // ft, of a given field, by FieldMeasure
-    std::vector<Notice> saidOfCoil;                   // before a given field took its place
+    std::vector<Notice> saidOfCoil;                   // untold when it returns after a given field
 
     // energy slab; pairs are by SlabLayer
     int slabPipeLines = 6;

@@ -155,8 +155,8 @@ static void leaveTrenches(HorizontalDocument &slab)
     slab.asked = {};
 }
 
-// The coil that a straight pipe stands for in a given field, with the width of its trench; a straight pipe stands for
-// none.
+// The coil in whose place a given field has a straight pipe, with the width of its trench. A single column says that
+// there is none.
 template <class File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
@@ -172,8 +172,8 @@ template <class File> static void coilLines(File &file, auto &d)
     }
 }
 
-// Whether tower and boiler take the peaks alone, whether it is a slab, the temperatures and the coil that a given field
-// set aside, and the field that was sized with its heat pumps. Older files end before any of them.
+// Whether tower and boiler take the peaks alone, whether it is a slab, the temperatures and the coil that return after
+// a given field, and the field that was sized with its heat pumps. Older files end before any of them.
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)

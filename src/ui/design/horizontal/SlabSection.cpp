@@ -9,7 +9,7 @@
 
 #include <QToolButton>
 
-static std::function<void()> fitting(HorizontalDocument &document, Notices (*rule)(HorizontalDocument &))
+static std::function<void()> fitting(HorizontalDocument &document, const TrenchRule &rule)
 {
     return [&document, rule] {
         if (!rule(document).empty())
