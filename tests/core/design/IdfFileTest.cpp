@@ -29,6 +29,9 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
         EXPECT_NEAR(value(lines[4 + i]), expected[i], expected[i] * 1e-5) << i;
     EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // 24 bores heat each other after so long
 
+    document.hybridPercent[cooling] = 50; // the tower's
+    EXPECT_NEAR(value(linesOf(document)[4]), 20 * 0.0000630902, 1e-8);
+
     document.energyPileMode = true;
     document.pileGroutConductivity = 0.5;
     document.pipePlacement = alongOuterWall;
