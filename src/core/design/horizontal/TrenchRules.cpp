@@ -7,6 +7,7 @@
 #include "core/design/LengthMode.h"
 
 #include <algorithm>
+#include <utility>
 
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
@@ -205,8 +206,8 @@ static Notices leaveGivenField(HorizontalDocument &document)
         return {};
     if (asked.slinky())
         return arrange(document);
-    document.numberOfTrenches = asked.numberOfTrenches;
-    document.spanTrenches();
+    if (std::exchange(document.numberOfTrenches, asked.numberOfTrenches) != asked.numberOfTrenches)
+        document.spanTrenches();
     return {};
 }
 
