@@ -200,6 +200,12 @@ TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
     EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
     EXPECT_EQ(bore.pipeDiameter, BoreholeDocument().pipeDiameter);
     EXPECT_NEAR(bore.boreholeResistance, 0.233, 5e-4);
+    BoreholeDocument spoiled; // as an earlier version saved such a bore
+    spoiled.uTubeConfiguration = tripleUTube;
+    spoiled.pipeDiameter = pile.pipeDiameter;
+    saveINIFile(spoiled, path("a.ini"));
+    readINIFile(bore, path("a.ini"));
+    EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
 }
 
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)

@@ -136,7 +136,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if constexpr (File::reading) {
         if (design)
             d.energyPileMode = writtenForPiles;
-        else if (writtenForPiles != d.energyPileMode)
+        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit()) // as earlier versions left them
             takePipesOfOtherKind(d);
     }
 }

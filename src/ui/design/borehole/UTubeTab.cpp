@@ -30,10 +30,10 @@ static void choosePile(frmBHDesign &window, int size)
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (checkPipesFit(window, document))
-        updateBoreholeResistance(document, false);
-    else
+    if (!checkPipesFit(window, document))
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
+    else if (document.pileDimension != before.second)
+        updateBoreholeResistance(document, false);
 }
 
 static QList<ListEntry> pileSizes() // the user's own comes last
