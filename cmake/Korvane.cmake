@@ -32,7 +32,7 @@ function(korvane_library folder)
   endif()
 endfunction()
 
-# What many files read is compiled once: the first library of a floor does it, the others use its result.
+# What many files read is compiled once: the first library of a layer does it, the others use its result.
 function(korvane_precompile target header)
   get_property(owner GLOBAL PROPERTY "precompiled ${header}")
   if(owner)

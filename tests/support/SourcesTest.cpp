@@ -3,39 +3,67 @@
 #include <QFile>
 #include <QMap>
 #include <QRegularExpression>
+#include <QSet>
+#include <algorithm>
 #include <gtest/gtest.h>
 
-// The rules of the house that no compiler checks.
+// The rules of the project that no compiler checks.
 
-static const QString house = SOURCES;
+static const QString project = SOURCES;
 
 static void forEachSource(const QString &pattern,
                           const std::function<void(const QString &name, const QString &text)> &visit)
 {
-    QDirIterator files(house, {pattern}, QDir::Files, QDirIterator::Subdirectories);
+    QDirIterator files(project, {pattern}, QDir::Files, QDirIterator::Subdirectories);
     while (files.hasNext()) {
         QFile file(files.next());
-        const QString name = QDir(house).relativeFilePath(file.fileName());
+        const QString name = QDir(project).relativeFilePath(file.fileName());
         if ((name.startsWith("src/") || name.startsWith("tests/")) && file.open(QFile::ReadOnly))
             visit(name, QString::fromUtf8(file.readAll()));
     }
 }
 
-TEST(Sources, keepToTheirRooms)
+// The folders that the sources of each folder may include: itself, those on its line in src/CMakeLists.txt, and all that
+// these may include. A line there names only folders of lines above it.
+static QMap<QString, QSet<QString>> allowedFolders()
 {
-    const std::pair<const char *, const char *> forbidden[] = {
-        {"src/core/base/", "core/(?!base/)|platform/|ui/"},
-        {"src/core/", "platform/|ui/|Q(Widget|Painter|Application)"},
-        {"src/platform/", "core/(?!base/)|ui/"}};
+    QFile lists(project + "/src/CMakeLists.txt");
+    EXPECT_TRUE(lists.open(QFile::ReadOnly));
+    static const QRegularExpression library(R"(^korvane_library\((\S+) LINK ([^)]+)\))",
+                                            QRegularExpression::MultilineOption);
+    QMap<QString, QSet<QString>> allowed;
+    for (const auto &line : library.globalMatch(QString::fromUtf8(lists.readAll()))) {
+        QSet<QString> folders{line.captured(1)};
+        for (const QString &linked : line.captured(2).split(' '))
+            folders += allowed.value(linked);
+        allowed[line.captured(1)] = folders;
+    }
+    return allowed;
+}
+
+TEST(Sources, includeOnlyWhatTheirFolderLinks)
+{
+    const QMap<QString, QSet<QString>> allowed = allowedFolders();
+    const QStringList folders = allowed.keys();
+    const auto folderOf = [&](const QString &path) { // empty for main.cpp and for headers of libraries
+        const auto isAbove = [&](const QString &folder) { return path.startsWith(folder + '/'); };
+        const auto folder = std::ranges::find_if(folders, isAbove);
+        return folder == folders.end() ? QString() : *folder;
+    };
+    static const QRegularExpression include("^#include \"([^\"]+)\"", QRegularExpression::MultilineOption);
+    int checked = 0;
     forEachSource("*.*", [&](const QString &name, const QString &text) {
-        for (const auto &[room, others] : forbidden) {
-            const QRegularExpression include(QString("^#include [\"<](%1)").arg(others),
-                                             QRegularExpression::MultilineOption);
-            if (name.startsWith(room)) {
-                EXPECT_FALSE(include.match(text).hasMatch()) << qPrintable(name);
-            }
+        const QString folder = folderOf(name.mid(qstrlen("src/")));
+        if (!name.startsWith("src/") || folder.isEmpty())
+            return;
+        for (const auto &match : include.globalMatch(text)) {
+            const QString included = folderOf(match.captured(1));
+            EXPECT_TRUE(included.isEmpty() || allowed[folder].contains(included))
+                << qPrintable(name + " includes " + match.captured(1));
+            checked += !included.isEmpty();
         }
     });
+    EXPECT_GT(checked, 0);
 }
 
 // Two types of one name in two files are mixed up by the linker without a word; such types belong into a nameless

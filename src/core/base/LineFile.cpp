@@ -8,8 +8,8 @@
 #include <QRegularExpression>
 #include <QSaveFile>
 #include <QStringDecoder>
-#include <array>
-#include <bit>
+#include <QStringEncoder>
+#include <algorithm>
 #include <cerrno>
 #include <memory>
 #include <utility>
@@ -20,11 +20,8 @@
 #include <unistd.h>
 #endif
 
-// Windows-1252 between 0x80 and 0x9F; the rest of it is Latin-1. 0 where it has no character.
-static constexpr std::array<char16_t, 32> windows1252{0x20AC, 0,      0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021,
-                                                      0x02C6, 0x2030, 0x0160, 0x2039, 0x0152, 0,      0x017D, 0,
-                                                      0,      0x2018, 0x2019, 0x201C, 0x201D, 0x2022, 0x2013, 0x2014,
-                                                      0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0,      0x017E, 0x0178};
+// The encoding of older files. Qt lacks it where it was built without ICU.
+static constexpr const char *windows1252 = "windows-1252";
 
 QString decodeText(const QByteArray &bytes)
 {
@@ -32,20 +29,8 @@ QString decodeText(const QByteArray &bytes)
         return QStringDecoder(*encoding)(bytes);
     if (bytes.isValidUtf8())
         return QString::fromUtf8(bytes);
-    QString latin = QString::fromLatin1(bytes);
-    for (QChar &c : latin) {
-        if (c.unicode() >= 0x80 && c.unicode() < 0xA0 && windows1252[c.unicode() - 0x80])
-            c = windows1252[c.unicode() - 0x80];
-    }
-    return latin;
-}
-
-static std::optional<char> windowsByte(char32_t character)
-{
-    if (character >= 0xA0 && character < 0x100)
-        return char(character);
-    const auto place = std::find(windows1252.begin(), windows1252.end(), character);
-    return place == windows1252.end() ? std::nullopt : std::optional(char(0x80 + (place - windows1252.begin())));
+    QStringDecoder decoder(windows1252);
+    return decoder.isValid() ? decoder(bytes) : QString::fromLatin1(bytes);
 }
 
 QByteArray encodeText(const QString &text)
@@ -55,27 +40,13 @@ QByteArray encodeText(const QString &text)
 
 QByteArray encodeUtf8(const QByteArray &text)
 {
-    const auto isPlain = [](char c) { return (c & 0x80) == 0; };
-    const char *at = std::find_if_not(text.begin(), text.end(), isPlain);
-    if (at == text.end())
+    if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
+        return text; // time steps can be 50 MB of plain characters
+    QStringEncoder encoder(windows1252);
+    if (!encoder.isValid())
         return text;
-    QByteArray bytes;
-    bytes.reserve(text.size());
-    bytes.append(text.begin(), at - text.begin());
-    while (at != text.end()) {
-        const int length = std::countl_one(uchar(*at));
-        char32_t character = uchar(*at) & (0x7F >> length);
-        for (int i = 1; i < length; ++i)
-            character = character << 6 | (at[i] & 0x3F);
-        const std::optional<char> byte = windowsByte(character);
-        if (!byte)
-            return text;
-        bytes.append(*byte);
-        const char *rest = at + length;
-        at = std::find_if_not(rest, text.end(), isPlain);
-        bytes.append(rest, at - rest);
-    }
-    return bytes.isValidUtf8() ? text : bytes; // a reader would take these bytes for UTF-8
+    const QByteArray bytes = encoder(QString::fromUtf8(text));
+    return encoder.hasError() || bytes.isValidUtf8() ? text : bytes; // a reader would take valid UTF-8 for UTF-8
 }
 
 static RuntimeError failure(const QString &path) // of the last call to the system

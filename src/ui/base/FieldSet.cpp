@@ -509,10 +509,6 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
             attempt([&] { leave(*typed); });
             forgetTyping(*boxOf(object));
         }
-    } else if (event->type() == QEvent::ShortcutOverride
-               && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll)) {
-        event->ignore(); // Ctrl+A is Save As
-        return true;
     }
     return false;
 }

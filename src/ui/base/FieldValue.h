@@ -5,6 +5,7 @@
 #include <QStringList>
 #include <optional>
 #include <ranges>
+#include <span>
 #include <variant>
 
 // Where a field's value lives: a double, whole number, bool, named choice or QString.
@@ -116,7 +117,7 @@ struct ListEntry {
 struct ListEntries {
     ListEntries(const QList<ListEntry> &entries) : fixed(entries) {}
     ListEntries(const QStringList &texts);
-    ListEntries(std::initializer_list<Text> texts) : ListEntries(std::views::all(texts)) {}
+    ListEntries(std::initializer_list<Text> texts) : ListEntries(std::span(texts.begin(), texts.size())) {}
     template <std::ranges::range Texts>
         requires std::same_as<std::ranges::range_value_t<Texts>, Text>
     ListEntries(const Texts &texts)

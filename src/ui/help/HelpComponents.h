@@ -2,8 +2,9 @@
 
 #include <QString>
 
-// The part of HTMLHelp that tells which releases of a help viewer and a browser component are registered on this
-// computer. The program has its own and asks for neither. Each answer that needs a missing one says so in a message.
+// The part of HTMLHelp that returns which releases of a help viewer and a browser component are registered on this
+// computer. Korvane has its own viewer, so none of its windows calls this: it is there for extensions that use HTMLHelp.
+// A question about a component that isn't registered shows a message.
 class HelpComponents
 {
 public:

@@ -2,8 +2,8 @@
 
 #include <QString>
 
-// The part of HTMLHelp that finds help files. One that is registered is found by its bare name, wherever it lies; the
-// others lie in the program folder.
+// The part of HTMLHelp that finds help files. Help > Help uses it to find the manual in the program folder. A registered
+// file is found by its bare name in any folder; Korvane registers none, so that is there for extensions.
 class HelpFiles
 {
 public:

@@ -13,7 +13,8 @@ struct HelpPopupLooks {
     bool HHPopupTextBold = false, HHPopupTextItalic = false, HHPopupTextUnderline = false;
 };
 
-// The part of HTMLHelp that shows a short text at the mouse pointer.
+// The part of HTMLHelp that shows a short text at the mouse pointer. None of Korvane's windows calls this: it is there
+// for extensions that use HTMLHelp.
 class HelpPopup : public HelpPopupLooks
 {
 public:

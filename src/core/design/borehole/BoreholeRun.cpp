@@ -101,8 +101,9 @@ private:
     void compareWithGFunction(PumpRating &pumps)
     {
         constexpr double tolerated = 1.1;
-        m_useGFunction = true;
         const BoreholeResults ofLineSources = results;
+        const double tableLength = m_tableLength;
+        m_useGFunction = true;
         std::vector<Notice> untold;
         double longer = 0;
         try {
@@ -110,6 +111,8 @@ private:
             longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) { // of inputs that only the g-function needs
         }
+        m_useGFunction = false;
+        m_tableLength = tableLength;
         results = ofLineSources;
         if (longer == 0 || longer > tolerated * results.totalLength[results.heatCoolIndex])
             results.gFunctionLength = longer;
