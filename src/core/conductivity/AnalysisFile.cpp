@@ -25,7 +25,8 @@ static QString columnUnits(Units units)
              testQuantity::flow.unit(units));
 }
 
-// So many rows at times evenly spaced in ln(hours), between the first hour and the test's end.
+// Returns as many rows as `count` says. Their times are evenly spaced in ln(hours), from the
+// first hour to the end of the test.
 static std::vector<size_t> rowsSpacedInLogTime(const std::vector<LoggedRow> &rows, size_t count)
 {
     const double spacing = rows.back().logHours() / double(count + 1);

@@ -4,5 +4,5 @@
 
 #include "core/base/LineFile.h"
 
-// The points of an analysed test as a data file, under a name with the present time.
+// Returns a data file with the hourly points of an analysed test. The file's name contains the present time.
 FileContent encodeAnalysis(const ConductivityDocument &, const QString &projectFileName, Units);

@@ -7,43 +7,45 @@
 #include "core/calc/PipeSizes.h"
 #include "core/calc/PipesInHole.h"
 
-// The rows of a test that an analysis looks at; both belong to it.
+// The rows of a test that an analysis uses, from the first to the last inclusive.
 struct RowInterval {
     size_t first = 0, last = 0;
 
     size_t steps() const { return last - first; }
 };
 
-inline constexpr size_t qualityPlaces = 11; // files have room for so many checks
+inline constexpr size_t qualityPlaces = 11; // the number of checks that files have room for
 
 struct TestResults {
     RowInterval intervalRows;
-    double groundTemp = 0;                         // °F, from which the rise was counted
-    double slope = 0, intercept = 0;               // °F: the rise is intercept + slope * ln(hours)
+    double groundTemp = 0;                         // °F, of the ground when the test was analysed
+    double slope = 0, intercept = 0;               // °F: the temperature rises by intercept + slope * ln(hours)
     double thermalConductivity = 0;                // Btu/(h·ft·°F)
-    double boreholeResistance = 0;                 // h·ft·°F/Btu; 0: unknown, as without a diffusivity
+    double boreholeResistance = 0;                 // h·ft·°F/Btu; 0 if unknown, for example without a diffusivity
     double averagePower = 0, averageHeatFlux = 0;  // W, W/ft
     double averageFlowRate = 0;                    // gpm
-    std::array<bool, qualityPlaces> qualityPassed{true, true, true, true, true, true}; // as in qualityChecks
+    std::array<bool, qualityPlaces> qualityPassed{true, true, true, true, true, true}; // index: QualityCheck::verdict
 
-    bool hasFit() const { return intervalRows.steps() > 0; } // results read from a file have none
+    // Returns whether the results include a fitted line. Results that were read from a file have none.
+    bool hasFit() const { return intervalRows.steps() > 0; }
     bool areGraded() const { return thermalConductivity != 0; }
-    QString resistanceText(Units) const; // "N/A" while it is unknown or impossible
+    QString resistanceText(Units) const; // "N/A" if the resistance is unknown or impossible
 };
 
-// A thermal-conductivity test: the bore, what was logged at it, and what follows for the ground.
+// A thermal conductivity test: the borehole, the logged readings, and the results for the ground.
 struct ConductivityDocument : ProjectInfo {
     static constexpr std::array<double, 2> usualInterval{12, 40};
 
     QString projectAddress, projectCity, projectState, projectZip; // of the test site
-    QDate projectEndDate = now().date(); // the test's last day; currentDate is that of the drilling
+    // The last day of the test. `currentDate` is the day on which the hole was drilled.
+    QDate projectEndDate = now().date();
 
-    double groundTemp = 51; // °F, undisturbed; 0: not set
+    double groundTemp = 51; // °F, of the undisturbed ground; 0: not entered
     bool estimatesGroundTemp = false;
     double boreholeLength = 250, boreholeDiameter = 5; // ft, in
-    bool lengthEntered = false;                        // for this test, not a former one
+    bool lengthEntered = false;                        // whether the user entered the length for this test
 
-    // for reference only
+    // These values describe the borehole, but don't change the results.
     UTubeConfiguration uTubeConfiguration = singleUTube;
     int pipeSize = oneInchPipe;
     double groutConductivity = 1;
@@ -56,13 +58,14 @@ struct ConductivityDocument : ProjectInfo {
 
     std::vector<TCUnit> tcUnits{TCUnit()};
     int selectedModel = ownTestUnit;
-    std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3}; // gpm and psi of the user's own unit
+    // Three points for the user's own test unit: flow in gpm, pressure drop in psi.
+    std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3};
 
-    std::array<double, 2> intervalTime = usualInterval; // first and last hour of the analysis
-    std::array<double, 2> foundInterval{-1, -1};        // those that an analysis set; they end with their test
+    std::array<double, 2> intervalTime = usualInterval; // the first and the last hour that the analysis uses
+    std::array<double, 2> foundInterval{-1, -1};        // hours that an analysis set, not the user
     std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}}; // %
 
-    QString importFileName; // see loggerFileName
+    QString importFileName; // as loggerFileName() returns it
     LoggedTest test;
     TestResults results;
 
@@ -74,12 +77,23 @@ struct ConductivityDocument : ProjectInfo {
     PipesInHole pipesInHole() const;
     RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // without the first and the last row
     std::array<double, 2> hoursOf(RowInterval) const;
-    std::array<double, 2> nextInterval() const; // of another test: what was typed, else the usual one
-    QString diffusivityText(Units) const; // as a result: "N/A" while it is unknown
 
-    void takeTestUnits(std::vector<TCUnit>); // and chooses the first model of the table, if it has one
-    void takeTest(LoggedTest);               // in place of the former one, its results
-    void estimateGroundTemp();               // these two while their switch is on
+    // Returns the interval for the next test. Hours that the user typed stay. Hours that an
+    // analysis set become the usual ones.
+    std::array<double, 2> nextInterval() const;
+    QString diffusivityText(Units) const; // "N/A" if the diffusivity is unknown
+
+    // Replaces the list of test units and chooses its first model after "Other".
+    void takeTestUnits(std::vector<TCUnit>);
+
+    // Replaces the test and clears the results.
+    void takeTest(LoggedTest);
+
+    // These two set the value if the user wants it to be estimated.
+    void estimateGroundTemp();
     void estimateDiffusivity();
-    void fitOwnTestUnit(); // through its three points; "Fitting error." unless they have three pressure drops
+
+    // Fits the coefficients of the user's own test unit to its three points. Throws "Fitting error." unless these have
+    // three different pressure drops.
+    void fitOwnTestUnit();
 };

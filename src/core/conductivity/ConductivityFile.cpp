@@ -50,7 +50,9 @@ template <class File> static void thresholds(File &file, ConductivityDocument &d
     }
 }
 
-// A listed model keeps the coefficients of the list; any other becomes the user's own unit. False: it isn't listed.
+// Chooses the test unit that a file names. If the document's list has a model of this name, the coefficients
+// of the list are used. Otherwise the file's coefficients become those of the user's own unit. Returns
+// whether the list has the model.
 static bool chooseTestUnit(ConductivityDocument &document, const TCUnit &unit)
 {
     const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
@@ -90,11 +92,12 @@ template <class File> static void site(File &file, ConductivityDocument &documen
     });
 }
 
-// Before version 7.3 the next test always gave the ground temperature.
+// The estimated values. Files before version 7.3 don't have them: their ground temperature was
+// always estimated from the next test.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
-        file.fixed(fileNumber(document.results.boreholeResistance)); // only an analysis gives it
+        file.fixed(fileNumber(document.results.boreholeResistance)); // not read: only an analysis gives it
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -153,10 +156,12 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it is another ground's
+    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it belongs to another site
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
-    constexpr double earliestTyped = 1; // h; an interval from the first row on was found for a short test
+    // An interval that begins before this hour wasn't typed. Older versions saved it after
+    // the analysis of a short test.
+    constexpr double earliestTyped = 1;
     if (document.intervalTime[0] <= earliestTyped)
         document.intervalTime = ConductivityDocument::usualInterval;
 }

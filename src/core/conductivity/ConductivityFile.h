@@ -2,14 +2,15 @@
 
 #include "ConductivityDocument.h"
 
-// The project file (.gtc) holds inputs and last results and names the logger's file. The defaults file carries the
-// inputs of the last saved project over into the next one.
+// The project file (.gtc) contains the inputs, the last results, and the name of the logger's file. The defaults file
+// contains the inputs of the project that was saved last, with which the next project starts.
 
-// Both read into a document that has its test units. After a failure it keeps what was read.
+// Call these for a document that already has its list of test units. If reading fails, the document keeps the
+// values before the faulty line.
 std::vector<Notice> readConductivityFile(ConductivityDocument &, const QString &path);
 void readConductivityDefaults(ConductivityDocument &, const QString &path);
 
-void requireConductivityFile(const QString &path); // error 13 for a file of another kind
+void requireConductivityFile(const QString &path); // throws error 13 for other kinds of file
 
 void saveConductivityFile(const ConductivityDocument &, const QString &path);
 void saveConductivityDefaults(const ConductivityDocument &, const QString &path);

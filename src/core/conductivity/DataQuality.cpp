@@ -8,12 +8,13 @@
 
 using Series = std::vector<double>;
 
-// The slope of the rise over ln(hours) in the whole interval, and from its start to the end of four of its fifths.
+// Slopes of the temperature rise over ln(hours). `overall` is the slope in the whole interval. The partial slopes start
+// at the beginning of the interval, and end after one, two, three and four fifths of it.
 namespace {
 struct Slopes {
     double overall;
     std::array<double, 4> partial;
-    std::array<double, 2> halves; // see slopesOfHalves; no number where one has too few rows
+    std::array<double, 2> halves; // see slopesOfHalves; not-a-number if a half has too few rows
 };
 }
 
@@ -25,7 +26,7 @@ template <class Value> static Series seriesOf(RowInterval rows, Value ofRow)
     return series;
 }
 
-// Nothing is steady around an average of 0.
+// Returns the deviation as a fraction of the average. If the average is 0, returns 1, so that the check fails.
 static double shareOf(double deviation, double average)
 {
     return average == 0 ? 1 : std::abs(deviation / average);
@@ -45,7 +46,8 @@ static double largestDeviation(const Series &values, double average)
     return std::max(average - lowest, highest - average);
 }
 
-// One row in a hundred may lie further below the highest rise before it than the limit allows.
+// Returns whether the temperature keeps rising. It may fall below its highest rise so far by the fraction `limit`. One
+// row in a hundred may be lower still.
 static bool keepsRising(const Series &rises, double limit)
 {
     double peak = rises.front();
@@ -57,8 +59,9 @@ static bool keepsRising(const Series &rises, double limit)
     return double(setbacks) <= double(rises.size() - 1) * 0.01;
 }
 
-// Of a line that begins well before the interval, in ln(hours) of heating. Each rise is divided by a mean of the power
-// that follows it within hours, as the loop does.
+// Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
+// The first half begins well before the analysed interval. Each rise is divided by the mean power of the hours before,
+// because the loop's temperature follows the power within hours.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
     constexpr double earliest = 3, memory = 3; // h
@@ -106,7 +109,8 @@ static bool SlopeStabilityTest(const Slopes &slopes, double limit)
     });
 }
 
-// Flowing groundwater carries the heat away and bends the line.
+// Returns false if the slope changes as it would with flowing groundwater. Groundwater carries heat away, so the
+// temperature rises less and less.
 static bool SlopeChangeTest(const Slopes &slopes, double limit)
 {
     const auto &[first, second, third, fourth] = slopes.partial;

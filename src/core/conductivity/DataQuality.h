@@ -4,12 +4,12 @@
 
 #include "core/base/Texts.h"
 
-// Six checks tell whether the rows of the interval bear out the line-source model.
+// Six checks show whether the readings in the analysed interval agree with the line-source model.
 
 struct QualityCheck {
     Text name;
-    size_t verdict;     // its place in qualityPassed
-    size_t row, column; // of its threshold in qualityThreshold
+    size_t verdict;     // index in qualityPassed
+    size_t row, column; // of the check's threshold in qualityThreshold
 
     double threshold(const ConductivityDocument &document) const { return document.qualityThreshold[row][column]; }
     bool passed(const TestResults &results) const { return results.qualityPassed[verdict]; }
@@ -24,9 +24,9 @@ inline constexpr QualityCheck powerVariation{Text::PowerVariation, 4, 0, 1};
 inline constexpr QualityCheck waterFlow{Text::WaterFlowTest, 5, 3, 1};
 }
 
-inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powerVariation, // as they are shown
+inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powerVariation, // in the order shown
                                           quality::temperature,    quality::flowRate,
                                           quality::slopeStability, quality::waterFlow};
 
-// Gives the verdicts to results that have their interval and their averages.
+// Makes all checks and stores their verdicts in the results, which must already have their interval and averages.
 void CheckDataQuality(const ConductivityDocument &, TestResults &);

@@ -22,6 +22,8 @@ std::optional<double> fittedRise(const ConductivityDocument &document, double ho
     const TestResults &results = document.results;
     if (!results.hasFit() || hours <= 0)
         return {};
-    const double groundChange = document.groundTemp - results.groundTemp; // the line stays with the data
+    // The user may have changed the ground temperature after the analysis. Then the measured
+    // rises change, and so must the line.
+    const double groundChange = document.groundTemp - results.groundTemp;
     return results.intercept + results.slope * std::log(hours) - groundChange;
 }

@@ -2,11 +2,12 @@
 
 #include "ConductivityDocument.h"
 
-// A test at its full hours, for the graphs and the data file. Each hour shows the first row that has reached it.
+// The values of a test at a full hour, for the graphs and the data file. They come from the
+// first row at or after this hour.
 struct HourlyPoint {
     int hour = 0;
     double rise = 0, power = 0, flow = 0; // °F above the undisturbed ground, W, gpm
-    std::optional<double> fit;            // the fitted rise; none at hour 0 and before an analysis
+    std::optional<double> fit;            // the fitted rise; empty at hour 0 and before an analysis
 };
 
 std::vector<HourlyPoint> hourlyPoints(const ConductivityDocument &);

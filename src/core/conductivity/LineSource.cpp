@@ -9,15 +9,16 @@
 #include <algorithm>
 #include <limits>
 
-// As rounded in the reports that testers have issued so far.
+// These constants are rounded as in the reports that testers have issued so far.
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
 
-// None unless the chosen hours lie within the test.
+// Returns the rows between the hours that the user chose. Empty if these hours don't lie within the test.
 static std::optional<RowInterval> chosenRows(const ConductivityDocument &document)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
     const std::array<double, 2> &hours = document.intervalTime;
-    const auto isSame = [](double hour, double other) { return std::abs(hour - other) < 1e-9; }; // files round them
+    // Hours that were read from a file are rounded, so they are compared with a tolerance.
+    const auto isSame = [](double hour, double other) { return std::abs(hour - other) < 1e-9; };
     if (std::ranges::equal(hours, document.hoursOf(document.fullRange()), isSame))
         return document.fullRange();
     const auto firstAfter = [&rows](double hour) {
@@ -31,7 +32,8 @@ static std::optional<RowInterval> chosenRows(const ConductivityDocument &documen
     return RowInterval{first, end - 1};
 }
 
-// The time from one row to the next beyond which readings are missing there.
+// Returns the time in seconds between two rows from which on readings are missing: three times the usual time. Infinite
+// if all rows have the same time.
 static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interval)
 {
     std::vector<double> steps;
@@ -46,8 +48,9 @@ static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interv
     return 3 * *median;
 }
 
-// The line goes through points evenly spaced in ln(hours), so that the many late rows don't outweigh the early ones.
-// Each point takes the first row that has reached its time. Behind a gap it lies at that row's own time.
+// Fits a straight line to the temperature rise over ln(hours). Its points are evenly spaced in ln(hours), so that the
+// many late rows don't outweigh the early ones. Each point uses the first row at or after its time. If readings are
+// missing before this row, the point is moved to the row's own time.
 static void fitLine(const ConductivityDocument &document, TestResults &results)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
@@ -84,7 +87,8 @@ static void takeAverages(const ConductivityDocument &document, TestResults &resu
     results.averageHeatFlux = quotientOrZero(results.averagePower, document.boreholeLength);
 }
 
-// The formula at one hour, where the fitted rise is the intercept.
+// Returns the borehole resistance, or 0 if it can't be calculated. It follows from the line-source formula after one
+// hour. Then ln(hours) is 0, and the fitted rise is the intercept.
 static double boreholeResistance(const ConductivityDocument &document)
 {
     const TestResults &results = document.results;
@@ -116,7 +120,9 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     if (!asked)
         document.intervalTime = fullRange;
     const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
-    if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown)) // maybe found before it was saved
+    // If the interval is the full range, an earlier analysis may have set it, before the project was saved. So the
+    // next test won't use this interval.
+    if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown))
         document.foundInterval = document.intervalTime;
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

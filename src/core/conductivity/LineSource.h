@@ -2,13 +2,15 @@
 
 #include "ConductivityDocument.h"
 
-// The line-source analysis: under a steady heat input q per length, the loop's temperature rises by
+// The line-source analysis. The loop is heated with a steady heat flow q per length of the borehole. After the first
+// hours its temperature has risen by
 //
 //     q Rb + q / (4 pi k) * (ln(4 alpha t / r²) - gamma)
 //
-// once the first hours are over. So the slope over ln(t) gives the ground's conductivity k, and the intercept the
-// borehole's resistance Rb. S. Gehlin, Thermal response test: method development and evaluation, 2002.
+// So the slope over ln(t) gives the ground's conductivity k, and the intercept gives the borehole resistance Rb.
+// Source: S. Gehlin, Thermal response test: method development and evaluation, 2002.
 
-// Replaces the results of a document that has a test, and an estimated diffusivity. An interval that doesn't lie within
-// the test becomes its full range, with a notice. After an error the document is as it was.
+// Analyses the document's test and replaces the results. Also sets the diffusivity if it is to be estimated. If
+// the interval doesn't lie within the test, the full range of the test is used, and a notice says so. After an
+// error the document is unchanged.
 std::vector<Notice> analyseTest(ConductivityDocument &);

@@ -18,7 +18,7 @@ static constexpr size_t firstDataLine = loggerHeaderLine + 1, fewestRows = 4;
 
 namespace {
 
-// The fields of one line; those that it lacks are empty.
+// The fields of one line. Fields that the line doesn't have are empty.
 class Fields
 {
 public:
@@ -31,7 +31,8 @@ public:
     QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
     double number(int column) const { return leadingNumber(text(column)); }
     bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
-    bool hasNumber(int column) const // at its start: "ERR5" has none
+    // Returns whether the field begins with a number. "ERR5" doesn't.
+    bool hasNumber(int column) const
     {
         const QStringView field = text(column), lead = u" \t+-.";
         const auto first = std::ranges::find_if_not(field, [lead](QChar c) { return lead.contains(c); });
@@ -43,8 +44,10 @@ private:
 };
 
 struct Readings : SensorReadings {
-    size_t lineOutOfTime = 0;  // where reading ended, for its time is no date or out of order; 0: none
-    bool followsTrial = false; // the heater was tried out hours before
+    // The line at which reading ended, because its time isn't valid or can't follow the
+    // time before. 0 if there is none.
+    size_t lineOutOfTime = 0;
+    bool followsTrial = false; // the heater was tried out hours before the test
 };
 
 }
@@ -60,26 +63,29 @@ static LoggerReading refused(const Notice &why)
     return {std::nullopt, {why}};
 }
 
-static bool isPartedByOthers(QStringView line) // than commas, which may be decimal marks there
+// Returns whether semicolons or tabs separate the fields. Commas may then be decimal marks.
+static bool isPartedByOthers(QStringView line)
 {
     return std::max(line.count(u';'), line.count(u'\t')) > line.count(u',');
 }
 
-// Loggers write lines of their own for events such as "Stopped".
+// Returns whether a line has any readings. Loggers also write lines for events such as "Stopped".
 static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
 {
     return !fields.isEmpty(*columns.current) || !fields.isEmpty(*columns.voltage) ||
         !std::ranges::all_of(columns.temperatures, [&](auto sensor) { return fields.isEmpty(sensor.column); });
 }
 
-// A spreadsheet drops the seconds, so several rows may have one time. At the start, and where the time measures the
-// flow, only the first of them counts.
+// Returns whether a row must be skipped because it has the same time as the row before. Spreadsheets drop the seconds,
+// so several rows may have the same time. Only the first of them is used at the start of the test. The same applies
+// everywhere if the flow is calculated from the time between rows.
 static bool repeats(double seconds, double before, FlowSource flowSource)
 {
     return seconds == before && (seconds == 0 || flowSource == FlowSource::Counts);
 }
 
-// A clock may be set back or forth in mid-test, unless the time between two rows measures the flow.
+// Returns whether a row's time can follow the time before. The logger's clock may have been set forward or back during
+// the test. But it mustn't have been set back if the flow is calculated from the time between rows.
 static bool mayFollow(double seconds, double before, FlowSource flowSource)
 {
     constexpr double longestStep = 2 * 3600;
@@ -87,7 +93,8 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
            && (seconds > before || flowSource != FlowSource::Counts);
 }
 
-// None for what no heater takes, such as the -888.88 or 9999 that loggers write for a fault.
+// Returns the heater's power. Empty if no heater can have this power: loggers write values such
+// as -888.88 or 9999 for a fault.
 static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
 {
     constexpr double lowestIdling = -200, strongestHeater = 70'000; // W
@@ -156,7 +163,8 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     return read;
 }
 
-// A quarter of the heater's power. The meter may include the circulation pump, which then runs alone in the last row.
+// Returns the power in W above which the heater is on: a quarter of its usual power. If the meter also measures the
+// circulation pump, the last row may show the pump alone. Then the result lies above the pump's power.
 static double leastHeatingPower(const std::vector<SensorRow> &rows)
 {
     double sum = 0, squares = 0;
@@ -168,14 +176,15 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
     return std::max(heater / 4, last < heater / 2 ? 1.2 * last : 0);
 }
 
-// Leaves out the rows behind the heating and returns how many there were. Under an hour of heating was a trial if a
-// much longer pause follows. Later the power may be cut for two hours.
+// Removes the rows after the end of the heating and returns their number. Heating of less than an hour,
+// with a much longer pause behind it, was only a trial of the heater. Later pauses of up to two hours are
+// power cuts and belong to the test.
 static size_t endWithHeating(Readings &read)
 {
     constexpr double hour = 3600;
     std::vector<SensorRow> &rows = read.rows;
     const double leastPower = leastHeatingPower(rows);
-    size_t start = 0, end = 0; // the first heated row, and the one behind the last
+    size_t start = 0, end = 0; // the first heated row, and the row after the last heated one
     for (size_t row = 0; row < rows.size(); ++row) {
         if (rows[row].power <= leastPower)
             continue;
@@ -203,8 +212,9 @@ static Notice timeOutOfOrder(size_t line)
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
-// Those of a long pumping before the heater starts. A row or two an hour only keep the clock right, for a test whose
-// first hours weren't logged.
+// Returns for how many hours the fluid was pumped before the heater started, or 0 if it was less than an
+// hour. Some tests have only one or two rows an hour at first, because their first hours weren't logged.
+// For these the result is 0, too.
 static double pumpedHours(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
@@ -213,15 +223,18 @@ static double pumpedHours(const SensorReadings &read)
     return hours > longest && double(start - read.rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
 }
 
-// An energy meter shows little power for the row in which the heater came on, but the loop is warmer already. A pump
-// that came on there shows little, too, but changes the temperature more than the heater does next.
+// Returns whether the heater came on within `row`, the last one before the heated rows. An energy meter then shows
+// little power for this row, but the loop is already warmer. If the circulation pump came on instead, the power is also
+// low. But then the temperature changes more than it does with the heater in the next row.
 static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
 {
     return row.power > 2 * before.power &&
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 
-// The loop's temperature after the first minute, unless it went on to the ground's before the heater started.
+// Returns the loop's temperature before it was heated, as an estimate of the ground temperature in °F. Usually
+// this is the temperature after the first minute. If it still changed while the fluid was pumped, it is the last
+// one before the heater started.
 static double groundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
@@ -237,7 +250,8 @@ static double groundTemperature(const SensorReadings &read)
     return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
 }
 
-// Hours between a trial and the test would make the conductivity too low.
+// Removes the rows of a heater's trial, up to the last row before the test. Otherwise the hours between trial and test
+// would make the conductivity too low.
 static void beginWithHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
 {
     if (start != rows.begin())
@@ -267,9 +281,11 @@ LoggerReading readLoggerFile(const QString &path)
         if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
             read = std::move(dayFirst);
     }
-    constexpr size_t mostOfAPowerCut = 15; // which may have upset the clock
+    // Behind the heating, invalid times don't matter. But if only a few rows follow the heating, these may be a power
+    // cut. It may have upset the clock, so that the rest of the test has the invalid times.
+    constexpr size_t mostOfAPowerCut = 15;
     const size_t rowsBehindHeating = endWithHeating(read);
-    if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut) // else it lies behind the test
+    if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut)
         return refused(timeOutOfOrder(read.lineOutOfTime));
     const bool wasHeated = read.heaterStart() != read.rows.end();
     const std::optional<Notice> doubt = averageSensors(read, columns);

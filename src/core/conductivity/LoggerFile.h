@@ -7,21 +7,24 @@
 
 #include <optional>
 
-// The comma-separated file of a test's data logger: a title, a header, then a reading a line.
+// The data logger of a test writes a comma-separated file: a title, a line with the column names,
+// then one line for each reading.
 //
 //     "Harbour Test Bore"
 //     "#","Date Time, GMT-05:00","Current, A","Voltage, VAC","Temp, °F","Temp, °F","Pressure, PSIG","Pressure, PSIG"
 //     1,5/14/2024 9:00:00,0.00,240.5,56.00,55.98,24.00,19.98
 
 struct LoggerReading {
-    std::optional<LoggedTest> test; // none: the file is refused, and the notice says why
+    std::optional<LoggedTest> test; // empty if the file can't be used; a notice says why
     std::vector<Notice> notices;
 };
 
 LoggerReading readLoggerFile(const QString &path);
 
-QString loggerFolder(); // where such files are expected
+QString loggerFolder(); // the usual folder for these files
 
-// What a project keeps of the file's place: its name below that folder, else its full path.
+// Returns the name under which a project saves a logger file: the path within loggerFolder(), or else the full path.
 QString loggerFileName(const QString &path);
-NamedFile findLoggerFile(const QString &name, const QString &folder); // for a project in that folder
+
+// Finds a logger file by the name that a project has saved. `folder` is the project's own folder.
+NamedFile findLoggerFile(const QString &name, const QString &folder);

@@ -24,7 +24,8 @@ struct ColumnHead {
     QString name, unit;
 };
 
-// Each header but the record number's is a name and a unit in quotes, so every second piece between commas is a name.
+// Returns the names and units of all columns after the record number. Name and unit are in the same quotes, with a
+// comma between them. So every second piece between commas is a name.
 static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
 {
     constexpr size_t mostColumns = 10;
@@ -42,11 +43,11 @@ static bool holds(const QString &text, const QString &pattern)
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
 
-// None for a unit that is neither Celsius nor Fahrenheit.
+// Returns the unit system of a temperature. Empty if the unit is neither Celsius nor Fahrenheit.
 static std::optional<Units> temperatureUnits(const QString &unit)
 {
     const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
-        // Another code page turns the degree sign into any character.
+        // In another code page, any character can stand for the degree sign.
         const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
                       end = R"((?![a-z\d]))";
         enum { None, LetterAlone, Plain };
@@ -61,7 +62,7 @@ static std::optional<Units> temperatureUnits(const QString &unit)
     return celsius > fahrenheit ? Units::Metric : Units::English;
 }
 
-// Another word there, such as "Inlet" or "Ch 1", is none.
+// Returns whether the text could be a unit. Other words, such as "Inlet" or "Ch 1", are names of sensors.
 static bool mayBeUnit(const QString &text)
 {
     return holds(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");

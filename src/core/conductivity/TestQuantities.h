@@ -2,7 +2,7 @@
 
 #include "core/base/Units.h"
 
-// How a conductivity test shows its values, in the window and in the report alike.
+// Units and number formats for the values of a conductivity test, in the window and in the report.
 namespace testQuantity {
 inline constexpr Quantity hours{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
 inline constexpr Quantity threshold{

@@ -40,8 +40,9 @@ TestUnitTable ReadModelCoefficients(const QString &path)
     }
 }
 
-// A meter counts whole gallons. One more or less in a row of few would be over 1 % of its flow, which the check of a
-// steady flow doesn't allow, so such a row has the flow of the hour before it.
+// Returns the flow in gpm from the counts of a meter, which are whole gallons. If a row has few counts, one count
+// more or less would change its flow by over 1 %, and the check of a steady flow would fail. So such a row gets the
+// mean flow of the hour before it.
 static double countedFlow(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;

@@ -5,7 +5,7 @@
 #include "core/base/Notice.h"
 #include "core/base/Units.h"
 
-// A model of test unit, which tells its flow by a pressure drop: gpm = a + b * psi + c * psi².
+// A model of test unit. Its flow is calculated from a pressure drop: gpm = a + b * psi + c * psi².
 struct TCUnit {
     QString name;
     std::array<double, 3> flowCoefficients{};
@@ -13,17 +13,18 @@ struct TCUnit {
     bool operator==(const TCUnit &) const = default;
 };
 
-inline constexpr int ownTestUnit = 0; // "Other", the first of every list: the user fits its coefficients
+// The index of "Other", the first model of every list. Its coefficients are fitted to points that the user enters.
+inline constexpr int ownTestUnit = 0;
 
 namespace quantity {
-// a, b and c; in metric units they give L/s from kPa
+// For the coefficients a, b and c. In metric units they calculate L/s from kPa.
 inline constexpr std::array<Quantity, 3> flowCoefficient{{{0, 0.0630902, "###0.000", "###0.00000"},
                                                           {0, 0.0091505, "###0.000", "###0.00000"},
                                                           {0, 0.0013272, "###0.000", "###0.00000"}}};
 }
 
 struct TestUnitTable {
-    std::vector<TCUnit> units; // "Other" alone when the file is missing or broken
+    std::vector<TCUnit> units; // only "Other" if the file is missing or damaged
     std::vector<Notice> notices;
 };
 

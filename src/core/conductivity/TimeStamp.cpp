@@ -5,7 +5,7 @@
 
 namespace {
 
-// Takes a text apart from the left. QDateTime would need longer for this than all the rest of an import.
+// Reads a text piece by piece from the left. QDateTime would take longer than all other steps of an import.
 class Scanner
 {
 public:

@@ -5,7 +5,9 @@
 
 enum class DateOrder { MonthFirst, DayFirst };
 
-// The seconds that a logger's date and time stand for, such as "5/14/2024 9:05:00", "14.05.24 9:05 PM" or
-// "2024-05-14 09:05:00.5"; a year of four digits may lead in either order. None for any other text.
-// They are counted without a time zone: a logger's clock runs on when summer time begins.
+// Returns the time of a reading in seconds, which only serves to calculate differences. Empty if the text isn't a date
+// with a time, such as "5/14/2024 9:05:00", "14.05.24 9:05 PM" or "2024-05-14 09:05:00.5". A date that begins with a
+// four-digit year is always read as year, month, day.
+//
+// Time zones are ignored, because a logger's clock doesn't change when summer time begins.
 std::optional<qint64> timeStampSeconds(QStringView text, DateOrder);

@@ -13,7 +13,7 @@ namespace {
 using Cycles = PresentValues::Cycles;
 using SideCosts = Sides<double> SystemResults::*;
 
-// A cost that comes every year, and where it counts.
+// A cost that recurs every year, and the members that store its amounts.
 struct RecurringCost {
     SideCosts annual, lifecycle;
     double AnnualCosts::*line;
@@ -54,7 +54,7 @@ private:
     const PresentValues m_present;
 };
 
-// The amounts of a year at their prices.
+// Returns what a system uses in a year, and what this costs at today's prices.
 SystemResults Analysis::consumption(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
@@ -68,13 +68,14 @@ SystemResults Analysis::consumption(const SystemDetails &system) const
     return results;
 }
 
-// A year in the mechanical room. What a side without capacity once needed may still stand among the inputs.
+// Returns the yearly rent of the mechanical room for one side. The rent of a side without capacity is 0, although the
+// inputs may still have an area for it.
 double Analysis::rentOf(const SystemDetails &system, int side) const
 {
     return system.installedCapacity[side] == 0 ? 0 : m_inputs.leaseRate * system.installationArea[side];
 }
 
-// Equipment that serves one side, with its room.
+// Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
 void Analysis::install(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
                        LifeCycleCosts &sum) const
 {
@@ -89,7 +90,8 @@ void Analysis::install(const SystemDetails &system, int side, Cycles cycles, Sys
     sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
 }
 
-// The yearly table and the present values come from the same terms, so each column adds up to its life-cycle cost.
+// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both use the same values, so
+// each column of the table adds up to the life-cycle cost.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     using Side = SystemResults;
@@ -120,7 +122,8 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
     }
 }
 
-// The same machines in the same room serve both seasons: each side bears half of them, and the larger room counts.
+// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side bears half of their
+// costs. They need only one room, so the larger of the two areas is used.
 SystemResults Analysis::heatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
@@ -161,7 +164,7 @@ SystemResults Analysis::hybridComponent(CostSummary &summary) const
     return results;
 }
 
-// Whether the building needs that side, whatever serves it.
+// Returns whether the building needs cooling (or heating), whichever system provides it.
 bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 {
     const auto serves = [side](const SystemDetails &system) {
@@ -178,14 +181,16 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         const bool unneeded = (!hasLoad(side, system) && hasLoad(1 - side, system))
                               || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
-        if (!unneeded) // without any load yet, both are installed
+        // While no loads are entered, the equipment of both sides is included.
+        if (!unneeded)
             install(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
 }
 
-// Whatever is not finite makes a total so.
+// Calculates the totals of a system. Throws error 6 if a cost isn't finite. `parts` are the system's components, whose
+// salvage values are cleared if salvage isn't included.
 void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;
@@ -213,7 +218,7 @@ void Analysis::addGeothermal(FinanceResults &results) const
     lifecycle.totalTaxCredit
         = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : lifecycle.totalInstall() * tax.percentageTaxCredit / 100;
 
-    // Half the credit can't be written off.
+    // Half of the tax credit can't be depreciated.
     const double basis = std::max(lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2, 0.0);
     const double bonus = basis * tax.firstYearPercentageTaxCredit / 100;
     const double later = m_inputs.macrsCheck
@@ -230,8 +235,8 @@ void Analysis::addGeothermal(FinanceResults &results) const
     results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
 }
 
-// The yearly tables are discounted already, so this is the return above the discount rate. Like them it leaves out
-// credits, depreciation, replacement and salvage.
+// Returns the rate of return above the discount rate, because the yearly tables contain discounted costs. These tables
+// don't include tax credits, depreciation, replacement and salvage. So the rate ignores them, too.
 double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);

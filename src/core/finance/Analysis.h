@@ -2,6 +2,6 @@
 
 #include "FinanceDocument.h"
 
-// Calculate: the geothermal system with its hybrid component, and its comparison with each conventional system.
-// Error 6 when a result would not be finite.
+// Calculates the costs of the geothermal system with its hybrid component (cooling tower and boiler), and compares them
+// with those of each conventional system. Throws error 6 if a result isn't finite.
 FinanceResults RecalculateAll(const FinanceInputs &);

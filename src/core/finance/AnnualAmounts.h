@@ -2,5 +2,5 @@
 
 #include "FinanceDocument.h"
 
-// A year of full-load hours: electricity, fuel, make-up water and the CO2 they stand for.
+// Returns what a system uses in a year: electricity, fuel and water, and the CO2 emissions that they cause.
 AnnualAmounts annualAmounts(const SystemDetails &, const CO2Emissions &);

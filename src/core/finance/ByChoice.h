@@ -2,7 +2,7 @@
 
 #include <array>
 
-// One value for each choice of an enumeration, in its order.
+// An array with one value for each member of an enumeration. The members serve as indices.
 template <class Choice, class Value, int count> struct ByChoice : std::array<Value, count> {
     constexpr Value &operator[](Choice choice) { return this->at(int(choice)); }
     constexpr const Value &operator[](Choice choice) const { return this->at(int(choice)); }

@@ -4,16 +4,17 @@
 
 enum class Period { Annual, LifeCycle };
 
-// A line of a cost table. The Results tab, the graphs and the reports all walk these.
+// A line of a cost table. The Results tab, the graphs and the reports all use the same lines.
 struct CostLine {
     const char *name;
     std::vector<Text> words;
     double LifeCycleCosts::*member;
-    int lifecycleCell, annualCell = -1; // its place among the cells of the Results tab; a fixed cost has no annual one
-    bool credit = false;                // stored positive, taken off the total
+    // Indices of the cells for this cost on the Results tab. Fixed costs have no annual cell.
+    int lifecycleCell, annualCell = -1;
+    bool credit = false; // stored as a positive value, but subtracted from the total
     bool geothermalOnly = false;
-    const char *printedJoint = " - ";   // between its words
-    std::optional<Text> printedAs;      // in place of its words
+    const char *printedJoint = " - ";   // joins the words in reports
+    std::optional<Text> printedAs;      // replaces the words in reports
 
     QString caption() const; // on the Results tab
     QString printedCaption() const;
@@ -23,5 +24,5 @@ struct CostLine {
 };
 
 const std::vector<CostLine> &variableCostLines();
-const std::vector<CostLine> &fixedCostLines(); // of the life cycle only
+const std::vector<CostLine> &fixedCostLines(); // only for life-cycle tables
 CostLine totalLine(Period);

@@ -12,7 +12,7 @@ static int wholeHours(double hours)
     return std::clamp(nearest16(hours), 0, FinanceInputs::mostHours);
 }
 
-// kBtu a year: each zone at its own peak for its own hours.
+// Returns the annual load of all zones in kBtu. Each zone's peak load is multiplied by the zone's own full-load hours.
 static double yearlyLoad(const std::vector<Zone> &zones, int side)
 {
     double load = 0;
@@ -21,7 +21,8 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
     return load;
 }
 
-// kBtu/h that tower and boiler take over. The designer may have chosen a larger condenser than that.
+// Returns the loads in kBtu/h that the cooling tower and the boiler take from the ground loop. The tower itself may be
+// larger, because the designer can choose a larger condenser.
 static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
     const bool requirementKnown = results.leastCondenserCapacity > 0 || tower.coolingTowerHours <= 0;
@@ -43,7 +44,8 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// Tower and boiler for the peak alone serve no yearly energy to speak of. Without any hours they wouldn't be bought.
+// Imports the cooling tower and the boiler. Equipment that serves only the peak load uses hardly any energy in a year.
+// It gets one full-load hour, because equipment without hours would be left out of the costs.
 static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
                          const TowerAndBoiler &shared, bool again)
 {
@@ -76,12 +78,13 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.totalPipeLength = loop.length;
     inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
     const int years = std::min(nearest16(loop.years.value_or(0)), FinanceInputs::mostYears);
-    inputs.importedPeriod = years > 1; // a design for one year says nothing of the building's life
+    inputs.importedPeriod = years > 1; // one year is too short for an analysis
     if (inputs.importedPeriod)
         inputs.numberOfYears = years;
 }
 
-// Project and client. The document's comments and the designer's phone and e-mail stay.
+// Copies the project and the client from the design to the analysis. The analysis keeps its own comments, and its
+// designer's phone number and e-mail address.
 static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
 {
     ProjectInfo handed = design;

@@ -6,13 +6,18 @@
 #include "core/design/GroundLoop.h"
 #include "core/design/SizingResults.h"
 
-// The geothermal system becomes that of a design: its loads as hours and capacities, heat pumps, circulation pumps,
-// tower and boiler, ground loop and project. The conventional systems are sized for the same loads.
-// Tower and boiler are those that the results were made with; there are none while they are out of date. What was typed
-// since for a tower or boiler that serves the peak alone stays if the analysis is of this design. A notice says why
-// nothing was changed.
+// Replaces the geothermal system by that of a design: loads, heat pumps, circulation pumps, cooling tower, boiler,
+// ground loop and project information. The conventional systems are sized for the same loads.
+//
+// `results` is null while the design's results are out of date.
+//
+// `again` means that the analysis already belongs to this design. Then typed hours of a tower or
+// boiler stay, if this equipment serves only the peak load.
+//
+// Returns a notice if nothing was imported.
 std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults *,
                                    const TowerAndBoiler &, const GroundLoop &, bool again = false);
 
-// The analysis has a price for a foot of another kind of design. Ask it before importing one.
+// Returns whether the analysis has a price per length that was typed for another kind of design, and the user hasn't
+// been warned of it yet. Call this before an import.
 bool pricesOtherLoop(const FinanceDocument &, const GroundLoop &);

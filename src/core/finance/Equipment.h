@@ -4,7 +4,8 @@
 
 #include <vector>
 
-// What heats or cools a building, in the order of the cost table's rows. A woodstove has no row and so costs nothing.
+// Equipment for heating or cooling a building, in the order of the cost table's rows. The woodstove has no row in this
+// table, so it costs nothing but its fuel and its room.
 enum class Equipment {
     GeothermalHeatPump, Boiler, CoolingTower, Furnace, AirSourceHeatPump, GasFiredHeatPump, Chiller, AirCooledChiller,
     WaterCooledChiller, UnitaryAirConditioner, Corvessan, Woodstove
@@ -13,10 +14,11 @@ enum class Equipment {
 inline constexpr int numberOfCostSystems = int(Equipment::Woodstove);
 
 struct EquipmentFacts {
-    std::optional<Text> name;   // none for a trade name
-    std::vector<Fuel> fuels;    // that it can run on; a new choice starts with the first
-    const Quantity &efficiency; // as its makers state it
-    double installationCost = 0, maintenanceCost = 0; // start values, $ and $ a year for each ft² of floor space
+    std::optional<Text> name;   // empty for a trade name, which isn't translated
+    std::vector<Fuel> fuels;    // possible fuels; the first one is preset
+    const Quantity &efficiency; // how manufacturers state the efficiency: EER, COP or percent
+    // Preset costs per ft² of floor space: $ for the installation, $ a year for the maintenance.
+    double installationCost = 0, maintenanceCost = 0;
 };
 
 const EquipmentFacts &factsOf(Equipment);

@@ -67,7 +67,8 @@ void FinanceInputs::followHeatPumps()
 
 void FinanceInputs::findTypedValues()
 {
-    // Former versions gave a component without capacity hours, too. There they only count for additional power.
+    // Older versions also saved the heat pumps' hours for a hybrid component without capacity. Such hours count as
+    // typed only if the component has additional power, because nothing else depends on them.
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;

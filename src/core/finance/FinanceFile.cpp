@@ -15,13 +15,13 @@ namespace {
 constexpr const char *headWords = "Korvane Finance Data File Version ";
 constexpr Version withTaxesAndLoop{7, 3};
 
-// The columns of the cost table: water stands before biomass, unlike among the utilities.
+// The columns of the cost table in a file. Here water comes before biomass, unlike in the list of utilities.
 constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,
                                  Fuel::Wood,        Fuel::Coal,    Fuel::Water,      Fuel::Biomass};
 
 enum class Kind { Analysis, Defaults };
 
-// A line with one of two words. Any other word reads as `otherwise`.
+// The two words with which a file stores a flag. Any other word reads as `otherwise`.
 struct FlagWords {
     const char *on, *off;
     bool otherwise = false;
@@ -36,7 +36,7 @@ template <class File> bool flag(File &file, bool value, const FlagWords &words)
     return word == words.on || (words.otherwise && word != words.off);
 }
 
-// Results: a reader passes over them.
+// Writes results. When reading, their lines are skipped.
 template <class File> void computed(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
@@ -152,7 +152,8 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
     }
 }
 
-// The entry of the cost table that the window showed. It opens at the first one, whatever these lines say.
+// The entry of the cost table that the window showed. These lines are read, but then ignored: the window always
+// opens with the table's first entry.
 template <class File> void shownCostEntry(File &file, const FinanceDocument &document)
 {
     upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
@@ -160,7 +161,7 @@ template <class File> void shownCostEntry(File &file, const FinanceDocument &doc
          costColumns.size() - 1);
 }
 
-// As much of the cost table as a file holds.
+// How much of the cost table a file contains.
 struct CostTableSize {
     int rows;
     std::span<const Fuel> columns;
@@ -175,7 +176,7 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
         file.fixed(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
-            const double salvageValue = 0; // belongs to a system, not to the table
+            const double salvageValue = 0; // unused: salvage belongs to a system, not to this table
             file.fixed(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
@@ -271,21 +272,21 @@ template <class File> void defaultsLines(File &file, FinanceDocument &document)
 template <class File> void lastImport(File &file, FinanceDocument &document)
 {
     for (QString *kind : {&document.importedKind, &document.pricedKind}) {
-        if (!file.atEnd()) // a former file may have an empty line more
+        if (!file.atEnd()) // older files end earlier, some of them with an empty line
             file.line(*kind);
     }
     if (!file.atEnd())
         file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
 }
 
-// Former versions didn't write it. Heat pumps beside a tower or boiler for the peak alone are as large as the
-// conventional systems.
+// Finds out what the last import was, because older files don't say it. The kind of the design is in the design's own
+// file. If a tower or boiler served only the peak load, the heat pumps are as large as the conventional systems.
 void findLastImport(FinanceDocument &document)
 {
     try {
         document.importedKind = document.pricedKind = readLines(document.importedDesign).value(1);
     } catch (const RuntimeError &) {
-        // Its design is gone.
+        // The design's file can't be read, so its kind stays unknown.
     }
     for (const int side : {cooling, heating}) {
         document.importedPeakOnly[side] = document.hybridSystem.installedCapacity[side] > 0
@@ -296,7 +297,8 @@ void findLastImport(FinanceDocument &document)
     }
 }
 
-// Every record has all lines, but no window can enter these, so they would be calculated with unseen.
+// Removes values that a system can't have, such as the circulation pumps of a conventional system. Files have lines for
+// these values, but no window shows them. So they would change the results unnoticed.
 void dropWhatSystemsLack(FinanceInputs &inputs)
 {
     const auto withoutLoop = [](SystemDetails &system) {

@@ -2,11 +2,12 @@
 
 #include "FinanceDocument.h"
 
-// An analysis as a .fin file. It holds no project information, and its results are not read: Calculate makes them anew.
-// A failure to read names path and line.
+// Analyses are saved as .fin files, without the project information. Their results are saved, but not read: they are
+// calculated anew. If reading fails, the error names the path and the line.
 FinanceDocument openFinanceFile(const QString &path);
 void saveFinanceFile(const FinanceDocument &, const QString &path);
 
-// The rates, costs and options of the analysis saved last, with which a new one starts.
-void ReadINIFile(FinanceDocument &, const QString &path); // after a failure it holds the values before the faulty line
+// The defaults file holds the rates, costs and options of the analysis that was saved last. New analyses start with
+// them. If reading fails, the document keeps the values before the faulty line.
+void ReadINIFile(FinanceDocument &, const QString &path);
 void saveINIFile(const FinanceDocument &, const QString &path);

@@ -2,10 +2,10 @@
 
 #include "core/base/Units.h"
 
-// Each value of an analysis has one quantity for its box, its result, its bar and its line on paper.
+// Units and number formats for the values of an analysis. Boxes, results, charts and reports use the same ones.
 namespace quantity {
 
-// Of a value that is stored in dollars for each unit of another.
+// Returns the quantity for a price in dollars per unit of another quantity, such as $/ft².
 constexpr Quantity priceOf(const Quantity &unit, const char *pattern = "###0.00", const char *form = "$ / %1")
 {
     Quantity price{0, 1 / unit.factor, pattern, pattern, unit.englishUnit, unit.metricUnit};
@@ -31,7 +31,7 @@ inline constexpr Quantity emissionRate = asTyped({.factor = 1 / 2.2046225, .engl
                                                   .englishUnit = Text::UnitPounds, .metricUnit = Text::UnitKilograms,
                                                   .unitForm = "%1 / kWh"});
 
-// Efficiencies are stored as a COP or a fraction.
+// Efficiencies are stored as a COP or as a fraction of 1. These quantities show them as manufacturers state them.
 inline constexpr Quantity statedAsCOP = asTyped({0, 1, "###0.0", "###0.0", Text::COP, Text::COP});
 inline constexpr Quantity statedAsEER = asTyped({0, 1, "###0.0", "###0.0", Text::EER, Text::COP, BtuPerWh});
 inline constexpr Quantity statedAsPercent
@@ -40,7 +40,8 @@ inline constexpr Quantity statedAsKilowattsPerTon
     = asTyped({.factor = 1, .english = "###0.00", .metric = "###0.0", .englishUnit = Text::KilowattsPerTon,
                .metricUnit = Text::COP, .englishFactor = 12 / BtuPerWh, .englishInverse = true});
 
-// Floor space and all prices of an area go by 10.76 ft² a m², so that their product is the same in both unit systems.
+// Floor space and prices per area are converted with the rounded factor of 10.76 ft²/m². So their product is the
+// same in English and metric units.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorArea{0, 1 / 10.76, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorSpace{0, floorArea.factor, "#,###,##0", "#,###,##0",

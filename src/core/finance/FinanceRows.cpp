@@ -24,7 +24,7 @@ static QString money(double dollars)
     return figure(quantity::money, dollars, Units::English);
 }
 
-// As accountants write it: in parentheses when it is below zero.
+// Returns the value as text. Negative values are in parentheses, as accountants write them.
 static QString bracketed(double value, const char *pattern = quantity::money.english)
 {
     const QString text = formatNumber(std::abs(value), pattern);
@@ -46,13 +46,14 @@ QString periodText(const FinanceInputs &inputs)
     return QString::number(inputs.numberOfYears) + ' ' + GetResString(Text::UnitYears);
 }
 
-// What burns fuel and uses water in a system.
+// Returns the part of a system that burns fuel and uses water. For the geothermal system this is the hybrid component.
 static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
 {
     return system == geothermalSystem ? inputs.hybridSystem : inputs.conventionalSystem(system);
 }
 
-// "Other Fuel (Gallons Fuel Oil / therm Natural Gas)"; a cost names no units.
+// Returns a caption such as "Other Fuel (Gallons Fuel Oil / therm Natural Gas)". Without
+// `units`, only the fuels are named.
 static QString otherFuelCaption(Text caption, const SystemDetails &equipment, std::optional<Units> units)
 {
     QStringList fuels;
@@ -65,7 +66,7 @@ static QString otherFuelCaption(Text caption, const SystemDetails &equipment, st
 
 namespace {
 
-// An amount over so many years in the units shown, rounded so that its parts add up.
+// An amount such as electricity, in the units shown. The rounded parts add up to the rounded total.
 struct ShownAmount {
     ShownAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount, double perStoredUnit)
         : equipment(annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount)
@@ -88,7 +89,7 @@ struct ShownAmount {
 
 static QString amountText(double shown)
 {
-    return figure(quantity::kilowattHours, shown, Units::English); // all amounts have its pattern
+    return figure(quantity::kilowattHours, shown, Units::English); // all amounts have the same number format
 }
 
 static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int system, Units units, int years)
@@ -101,7 +102,7 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
         row.cells.append(fuel == Fuel::Electricity ? GetResString(Text::None)
                                                    : figure(factsOf(fuel).amount, amounts[side] * years, units));
     }
-    row.cells.append(QString()); // two fuels have no sum
+    row.cells.append(QString()); // no total, because the two fuels may differ
     return row;
 }
 
@@ -244,7 +245,8 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     return rows;
 }
 
-// Running costs that aren't lower never pay back what the geothermal system cost more to build.
+// Returns the payback time in years, or "N/A" if the geothermal system doesn't save any running costs. Then its
+// higher price is never paid back.
 static QString paybackText(const FinanceDocument &document)
 {
     const Comparison &compared = document.comparison();
@@ -253,7 +255,8 @@ static QString paybackText(const FinanceDocument &document)
                                                      : formatNumber(compared.simplePayback, "#,##0.0");
 }
 
-// A rate of return needs an investment: money that is saved before any is lost earns none.
+// Returns whether the geothermal system saves money before it costs any more than the conventional one. Then there is
+// no investment, and so no rate of return.
 static bool beginsWithGain(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const auto [saved, spent] = std::ranges::mismatch(conventional.years, geothermal.years, {}, &AnnualCosts::Total,

@@ -3,9 +3,10 @@
 #include "CostLines.h"
 #include "FinanceDocument.h"
 
-// Results as finished texts, the same for the window and for paper.
+// A row of results as text, for both the window and the reports.
 struct FinanceRow {
-    enum Kind { Plain, Total, Aside }; // an aside adds nothing to the total: a share of another row, an amount
+    // Rows of the kind Aside aren't part of the total: shares of another row, and amounts such as tons of CO2.
+    enum Kind { Plain, Total, Aside };
 
     QString name;
     QString caption; // without a colon
@@ -13,22 +14,25 @@ struct FinanceRow {
     Kind kind = Plain;
 };
 
-// In place of the index of a conventional system: heat pumps and hybrid component together.
+// Use this in place of a conventional system's index to get the geothermal system, which includes the hybrid component.
 inline constexpr int geothermalSystem = -1;
 
-// Cooling, heating and both, over so many years. They follow the inputs and need no results.
-enum class Amount { GeothermalPower, HybridPower, TotalPower, Other, OtherFuel, Water, CO2 }; // Other: on a tab
+// Amounts such as electricity or water. The rows below show them for cooling, for heating and for both together. They
+// are calculated from the inputs and need no results. `Other` is the same as `OtherFuel`, with a shorter caption.
+enum class Amount { GeothermalPower, HybridPower, TotalPower, Other, OtherFuel, Water, CO2 };
 FinanceRow amountRow(const FinanceInputs &, int system, Amount, Units, int years = 1);
 std::vector<FinanceRow> amountRows(const FinanceInputs &, int system, Units, int years);
 
-// Cooling, heating and both; fixed costs belong to no side.
+// Returns the costs for cooling, for heating and for both together. Fixed costs have only the last of these values.
 std::vector<FinanceRow> sideCostRows(const FinanceDocument &, int system, Period);
 
-// The geothermal system, the current conventional one, and the savings.
+// Returns a cost of the geothermal system and of the current conventional system, and the difference.
 FinanceRow comparedCostRow(const FinanceDocument &, const CostLine &, Period);
-std::vector<FinanceRow> comparisonRows(const FinanceDocument &, Period, Units); // with the amounts of CO2 and water
 
-// Value and unit, against the current conventional system.
+// Also includes the amounts of CO2 and water.
+std::vector<FinanceRow> comparisonRows(const FinanceDocument &, Period, Units);
+
+// Metrics compare the geothermal system with the current conventional one. The row has two cells: value and unit.
 enum class FinanceMetric { AnnualSavings, NPVSavings, AnnualCO2, TotalCO2, SimplePayback, IRR, AnnualRHI, NPVRHI };
 inline constexpr std::array financeMetrics{
     FinanceMetric::AnnualSavings, FinanceMetric::NPVSavings, FinanceMetric::AnnualCO2, FinanceMetric::TotalCO2,

@@ -2,7 +2,8 @@
 
 #include "FinanceQuantities.h"
 
-// Pounds of CO2 from a unit of fuel, by the emission factor that inventories list.
+// Returns the pounds of CO2 from burning one unit of a fuel. The emission factor in kg/TJ is the usual one
+// of greenhouse gas inventories.
 static constexpr double emitted(double kilogramsPerTerajoule, double kBtuPerUnit)
 {
     constexpr double BtuPerTerajoule = 947817120, poundsPerKilogram = 2.20462262;
@@ -13,15 +14,15 @@ const FuelFacts &factsOf(Fuel fuel)
 {
     using namespace quantity;
     constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
-    constexpr double gas = 103.1; // the "therm" of a gas bill: 100 ft³
+    constexpr double gas = 103.1; // kBtu per 100 ft³, the "therm" of gas bills
     static constexpr ByFuel<FuelFacts> table{{{
-        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // its CO2 is an input
+        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user enters its CO2
         {Text::FuelOil, gallons, pricePerGallon, oil, emitted(74100, oil)},
         {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
         {Text::Propane, gallons, propanePrice, propane, emitted(63100, propane)},
         {Text::Wood, shortTons, pricePerTon, wood, emitted(112000, wood)},
         {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
-        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // counts as carbon neutral
+        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // regarded as carbon neutral
         {Text::Water, gallons, waterPrice},
     }}};
     return table[fuel];

@@ -4,7 +4,7 @@
 
 #include "core/base/Units.h"
 
-// What a building buys. Nothing burns water, but it is metered and priced like the others.
+// What a building buys from utilities and dealers. Water isn't a fuel, but it is metered and paid for like the others.
 enum class Fuel { Electricity, FuelOil, NaturalGas, Propane, Wood, Coal, Biomass, Water };
 
 inline constexpr std::array utilities{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,
@@ -15,9 +15,9 @@ inline constexpr double poundsPerTon = 2000;
 
 struct FuelFacts {
     Text name;
-    const Quantity &amount, &price; // of its unit: kWh, gallon, therm or ton
-    double heatContent = 0;         // kBtu a unit
-    double poundsOfCO2 = 0;         // from burning a unit
+    const Quantity &amount, &price; // how they are shown: per kWh, gallon, therm or ton
+    double heatContent = 0;         // kBtu per unit
+    double poundsOfCO2 = 0;         // per unit burnt
 };
 
 const FuelFacts &factsOf(Fuel);

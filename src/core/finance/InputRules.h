@@ -3,8 +3,8 @@
 #include "FinanceDocument.h"
 #include "FinanceQuantities.h"
 
-// An input of the analysis: what it is called, where it is kept and what it may be. The tabs bind these, the reports
-// print them.
+// An input of the analysis: its caption, the member that stores it, and the rule for its values. The tabs make boxes
+// from these inputs, and the reports print them.
 template <class Owner, class Value> struct FinanceInput {
     Text caption;
     Value Owner::*member;
@@ -43,7 +43,7 @@ inline constexpr FinanceInput conventionalRoom{Text::MechInstallArea, &SystemDet
                                                fromZero(floorArea)};
 inline constexpr FinanceInput waterRate{Text::WaterUsageRate, &SystemDetails::waterUsage, fromZero(waterUsage)};
 
-// Each side states its efficiency in its own way.
+// The efficiency of a system. Each side can state it in its own way, for example cooling as EER and heating as COP.
 struct Efficiency {
     Text caption;
     const Quantity &(*stated)(const SystemDetails &, int side);
@@ -57,7 +57,8 @@ inline constexpr Efficiency conventionalEfficiency{
     Text::Efficiency,
     [](const SystemDetails &system, int side) -> auto & { return factsOf(system.equipmentName[side]).efficiency; }};
 
-inline QString unitsOf(const Efficiency &efficiency, const SystemDetails &system, Units units) // "EER, COP"
+// Returns the units of both sides, such as "EER, COP".
+inline QString unitsOf(const Efficiency &efficiency, const SystemDetails &system, Units units)
 {
     const QString first = efficiency.stated(system, cooling).unit(units);
     const QString second = efficiency.stated(system, heating).unit(units);

@@ -55,7 +55,8 @@ double PresentValues::salvage(double cost, int life, Cycles cycles) const
     if (cycles == Cycles::Last)
         years = {years.back()};
     double value = 0;
-    for (const int year : years) // every replacement is discounted over one life, whenever it takes place
+    // Each replacement is discounted over one life, whatever the year in which it takes place.
+    for (const int year : years)
         value += replacedShare * cost * (m_factors[life] - factorSum(year + 1, m_years + 1) / life);
     return value;
 }
@@ -73,7 +74,8 @@ double PresentValues::straightLine(double basis, int schedule) const
 
 double PresentValues::acceleratedRecovery(double basis) const
 {
-    // IRS Publication 946, table A-1: five-year property, half-year convention
+    // The shares of the cost for each year, from IRS Publication 946, table A-1: five-year
+    // property, half-year convention.
     static constexpr std::array shares{0.2, 0.32, 0.192, 0.1152, 0.1152, 0.0576};
     const auto end = shares.begin() + std::min(int(shares.size()), m_years);
     return basis * std::inner_product(shares.begin(), end, m_factors.begin(), 0.0);

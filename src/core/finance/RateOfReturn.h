@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
-// The rate in percent at which the yearly flows are worth nothing together; the first belongs to year 0. Of several
-// the one nearest to 10 %; none when there is none between -99 % and 10,000 %.
+// Returns the rate in percent at which the present values of all yearly flows add up to 0. The first flow
+// belongs to year 0. If there are several such rates, returns the one nearest to 10 %. Empty if there is
+// none between -99 % and 10,000 %.
 std::optional<double> internalRateOfReturn(std::vector<double> flows);

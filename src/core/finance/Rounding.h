@@ -2,9 +2,10 @@
 
 #include "FinanceResults.h"
 
-// Figures that are rounded one by one need not add up to their rounded total. These do: the total is rounded as usual,
-// and what it then lacks goes to the parts that came nearest to being rounded the other way.
+// Rounds the parts of a total so that they add up to the rounded total. If usual rounding doesn't achieve this, the
+// parts that were nearest to being rounded the other way are changed by one step.
 void roundToAddUp(const std::vector<double *> &parts, double total, int decimals);
 
-// The costs as they are shown and printed. The yearly tables and the metrics other than the savings stay as they are.
+// Returns the results with all costs rounded to cents, so that the costs shown add up. The yearly tables stay
+// unrounded, and so do all metrics except the savings.
 FinanceResults inWholeCents(FinanceResults);

@@ -18,7 +18,7 @@ static QStringList head(Text system, const QDateTime &time)
             GetResString(Text::Date) + ' ' + time.toString("MM/dd/yyyy HH:mm:ss"), " "};
 }
 
-// A line for the years and one for each kind of cost.
+// Returns a line with the years, followed by a line for each kind of cost.
 static QStringList table(const CostSummary &summary, Text system)
 {
     const std::pair<QString, double AnnualCosts::*> costs[]{
@@ -39,7 +39,8 @@ static QStringList table(const CostSummary &summary, Text system)
     return lines;
 }
 
-// The file has room for one system more, and for one more line of each.
+// Returns the tables of all conventional systems. The file format has room for one more system, and for one more line
+// in each of them. This room is filled with empty cells.
 static QStringList conventionalTables(const FinanceResults &results)
 {
     constexpr int blocks = 6, linesOfBlock = 8;
@@ -66,7 +67,7 @@ void writeYearlyTables(const FinanceResults &results)
                 writeFile(existingPath(base + "/Finance/Finance Data") + '/' + prefix
                               + time.toString("MM-dd-yyyy_HH_mm_ss") + ".csv", bytes);
             } catch (const RuntimeError &) {
-                // nobody asked for these files, so their loss must not stop a calculation
+                // Users don't ask for these files, so a failure must not stop the calculation.
             }
         }
     }

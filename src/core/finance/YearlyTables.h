@@ -2,6 +2,7 @@
 
 #include "FinanceResults.h"
 
-// Leaves the year-by-year costs of the geothermal system and of the conventional ones as two CSV files named after the
-// present time, beside the program and among the user's documents. A file that can't be written is left out silently.
+// Writes the yearly costs of the geothermal system and of the conventional systems to two CSV files, named
+// after the present time. Both are written beside the program and to the user's documents. A file that can't
+// be written is skipped silently.
 void writeYearlyTables(const FinanceResults &);

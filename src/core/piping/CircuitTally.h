@@ -2,11 +2,15 @@
 
 #include "PipingDocument.h"
 
-// What the circuit monitor compares: the circuits that the design needs and those that the network has.
+// How many circuits there are and how long they are together. The circuit monitor compares the circuits of the network
+// with those that the design needs.
 struct CircuitTally {
-    double length = 0; // ft, of both pipes, without extra lengths
+    double length = 0; // ft of pipe, supply and return, without extra lengths
     int number = 0;
 };
 
 CircuitTally includedCircuits(const PipingDocument &);
-CircuitTally remainingCircuits(const PipingDocument &); // below 0: more than required
+
+// Returns the circuits that the design needs besides those of the network. Negative values mean that the
+// network has more than required.
+CircuitTally remainingCircuits(const PipingDocument &);

@@ -7,14 +7,14 @@
 
 struct CirculationPumpInfo {
     QString name;
-    QString associationKey; // of the element whose flow and head it delivers; empty: none
-    QString associatedName; // what that element was called when they were linked
-    double pumpPower = 0;            // kW at the shaft, as typed: it doesn't follow from flow and head
+    QString associationKey; // key of the element that the pump serves; empty: none
+    QString associatedName; // the element's name when the pump was linked to it
+    double pumpPower = 0;            // kW at the shaft; typed, not calculated from flow and head
     double pumpMotorEfficiency = 85; // percent
     double flowRate = 0;             // gpm
     double pressureDrop = 0;         // ft of head
-    std::array<double, 8> coefficients{}; // room for a pump curve, in the file's order; nothing computes with it
+    std::array<double, 8> coefficients{}; // of a pump curve; read and saved, but not used
 
-    double inputPower() const { return quotientOrZero(pumpPower, pumpMotorEfficiency / 100); } // kW
+    double inputPower() const { return quotientOrZero(pumpPower, pumpMotorEfficiency / 100); } // electrical, in kW
     bool operator==(const CirculationPumpInfo &) const = default;
 };

@@ -16,9 +16,9 @@ bool choosePipe(Pipe &pipe, CataloguePipe choice)
 static void takeCatalogueValues(PipeFitting &fitting)
 {
     if (fitting.fittingTypeID == PipeFitting::other)
-        return; // its values are typed
+        return; // the user types its values
     fitting.eqvLength = catalogueEqvLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
-    fitting.volume = 0; // the catalogue knows none
+    fitting.volume = 0; // the catalogue has no volumes
 }
 
 void chooseFittingType(PipeFitting &fitting, int fittingTypeID)

@@ -2,15 +2,22 @@
 
 #include "PipingUnit.h"
 
-// What the property window and the pipe and fitting manager do to an element, with all that follows from it.
+// Edits of an element in the property window and in the pipe and fitting manager. Each function also updates
+// what depends on the edited value.
 
-bool choosePipe(Pipe &, CataloguePipe); // false, and nothing changes, when the type lacks the size
+// Returns false and changes nothing if the pipe type isn't made in this size.
+bool choosePipe(Pipe &, CataloguePipe);
 
-// Each takes the fitting's equivalent length and volume from the catalogue anew; "Other" keeps what was typed.
+// These two also look up the fitting's equivalent length and volume in the catalogue. A fitting of the type
+// "Other" keeps its typed values.
 void chooseFittingType(PipeFitting &, int fittingTypeID);
 void chooseFittingPipe(PipeFitting &, CataloguePipe);
-void passPipeTypeToFittings(PipingUnit &, PipeSide); // to those that lie on this pipe
 
-QString sideName(int category);              // "Supply", "Return", "End"; of a pipe too
-QString fittingLabel(int category);          // "Supply Fitting", "Return Fitting", "End Fitting"
-void addFitting(PipingUnit &, int category); // an empty one that suits its pipe
+// Gives all fittings on this pipe the pipe's type.
+void passPipeTypeToFittings(PipingUnit &, PipeSide);
+
+QString sideName(int category);     // "Supply", "Return" or "End"
+QString fittingLabel(int category); // "Supply Fitting", "Return Fitting" or "End Fitting"
+
+// Adds a fitting of no type yet, with the size and type of the pipe that it lies on.
+void addFitting(PipingUnit &, int category);

@@ -66,9 +66,10 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
             piece = pipeText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
         if (options.pipes[returnPipe])
             piece += '(' + pipeText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
+        // If neither pipe is to be shown, a size, type or length also removes the bar behind the name.
         if (!piece.isEmpty())
             values += ' ' + piece;
-        else if (which <= displayLength) // a size, type or length of no pipe
+        else if (which <= displayLength)
             bar.clear();
     }
     if (options.quantities[displayBranchPressureDrop])

@@ -4,10 +4,13 @@
 
 #include <QStringList>
 
-inline constexpr int catalogueFittingCount = 14; // the types 0 to 13: seven for socket fusion, seven for butt fusion
+// The catalogue's fitting types have the numbers 0 to 13: seven for socket fusion, then seven for butt fusion.
+inline constexpr int catalogueFittingCount = 14;
 
-// "None", "Other" and those of the catalogue: a type stands at its number less PipeFitting::none.
+// Returns "None", "Other" and the names of the catalogue's types. The index of a type in this list is its
+// number minus PipeFitting::none.
 QStringList listOfFittingNames();
 
-// In ft. Only SDR11 from 5/8 to 12 in. has any; all else is 0.
+// Returns the length of pipe in ft that loses as much pressure as the fitting. The catalogue lists only SDR11 pipes
+// from 5/8 to 12 in.; for all others the result is 0.
 double catalogueEqvLength(int fittingTypeID, CataloguePipe);

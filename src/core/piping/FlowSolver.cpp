@@ -7,8 +7,10 @@
 #include <numeric>
 
 static constexpr double firstPassReynoldsNumber = 3000;
-static constexpr double stillBelow = 1e-100; // far down a starved header; there laminar friction would overflow
-static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft²: loops are flushed with water
+// Below this Reynolds number a pipe has practically no flow. Its laminar friction would overflow, so
+// firstPassReynoldsNumber is used in its place.
+static constexpr double stillBelow = 1e-100;
+static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft², of water, with which loops are flushed
 
 static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
 {
@@ -22,7 +24,7 @@ static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
     return length;
 }
 
-// A flow or a length beyond all measure leaves infinity or not-a-number behind.
+// Returns whether the element's results are finite. Absurdly large flows or lengths give infinity or not-a-number.
 static bool resultsAreNumbers(const PipingUnit &unit, FlowCase flowCase)
 {
     double sum = unit.totalEquivalentResistanceCoefficient[flowCase] + unit.localPressureDrop[flowCase]
@@ -111,8 +113,9 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
                 own > stillBelow ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
+        // The resistance of a reverse-return pair is included in that of its header: see solveHeader.
         if (node.type == UnitType::ReverseReturn)
-            continue; // it counts in the ladder of its header
+            continue;
         state.childCoefficient =
             node.nextPair == none ? state.branches.coefficient() : solveHeader(at, flowCase, sweep);
         if (node.parent != none)
@@ -120,8 +123,9 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     }
 }
 
-// The estimate takes losses to grow in proportion to the flow. So an outlet's circuits are combined by that law, too,
-// else one that stands alone gets too little. Together the rungs stay as large as they are.
+// Returns a first estimate of how the flow divides in a header. It assumes that losses grow in proportion to the flow.
+// `linearRungs` are the resistances of the outlets' circuits under this assumption. They are scaled to the size of the
+// true resistances, the ladder's own rungs. With these, an outlet with a single circuit would get too little flow.
 static LadderSplit estimateHeader(const Ladder &ladder, std::vector<double> linearRungs)
 {
     const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
@@ -157,7 +161,8 @@ double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
     return split->coefficient;
 }
 
-// The first sweep only sets Reynolds numbers, which know no direction.
+// Stores how a header's flow divides. Throws NoSolution if the flow in a branch would run backwards. In the first sweep
+// this is allowed, because this sweep serves only to find the Reynolds numbers.
 void FlowSolver::takeShares(int inlet, const LadderSplit &split, Sweep sweep)
 {
     constexpr double backwards = -1e-9;
@@ -219,7 +224,8 @@ double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
         for (int place = 0; pipeOfFittings(category) == side && place < fittings.size(); ++place) {
             const PipeFitting &fitting = fittings.at(place);
             const FlowInfo found = withLoss(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
-            if (found != fitting.fittingFlowInfo[flowCase]) // most are empty, and stay shared
+            // Unchanged fittings aren't written, so that copies of an element go on sharing them.
+            if (found != fitting.fittingFlowInfo[flowCase])
                 fittings[place].fittingFlowInfo[flowCase] = found;
             pressureDrop += found.pressureDrop;
         }
@@ -227,7 +233,8 @@ double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
     return pressureDrop;
 }
 
-void FlowSolver::storeElement(int node, FlowCase flowCase) // after its children
+// Call this for the element's children first: it needs their pressure drops.
+void FlowSolver::storeElement(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
@@ -236,7 +243,7 @@ void FlowSolver::storeElement(int node, FlowCase flowCase) // after its children
     const double childDrop = CalculatePressureDropFromCoefficient(state.childCoefficient, childFlow);
     double worstBranch = 0;
     if (unit.isReverseReturn() || m_nodes[node].nextPair != none) {
-        worstBranch = childDrop; // every way through a ladder loses the same
+        worstBranch = childDrop; // all paths through a reverse-return header lose the same
     } else {
         for (const int child : unit.children)
             worstBranch = std::max(worstBranch, m_units[child].branchTotalPressureDrop[flowCase]);

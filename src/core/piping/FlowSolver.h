@@ -7,26 +7,34 @@
 
 struct LadderSplit;
 
-// Thrown when a network has no flows that make sense.
+// Thrown when no sensible flows can be found for a network.
 struct NoSolution {
-    QString key; // of a branch that would run backwards; else empty
+    QString key; // of the element that causes the failure; empty if unknown
 };
 
-// Finds the flows and pressure drops of trees without a fault.
+// Calculates the flows and pressure drops of trees that have no fault.
 //
-// Friction depends on the flow that it divides, so there are two sweeps: the first with one Reynolds number for all
-// pipes, the second with each pipe's own from the first. A sweep sums the resistances from the circuits up to the
-// roots, then hands the flow down. A search for the purging flow sweeps often, so this works on a digest of the
-// elements that is small enough for the processor's cache, and writes into them only when asked.
+// The flow divides according to the friction in the pipes, but the friction itself depends on the flow. So each
+// calculation consists of two sweeps. The first one uses the same Reynolds number for all pipes, the second one each
+// pipe's own Reynolds number from the first sweep. A sweep adds up the resistances from the circuits to the roots. Then
+// it divides the flow from the roots down to the circuits.
+//
+// The search for the purging flow needs many sweeps. To be fast, they work on a compact copy of the elements (Node and
+// State). Only the functions whose names contain "store" write results to the document.
 class FlowSolver
 {
 public:
-    FlowSolver(PipingDocument &, std::span<const int> places); // whole trees, each depth first; takes their sizes now
+    // `places` are the elements of whole trees, each tree in depth-first order. Their pipe sizes are copied now.
+    FlowSolver(PipingDocument &, std::span<const int> places);
 
-    double slowestPurgingVelocity(); // of the circuits, at the document's present purging flow
-    void storePurgingFlows();        // those that this was found with; nothing else
+    // Returns the velocity in ft/s in the slowest circuit, at the document's present purging flow.
+    double slowestPurgingVelocity();
 
-    void solveAndStore(); // all results of all flow cases
+    // Writes the pipes' flows of the last slowestPurgingVelocity() to the document, and no other results.
+    void storePurgingFlows();
+
+    // Calculates all flow cases and writes all results to the document.
+    void solveAndStore();
 
 private:
     static constexpr int none = PipingNetwork::none;
@@ -36,34 +44,40 @@ private:
     struct Node {
         int place;
         UnitType type;
-        int parent = none, nextPair = none; // nodes; the second is the reverse-return pair among its children
-        ByPipe length{}, diameter{};        // the length with that of the fittings
+        int parent = none, nextPair = none; // indices of nodes; nextPair: the reverse-return child
+        ByPipe length{}, diameter{};        // the length includes the fittings
 
-        // Of the whole flow. Along a reverse-return header all flow cases divide it as the purge case does.
+        // Along a reverse-return header: the shares of the header's flow that this element's two pipes and its branches
+        // carry. They were found for the purge case, and all flow cases use them. In all other elements they are 1.
         ByPipe ownShares{1, 1};
         double branchesShare = 1;
     };
 
-    // A node in one flow case.
+    // Values of a node in one flow case.
     struct State {
         ByPipe coefficientPerFoot{};
-        ParallelBranches branches; // all children but a reverse-return pair
+        ParallelBranches branches; // all children except a reverse-return pair
         double localCoefficient = 0, childCoefficient = 0;
-        double wholeFlow = 0;      // gpm through the element; along a reverse-return header, into the whole header
+        // The flow through the element in gpm. Along a reverse-return header it is the flow into the whole header.
+        double wholeFlow = 0;
         ByPipe flow{};
     };
 
     void sweepTwice(std::span<const FlowCase>);
     void sumResistances(FlowCase, Sweep);
-    double solveHeader(int inlet, FlowCase, Sweep); // returns its coefficient
+
+    // Returns the resistance coefficient of the whole header.
+    double solveHeader(int inlet, FlowCase, Sweep);
     void takeShares(int inlet, const LadderSplit &, Sweep);
     void handFlowDown(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;
-    double storePipe(int node, PipeSide, FlowCase); // returns its pressure drop with that of its fittings
+
+    // Writes the results of a pipe and returns its pressure drop, including that of its fittings.
+    double storePipe(int node, PipeSide, FlowCase);
     void storeElement(int node, FlowCase);
 
     PipingDocument &m_document;
     std::vector<PipingUnit> &m_units;
-    std::vector<Node> m_nodes; // parents before their children
+    std::vector<Node> m_nodes; // parents come before their children
     ByFlowCase<std::vector<State>> m_states;
 };

@@ -21,7 +21,8 @@ public:
         }
     }
 
-    bool growWhileTooFast() // false: there is no larger size
+    // Returns false if the pipe would need a larger size than there is.
+    bool growWhileTooFast()
     {
         for (bool change = tooFast() || !available(m_pipe.pipeSize); change; change = tooFast()) {
             const std::optional<int> larger = nextAvailable(+1);
@@ -29,7 +30,8 @@ public:
                 return false;
             const int former = m_pipe.pipeSize;
             take(*larger);
-            if (tooSlow() && made(former)) { // allowed or not
+            // If the larger size is too slow, the pipe keeps the size it had, even if the user has excluded that size.
+            if (tooSlow() && made(former)) {
                 take(former);
                 break;
             }
@@ -38,7 +40,8 @@ public:
     }
 
 private:
-    // The purging flow is found only to within a tolerance; a pipe just below the minimum must not lose a size by it.
+    // Returns the purging velocity, increased by a small margin. The calculated purging flow isn't exact. Without the
+    // margin, a pipe just below the minimum velocity could get a smaller size for no reason.
     double velocity() const
     {
         constexpr double margin = 0.02; // ft/s
@@ -53,7 +56,9 @@ private:
     }
     bool made(int size) const { return CataloguePipe{size, m_pipe.pipeType}.exists(); }
 
-    std::optional<int> nextAvailable(int step) const // never the smallest of all
+    // Returns the next size that may be used: a smaller one for the step -1, a larger one for +1. Empty if there is
+    // none. The smallest size of the catalogue is never used.
+    std::optional<int> nextAvailable(int step) const
     {
         for (int size = m_pipe.pipeSize + step; size > 0 && (step < 0 || size < listedPipeSizeCount); size += step) {
             if (available(size))

@@ -2,7 +2,8 @@
 
 #include "PipingDocument.h"
 
-// Steps each pipe that is no circuit's through the available sizes, until its purging flow as last calculated runs
-// between the two velocity limits. The minimum counts for more than the maximum. Fittings keep their size.
-// False: a pipe is too fast in its largest size.
+// Chooses the size of each pipe outside the circuits, so that its purging velocity lies between the
+// document's two limits. The velocities follow from the last calculated purging flows. If no size meets both
+// limits, the minimum velocity is more important. Fittings keep their size. Returns false if a pipe is too
+// fast even in the largest available size.
 bool AutoSizePipes(PipingDocument &);

@@ -9,7 +9,8 @@ double CalculateVelocity(double flowRate, double diameter)
 
 double CalculateReynoldsNumber(double density, double velocity, double diameter, double viscosity)
 {
-    return (density * 16.018463306) * (velocity * 0.3048) * (diameter * 0.0254) / (viscosity * 47.880259); // in SI
+    // All values are converted to SI units.
+    return (density * 16.018463306) * (velocity * 0.3048) * (diameter * 0.0254) / (viscosity * 47.880259);
 }
 
 double CalculateFrictionFactor(double reynoldsNumber)
@@ -18,13 +19,13 @@ double CalculateFrictionFactor(double reynoldsNumber)
     if (reynoldsNumber < laminarBelow)
         return quotientOrZero(64, reynoldsNumber);
 
-    // A cubic through Moody's curve for smooth pipe, in logarithms to a base of about 10.
+    // A cubic polynomial through Moody's curve for smooth pipes. Both axes are logarithmic, to a base of nearly 10.
     constexpr double logOfBase = 2.303;
     const double x = std::log(reynoldsNumber) / logOfBase;
     return std::exp(-logOfBase * (((0.0030466 * x - 0.072988) * x + 0.71359) * x - 0.37616));
 }
 
-// Darcy-Weisbach: 8 f ρ L / (π² g D⁵)
+// Darcy-Weisbach equation: K = 8 f ρ L / (π² g D⁵)
 double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density)
 {
     constexpr double piSquaredTimesGravity = 317.5259218715; // ft/s²

@@ -1,24 +1,31 @@
 #pragma once
 
-// Flow in pipes, in gpm, inches of inner diameter, ft/s, lb/ft³ and lbf·s/ft².
+// Flow in pipes. The units are gpm for flow rates, inches for inner diameters, ft/s for velocities, lb/ft³ for
+// densities and lbf·s/ft² for viscosities.
 //
-// A resistance coefficient K gives the loss in lbf/ft² as K times the square of the flow in ft³/s. Coefficients in
-// series add up.
+// A resistance coefficient K gives the pressure loss of a pipe: loss in lbf/ft² = K * (flow in ft³/s)². The
+// coefficients of pipes in series add up.
 
-double CalculateVelocity(double flowRate, double diameter); // 0 without a diameter
+double CalculateVelocity(double flowRate, double diameter); // 0 if the diameter is 0
 double CalculateReynoldsNumber(double density, double velocity, double diameter, double viscosity);
-double CalculateFrictionFactor(double reynoldsNumber); // Darcy's, of a smooth pipe; 0 in still fluid
+double CalculateFrictionFactor(double reynoldsNumber); // Darcy friction factor of a smooth pipe; 0 without flow
 double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density);
 double CalculatePressureDropFromCoefficient(double coefficient, double flowRate); // ft of water, whatever the fluid
 
-// Branches side by side lose the same head, so each carries flow in proportion to 1/√K.
+// Parallel branches have the same head loss, so each one carries a flow in proportion to 1/√K.
 class ParallelBranches
 {
 public:
     void add(double coefficient);
-    double coefficient() const;             // of them all; 0 without a branch
-    double linearCoefficient() const;       // likewise, as if losses grew in proportion to the flow
-    double share(double coefficient) const; // of the flow, for one of the branches
+
+    // Returns the resistance coefficient of all branches together, or 0 without branches.
+    double coefficient() const;
+
+    // Returns the same under the assumption that losses grow in proportion to the flow, not to its square.
+    double linearCoefficient() const;
+
+    // Returns the share of the whole flow that a branch with this coefficient carries.
+    double share(double coefficient) const;
 
 private:
     double m_conductance = 0, m_linearConductance = 0;

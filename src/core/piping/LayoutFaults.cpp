@@ -29,7 +29,8 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
     return PipingNetwork::none;
 }
 
-// Its circuit stands right before it, or behind it when it comes first. A header can't fork.
+// Returns whether a reverse-return pair has a circuit in parallel. This is the sibling before the pair, or the one
+// after it if the pair comes first. Returns false, too, if the header forks into two reverse-return pairs.
 static bool hasItsCircuit(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
@@ -67,7 +68,8 @@ static Notices headerFault(const PipingNetwork &network, int first)
     return {};
 }
 
-// Headers may have no length.
+// Returns whether the element's pipes have diameters and no negative lengths. The length of a header may be 0,
+// but that of a circuit may not.
 static bool hasDimensions(const PipingUnit &unit)
 {
     double length = 0;

@@ -5,12 +5,12 @@
 
 #include <optional>
 
-// The first root that is a pipe pair with nothing below it.
+// Returns a notice about the first root that isn't a circuit and has no children. Empty if there is no such root.
 std::optional<PipingNotice> bareRoot(const PipingNetwork &);
 
-// Pipes of a size that their type doesn't come in, as an older file may hold them: they keep their diameters. Each size
-// is told once.
+// Returns notices about pipes in sizes that their type isn't made in, one for each size and type. Older files may hold
+// such pipes. They are calculated with the diameters that the file gives.
 std::vector<PipingNotice> pipesNotMade(const PipingNetwork &, const std::vector<int> &places);
 
-// What the first fault of a tree has to say, depth first; nothing when its flows can be found.
+// Returns what to tell the user about the first fault of a tree, in depth-first order. Empty if the tree has no fault.
 std::vector<PipingNotice> firstFault(const PipingNetwork &, const std::vector<int> &subTree);

@@ -2,7 +2,8 @@
 
 #include <array>
 
-// What captions and the review table can tell of an element. The first eight are told of each pipe.
+// Quantities that the tree and the review table can show for an element. Each of the element's two pipes has its
+// own values for the first eight.
 enum DisplayQuantity : int {
     displaySize, displayType, displayLength, displayFlowRate, displayVelocity, displayReynoldsNumber, displayVolume,
     displayPressureDrop, displayBranchPressureDrop, displayGroupName
@@ -10,14 +11,14 @@ enum DisplayQuantity : int {
 inline constexpr int displayQuantityCount = displayGroupName + 1;
 
 struct DisplayOptions {
-    bool pipePairs = false, circuits = false; // the kinds that carry quantities and have a row
+    bool pipePairs = false, circuits = false; // the kinds of element that show quantities
     std::array<bool, 2> pipes{};              // by PipeSide
     std::array<bool, displayQuantityCount> quantities{};
 };
 
-// How the engineer likes to look at a network. No project holds it.
+// How the Layout tab shows a network. Project files don't store these settings.
 struct LayoutSettings {
-    bool panesSideBySide = true; // else the tree stands above the property window
+    bool panesSideBySide = true; // if not, the tree is above the property window
     bool circuitMonitorShown = false;
     bool reviewShown = false; // in place of the tree
     bool multiSelectShown = false;

@@ -7,20 +7,21 @@ inline constexpr std::array moduleKinds{ghxModule, manifold, ultraManifold};
 
 enum ReturnType : int { reverseReturn, directReturn };
 
-// What a module is built from: a preset, or what the builder's dialog made of one. Lengths in ft.
+// The settings from which a module is built. The dialog for a new module starts with a preset. Lengths are in ft.
 struct ModuleSettings {
-    ReturnType returnType = reverseReturn; // a manifold ignores it
-    int sectionOutletNumber = 8;           // the circuits of a GHX module, the sections of a manifold
+    ReturnType returnType = reverseReturn; // not used for manifolds
+    int sectionOutletNumber = 8;           // circuits of a GHX module, sections of a manifold
     double sectionOutletSeparation = 20, sectionOutletExtraSeparation = 0;
     int sectionOutletPipeSize = 7, sectionOutletPipeType = 1;
-    double leadPipeDistance = 200, leadPipeExtraDistance = 0; // the runout
+    double leadPipeDistance = 200, leadPipeExtraDistance = 0; // of the runout
     int leadPipeSize = 7, leadPipeType = 1;
 
-    // Only a GHX module has these.
+    // The following settings are used only for GHX modules. Several circuits can form one loop, in series between
+    // the supply and the return header.
     int circuitPipeSize = 4, circuitPipeType = 1;
     double oneWayCircuitLength = 300, oneWayCircuitExtraLength = 0;
-    int circuitsPerParallelLoop = 1; // in series between supply and return header
-    int circuitsPerOneWayLength = 1; // of these, how many follow each other without a pipe pair between them
+    int circuitsPerParallelLoop = 1; // number of circuits in series
+    int circuitsPerOneWayLength = 1; // after this many circuits a pipe pair leads to the next ones
 
     bool operator==(const ModuleSettings &) const = default;
 };
@@ -34,7 +35,9 @@ inline constexpr ModulePresets standardModulePresets{{
 }};
 
 QString moduleKindName(ModuleKind);
-QString freeGroupName(const PipingNetwork &, ModuleKind); // "GHX Module #01", with the first number that is free
 
-// A runout and the chain of sections below it; in a GHX module with the circuits at each outlet.
+// Returns a name such as "GHX Module #01", with the first number that no group has.
+QString freeGroupName(const PipingNetwork &, ModuleKind);
+
+// Returns a runout with a chain of sections below it. In a GHX module each section's outlet also has its circuits.
 PipingBranch buildModule(ModuleKind, const ModuleSettings &, const QString &groupName);

@@ -23,7 +23,8 @@ bool isNodeTreeFile(const QString &path)
 QByteArray nodeTreeBytes(const PipingNetwork &network)
 {
     QByteArray bytes;
-    QXmlStreamWriter xml(&bytes); // drops what XML can't hold; the project file has the whole name
+    // The writer drops characters that XML can't hold. The project file has the complete names.
+    QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
     std::vector<int> open;
@@ -66,7 +67,8 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
     return xml.hasError() ? std::nullopt : std::optional(nodes);
 }
 
-// A parent must have been read before its child, so no circle can arise.
+// Attaches the elements as the file's nodes say. Returns whether each element is in the file once and after its parent.
+// Only elements that were read before can be parents, so the tree can't contain a circle.
 static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;

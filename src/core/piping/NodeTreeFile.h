@@ -2,7 +2,7 @@
 
 #include "PipingNetwork.h"
 
-// The shape of a network stands in an XML file beside its project file:
+// A project file lists the elements of a network. The tree that they form is saved in an XML file beside it:
 //
 //     <NODES><NODE Caption="Runout" Key="PKey - 0" Tag="" ParentKey=""><NODE ... ParentKey="PKey - 0"/></NODE></NODES>
 
@@ -13,9 +13,10 @@ QByteArray nodeTreeBytes(const PipingNetwork &);
 
 enum class TreeFault {
     None,
-    Unreadable, // missing, or no XML
-    Mismatch    // its nodes aren't the network's elements, each once and behind its parent
+    Unreadable, // the file is missing or isn't XML
+    Mismatch    // the file doesn't list each element once, after its parent
 };
 
-// Attaches every element of a network whose elements are only stored. One without a good place becomes a root.
+// Arranges the elements of a network that was read from a project file, as the tree file says. Elements without a valid
+// parent in the tree file become roots.
 TreeFault readNodeTree(PipingNetwork &, const QString &path);

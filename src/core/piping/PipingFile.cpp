@@ -12,11 +12,12 @@
 #include <QSet>
 #include <limits>
 
-// Each function lists its lines for the writer, whose values are constant, and for the reader.
+// Each of the following functions lists some lines of a file. They are run both for writing and for reading. When
+// writing, the values are constant.
 
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
-// A value that follows from others; the reader passes over it.
+// Writes a value that is calculated from others. When reading, the line is skipped.
 template <class File> static void derived(File &file, const auto &value)
 {
     if constexpr (File::reading)
@@ -30,7 +31,8 @@ static void knownCount(auto &file, int count)
     place(file, count, count, count);
 }
 
-// Lines have no names, so only a title in its place shows that those before it were what they were taken for.
+// A line with fixed words, such as "Fluids Tab". The values in a file have no names. So other words in this place are
+// the only sign that the lines before them were misread. They throw error 13.
 template <class File> static void title(File &file, const QString &words)
 {
     QString read = words;
@@ -39,7 +41,7 @@ template <class File> static void title(File &file, const QString &words)
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-template <class File> static void strictFlag(File &file, auto &flag) // only 1 is true
+template <class File> static void strictFlag(File &file, auto &flag) // any number but 1 reads as false
 {
     double number = flag;
     file.line(number);
@@ -107,9 +109,9 @@ static void resultLines(auto &file, auto &unit)
                  unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
                  unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
                  unit.branchTotalPressureDrop[flowCase]);
-        file.fixed("0"); // an additional pressure drop
+        file.fixed("0"); // unused: an additional pressure drop
     }
-    for (int line = 0; line < linesOfACase; ++line) // room for a fourth flow case
+    for (int line = 0; line < linesOfACase; ++line) // unused: a fourth flow case
         file.fixed("0");
 }
 
@@ -117,9 +119,9 @@ template <class File> static void unitLines(File &file, auto &unit, const Piping
 {
     place(file, unit.unitType, UnitType::ReverseReturn);
     file.line(unit.name);
-    derived(file, unit.name); // the caption
+    derived(file, unit.name); // unused: the caption
     file.line(unit.groupName);
-    file.fixed("1"); // the configuration
+    file.fixed("1"); // unused: the configuration
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);
@@ -232,7 +234,7 @@ static void projectLines(auto &file, auto &document)
 
     title(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
-    derived(file, pumpCount); // the entries of their list
+    derived(file, pumpCount); // repeated as the number of entries in the pumps' list box
     file.entries(pumpCount, document.circPump, [&](auto &pump) { pumpLines(file, pump); });
 }
 
@@ -283,7 +285,7 @@ bool replacesForeignTree(const PipingDocument &document, const QString &path)
     return !QFileInfo::exists(path) || !isNodeTreeFile(tree);
 }
 
-// A pump's element must exist and have no other pump.
+// Unlinks pumps whose element doesn't exist or already has another pump.
 static void dropFalseLinks(PipingDocument &document)
 {
     QSet<QString> served;
@@ -300,7 +302,7 @@ static void dropFalseLinks(PipingDocument &document)
 TreeFault openPipingFile(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
-    read.fluid = document.fluid; // for its typed name and its design temperature
+    read.fluid = document.fluid; // keeps the name and the design temperature, which no file holds
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { projectLines(file, read); });
     dropFalseLinks(read);
     const TreeFault fault =

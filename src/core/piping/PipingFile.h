@@ -4,17 +4,21 @@
 #include "NodeTreeFile.h"
 #include "PipingDocument.h"
 
-// A piping project is two files: the elements and all values in a .gfd, the tree in an .xml beside it.
+// A piping project consists of two files: a .gfd file with the elements and all values, and an .xml file beside it with
+// the tree that the elements form.
 
-// Replaces both files or neither. A project without elements has no tree file, and leaves a former one alone.
+// Replaces both files. After a failure both are as before. A project without elements writes no tree file
+// and leaves an existing one alone.
 void savePipingFile(const PipingDocument &, const QString &path);
 
-// Saving would replace an .xml file that is no tree of a project of that name.
+// Returns whether saving would replace an .xml file that doesn't belong to this project.
 bool replacesForeignTree(const PipingDocument &, const QString &path);
 
-// A fault of the .gfd is an error with its line and changes nothing. What no file holds stays as it is.
+// Throws an error with the line if the .gfd file is damaged; the document is then unchanged. Faults of the tree file
+// are only returned. The fluid's name and design temperature aren't in the files, so the document keeps them.
 TreeFault openPipingFile(PipingDocument &, const QString &path);
 
-// What the next new window begins with. After a failure of the reader, what it had read stays.
+// The defaults file holds the settings with which the next new window begins. If reading fails, the values
+// before the faulty line are kept.
 void savePipingDefaults(const PipingDocument &, const LayoutSettings &, const QString &path);
 void readPipingDefaults(PipingDocument &, LayoutSettings &, const QString &path);

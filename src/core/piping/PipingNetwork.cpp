@@ -98,7 +98,9 @@ void PipingNetwork::makeRoom(size_t count, int deepestLevel)
 {
     if (units.size() + count > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
         throw RuntimeError(RuntimeError::Overflow);
-    units.reserve(mostUnits); // costs only addresses, while growing by steps would move all elements again and again
+    // Reserving the maximum size costs only address space, not memory. Otherwise the growing vector would
+    // move all elements several times.
+    units.reserve(mostUnits);
 }
 
 void PipingNetwork::adoptLast(int parent)

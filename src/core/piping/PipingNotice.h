@@ -4,6 +4,6 @@
 
 struct PipingNotice {
     QString text;
-    QString key; // of the element to select; may be empty
+    QString key; // of the element to select with the message; may be empty
     bool operator==(const PipingNotice &) const = default;
 };

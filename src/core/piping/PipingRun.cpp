@@ -22,7 +22,8 @@ public:
     {
     }
 
-    bool run() // whether every root got its flows, and its headers sizes within the limits
+    // Returns whether every root got its flows, and every header a size within the velocity limits.
+    bool run()
     {
         std::vector<int> all, sound;
         for (const int root : m_network.roots) {
@@ -64,7 +65,9 @@ private:
         solver.solveAndStore();
     }
 
-    void sizeHeaders(const std::vector<int> &places) // once: the purging flow that then follows may pass their limits
+    // The headers are sized only once. Afterwards the purging flow is calculated again, so some
+    // velocities may leave their limits.
+    void sizeHeaders(const std::vector<int> &places)
     {
         FlowSolver solver(m_document, places);
         findPurgingFlow(solver);
@@ -74,8 +77,9 @@ private:
             m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
     }
 
-    // Velocities grow nearly in proportion to the flow, so a few corrections are enough. But a target that lies at the
-    // step between laminar and turbulent friction is never met.
+    // Changes the purging flow until the slowest circuit has the minimum purging velocity. Velocities grow nearly in
+    // proportion to the flow, so a few corrections are enough. Friction jumps where the flow becomes turbulent. A
+    // target velocity at this jump can't be met, and throws NoSolution.
     void findPurgingFlow(FlowSolver &solver)
     {
         constexpr int mostAdjustments = 100;
@@ -100,7 +104,7 @@ private:
             throw NoSolution{};
         if (!m_control.proceed(m_done))
             throw Cancelled{};
-        m_done += (1 - m_done) / 4; // how many are to come is not known
+        m_done += (1 - m_done) / 4; // the number of sweeps isn't known in advance
     }
 
     void sumVolumes(const std::vector<int> &trees)

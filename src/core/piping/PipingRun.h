@@ -8,14 +8,15 @@
 #include <optional>
 
 struct PipingRun {
-    std::optional<PipingDocument> document; // none: it failed or was cancelled, and nothing changes
-    std::vector<PipingNotice> notices;      // to show in this order
-    bool complete = false;                  // a document, flows in every root, and what Auto-Size was asked for
+    std::optional<PipingDocument> document; // empty if the calculation failed or was cancelled
+    std::vector<PipingNotice> notices;      // in the order in which to show them
+    bool complete = false;                  // all roots have flows, and Auto-Size kept to the limits
 };
 
-// Calculate: the flows, pressure drops and volumes of all elements in all flow cases, and the duty of the pumps; with
-// the document's automation also the purging flow and the sizes of the headers. A root with a fault has no flows.
+// Calculates the flows, pressure drops and volumes of all elements in all flow cases, and the flow and head of the
+// pumps. If the document asks for it, the purging flow and the sizes of the headers are found, too. A root with a fault
+// gets no flows, and a notice names the fault.
 PipingRun calculatePiping(PipingDocument, RunControl &);
 
-// Whether it would find the same again for a document that has changed since it was calculated.
+// Returns whether the results are still current: whether a calculation of the changed document would give the same.
 bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated);

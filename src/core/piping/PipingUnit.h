@@ -7,9 +7,9 @@
 #include <QVarLengthArray>
 #include <array>
 
-// An element of a loop's piping: two pipes with their fittings, and what the last calculation found for them.
+// The elements of a loop's piping. Each one has two pipes with fittings, and the results of the last calculation.
 
-enum class UnitType { PipePair, Circuit, ReverseReturn }; // 0, 1, 2 in files
+enum class UnitType { PipePair, Circuit, ReverseReturn }; // stored in files as 0, 1, 2
 
 enum FlowCase : int { peakLoadFlow, equipmentFlow, purgeFlow };
 inline constexpr std::array flowCases{peakLoadFlow, equipmentFlow, purgeFlow};
@@ -34,11 +34,11 @@ struct FlowInfo {
     bool operator==(const FlowInfo &) const = default;
 };
 
-// A pipe of the catalogue (PipeSizes.h).
+// A pipe of the catalogue in PipeSizes.h.
 struct CataloguePipe {
     int pipeSize = oneInchPipe, pipeType = pipeSDR11;
 
-    bool exists() const; // the type comes in that size
+    bool exists() const; // whether the type is made in this size
     bool operator==(const CataloguePipe &) const = default;
 };
 
@@ -49,27 +49,31 @@ struct Pipe {
     std::array<double, 2> pipeDiameter{};  // in, by PipeFace
     ByFlowCase<FlowInfo> pipeFlowInfo{};
 
-    void choose(CataloguePipe);     // size, type and both diameters; an error for a pipe that isn't made
-    double CalculateVolume() const; // gal; the extra length holds fluid too
+    // Sets size, type and both diameters. Throws if the type isn't made in this size.
+    void choose(CataloguePipe);
+    double CalculateVolume() const; // gal, including the extra length
     bool operator==(const Pipe &) const = default;
 };
 
 struct PipeFitting {
-    static constexpr int none = -2, other = -1; // the types before those of the catalogue; "other" has typed values
+    // The types besides those of the catalogue. The user types the values of `other`.
+    static constexpr int none = -2, other = -1;
 
     QString name;
     int fittingTypeID = none;
-    int pipeSize = 0, pipeType = 0; // choose its length from the catalogue, nothing else
-    double eqvLength = 0;           // ft of its pipe that lose as much
+    int pipeSize = 0, pipeType = 0; // only to look up eqvLength in the catalogue
+    double eqvLength = 0;           // ft of pipe with the same pressure drop
     double volume = 0;              // gal
-    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only the pressure drop and the coefficient
+    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressure drop and coefficient are used
     bool operator==(const PipeFitting &) const = default;
 };
 
-// A large field outgrows the processor's cache, and then each part of an element that lies elsewhere on the heap is a
-// wait. So copies of an element share their fittings until one changes them, and a few children stand in the element.
+// Fittings and Places keep large fields fast. Such a field doesn't fit into the processor's cache, so every separate
+// piece of memory costs time. Copies of an element therefore share their fittings until one copy changes them. And up
+// to two children are stored in the element itself.
 using Fittings = QList<PipeFitting>;
-// In a network's units. Always assigned by copy: Qt 6.4 loses the memory of an array that is moved over.
+// Indices into the units of a network. Assignments always copy, because in Qt 6.4 moving a QVarLengthArray
+// into another one leaks memory.
 struct Places : QVarLengthArray<int, 2> {
     using QVarLengthArray::QVarLengthArray;
     Places(const Places &) = default;
@@ -79,15 +83,16 @@ struct Places : QVarLengthArray<int, 2> {
 
 struct PipingUnit {
     UnitType unitType = UnitType::PipePair;
-    int parent = -1; // a place, as the children's
+    int parent = -1; // an index into the network's units, like the children
     Places children;
     QString key, name, groupName;
     std::array<Pipe, 2> pipeSection;     // by PipeSide
-    int fittingCategoryCount = 2;        // 3: the end fittings count too
+    int fittingCategoryCount = 2;        // 2, or 3 if there are end fittings
     std::array<Fittings, 3> fittingList; // by FittingCategory
 
-    // Local: the element's own pipes and fittings. Child: all that hangs below it. A reverse-return pair has only
-    // local values; the element above the first pair of its header has those of the whole header.
+    // Results. "Local" is the element's own pipes and fittings, "child" is everything below the element, and
+    // "total" is both. A reverse-return pair has only local values. The values of a whole reverse-return
+    // header are in the element above it.
     ByFlowCase<double> localEquivalentResistanceCoefficient{}, childEquivalentResistanceCoefficient{},
         totalEquivalentResistanceCoefficient{};
     ByFlowCase<double> localEquivalentFlowRate{}, childEquivalentFlowRate{}; // gpm
@@ -104,5 +109,5 @@ struct PipingUnit {
 
 QString unitTypeName(UnitType);
 
-// Two equal pipes, and an empty fitting in each list. The network gives it its key.
+// Returns an element with two equal pipes and an empty fitting in each list. It gets its key when a network adds it.
 PipingUnit newPipingUnit(UnitType, const QString &name, double length, double extraEqvLength = 0, CataloguePipe = {});

@@ -59,7 +59,7 @@ struct Help {
     QString title, description;
 };
 
-// Makes the rows of one part of an element: they share a category and the first words of their names.
+// Adds the rows for one part of an element, such as a pipe. The rows share a category and the beginning of their names.
 template <class Part> class PartRows
 {
 public:
@@ -174,7 +174,7 @@ private:
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
         const Pipe &pipe = m_unit.pipeSection[side];
-        std::vector<int> sizes; // that its type comes in, and its own
+        std::vector<int> sizes; // sizes in which this type is made, and the present size
         QStringList sizeNames;
         for (int size = 0; size < int(m_sizes.size()); ++size) {
             if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists()) {
@@ -207,7 +207,7 @@ private:
 
     void addFitting(int category, int place)
     {
-        const PipeFitting fitting = m_unit.fittingList[category][place]; // a copy: the list may move
+        const PipeFitting fitting = m_unit.fittingList[category][place]; // a copy, because the list may be reallocated
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
         PartRows<PipeFitting> rows(

@@ -2,17 +2,25 @@
 
 #include "PipingDocument.h"
 
-// A circulation pump may serve one element, and an element has at most one pump. The pump's key is the link.
+// A circulation pump can serve one element, and an element has at most one pump. The pump stores the element's key.
 
-CirculationPumpInfo *pumpOf(PipingDocument &, const QString &key); // null: the element has none
+// Returns null if the element has no pump.
+CirculationPumpInfo *pumpOf(PipingDocument &, const QString &key);
 const CirculationPumpInfo *pumpOf(const PipingDocument &, const QString &key);
 
-CirculationPumpInfo &addUnlinkedPump(PipingDocument &); // "Pump 1", with the first number that is free
-void addCirculationPump(PipingDocument &, const QString &key); // the last pump then, unless the element has one
+// Adds a pump to the end of the list. It is named "Pump 1", or with the first number that no other pump has.
+CirculationPumpInfo &addUnlinkedPump(PipingDocument &);
+
+// Adds a pump for the element to the end of the list, with the element's flow and head. Does nothing if
+// the element has a pump already.
+void addCirculationPump(PipingDocument &, const QString &key);
 void removeCirculationPump(PipingDocument &, const QString &key);
 
-bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name); // false: another pump has the name
+// Returns false and changes nothing if another pump has the name.
+bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name);
 
-// Each linked pump takes its element's flow and branch pressure drop, in the flow case shown.
+// Sets the flow and head of each linked pump to its element's flow and pressure drop, in the document's flow case.
 void takePumpDuties(PipingDocument &);
-void followFlowCase(PipingDocument &, FlowCase former); // the same for what was the element's; what was typed stays
+
+// Call this when the document's flow case has changed. Pumps get the flow and head of the new case. Typed values stay.
+void followFlowCase(PipingDocument &, FlowCase former);

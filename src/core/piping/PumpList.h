@@ -7,7 +7,7 @@
 
 #include <vector>
 
-// The circulation pumps as a list; what joins them to elements is in PumpLinks.h.
+// The list of circulation pumps. PumpLinks.h links pumps to elements of the piping.
 
 namespace quantity {
 inline constexpr Quantity requiredFlow{0, pipingFlow.factor, "###0.0", "###0.00", pipingFlow.englishUnit,
@@ -17,8 +17,9 @@ inline constexpr Quantity requiredHead{0, head.factor, "###0.0", "###0.00", head
 
 using PumpList = std::vector<CirculationPumpInfo>;
 
-void copyPump(PumpList &, int place); // to the end, unlinked, and named by its place there
-void sortPumps(PumpList &);           // by the codes of their names' characters
+// Appends a copy of a pump. The copy serves no element, and its name has the number of its place in the list.
+void copyPump(PumpList &, int place);
+void sortPumps(PumpList &); // by name, capital letters before small ones
 
-double totalCircPumpPower(const PumpList &); // kW of input
+double totalCircPumpPower(const PumpList &); // electrical, in kW
 TextTable pumpSummary(const PumpList &, Units);

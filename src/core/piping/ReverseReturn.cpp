@@ -6,7 +6,7 @@
 namespace {
 
 struct Loss {
-    double value, slope; // and its derivative by the share
+    double value, slope; // slope: the derivative with respect to the share
 };
 
 Loss linearLoss(double coefficient, double share)
@@ -16,18 +16,19 @@ Loss linearLoss(double coefficient, double share)
 
 Loss squareLoss(double coefficient, double share)
 {
-    constexpr double nearlyStill = 1e-12; // keeps the equations solvable
+    constexpr double nearlyStill = 1e-12; // a slope of 0 would make the equations unsolvable
     return {coefficient * share * std::abs(share), 2 * coefficient * std::max(std::abs(share), nearlyStill)};
 }
 
-// Both ways around each mesh must lose the same. One step of Newton's method towards that; a mesh meets only its two
-// neighbours, so Thomas' algorithm solves the equations. Returns the largest change of a share.
+// Improves the split by one step of Newton's method and returns the largest change of a share. A mesh lies between two
+// neighbouring rungs. Both ways around it must have the same loss. Each mesh depends only on its two neighbours, so
+// Thomas' algorithm solves the equations.
 double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
     std::vector<double> change(meshes), byNextChange(meshes);
     Loss before = loss(ladder.rungs[0], split.rungShare(0));
-    double slopeBefore = before.slope; // of all meshes so far, as the next one meets them
+    double slopeBefore = before.slope; // of all meshes up to here, combined
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
         const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
@@ -50,7 +51,7 @@ double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, do
     return largest;
 }
 
-// The loss on the way through the first rung and along the return header.
+// Returns the loss along one path: through the first rung and the return header. All other paths lose the same.
 double coefficientOf(const Ladder &ladder, const LadderSplit &split)
 {
     double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);

@@ -7,8 +7,8 @@ enum class TreeCommand {
     ManagePipesAndFittings, Copy, Paste, Delete, AddCirculationPump, RemoveCirculationPump
 };
 
-// Whether the tree's menu offers the command at an element, or at the root level for an empty key.
+// Returns whether the tree's menu offers the command for an element. An empty key means the root level.
 bool isOffered(TreeCommand, const PipingDocument &, const QString &key, bool copyPending);
 
-// A pending copy ends when its element goes, or anything below it.
+// Returns whether deleting an element cancels a pending copy. It does if any part of the copied sub-tree is deleted.
 bool deletingEndsCopy(const PipingNetwork &, const QString &deletedKey, const QString &copiedKey);

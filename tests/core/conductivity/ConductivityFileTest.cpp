@@ -31,7 +31,7 @@ protected:
 
 }
 
-// Made by hand, with another value in each line.
+// The lines of a project file, made by hand. Nearly all of them have different values.
 static QStringList siteLines()
 {
     const QString head = "Korvane Data File Version 7.5|Thermal Conductivity Design|Site|Ann|#2024-05-01#|#2024-05-14#|"
@@ -129,7 +129,7 @@ TEST_F(ConductivityFile, LeavesItsInputsAsDefaults)
         return next.intervalTime;
     };
     EXPECT_EQ(nextInterval({0.1, 18.9}), ConductivityDocument::usualInterval);
-    EXPECT_EQ(nextInterval({-1, -1}), ConductivityDocument::usualInterval); // as earlier versions kept it
+    EXPECT_EQ(nextInterval({-1, -1}), ConductivityDocument::usualInterval); // as older versions saved it
 }
 
 TEST_F(ConductivityFile, OfTestUnitsLeavesOtherAloneWhenItIsBroken)

@@ -8,7 +8,8 @@
 #include <gtest/gtest.h>
 #include <numbers>
 
-// 48 hours of the line source's late form in a ground of 1.5 Btu/(h·ft·°F), with a bore of 0.2 h·ft·°F/Btu.
+// Returns an ideal test of 48 hours, calculated with the line-source formula. The ground has a conductivity of 1.5
+// Btu/(h·ft·°F), and the borehole a resistance of 0.2 h·ft·°F/Btu.
 static ConductivityDocument idealTest()
 {
     ConductivityDocument document;
@@ -30,7 +31,7 @@ TEST(LineSource, FindsTheGroundThatATestWasMadeFrom)
     EXPECT_NEAR(document.results.thermalConductivity, 1.5, 1e-3);
     EXPECT_NEAR(document.results.boreholeResistance, 0.2, 1e-3);
 
-    document.groundTemp += 3; // not analysed yet
+    document.groundTemp += 3; // changed after the analysis
     const std::vector<HourlyPoint> points = hourlyPoints(document);
     ASSERT_EQ(points.size(), 48u);
     EXPECT_FALSE(points[0].fit);
@@ -87,7 +88,7 @@ TEST(LineSource, CountsNoRowBehindTheEnd)
         EXPECT_EQ(document.results.intervalRows.last, lastRow);
     }
     ConductivityDocument document = idealTest();
-    document.test.rows.pop_back(); // the last hour is 47.98, and reads 48.0
+    document.test.rows.pop_back(); // the test now ends at 47.98 h, shown as 48.0
     document.intervalTime[1] = 48;
     EXPECT_TRUE(analyseTest(document).empty());
 }
@@ -136,7 +137,7 @@ TEST(DataQuality, EachCheckNoticesItsFault)
         {[](LoggedRow &row) { row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); }, {}},
         {[](LoggedRow &row) { row.temperature -= 0.45 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); },
          {Text::WaterFlowTest}},
-        {[](LoggedRow &row) { // the same bend as in the last but one, and a weaker heater
+        {[](LoggedRow &row) { // as two entries above, but with a weaker heater
              const double share = row.hours() > 24 ? 0.995 : 1;
              row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2);
              row.temperature = 51 + (row.temperature - 51) * share;
@@ -177,9 +178,9 @@ TEST(AnalysisFile, HasAnHourALine)
     ASSERT_EQ(lines.size(), 10 + 48);
     EXPECT_EQ(lines[8].simplified(), "#, ( Hours ), ( °C ), ( °C ), ( °C ), ( °C ), ( Watts ) ( L/s )");
     EXPECT_EQ(lines[10].mid(4 * 14, 14).trimmed(), ""); // hour 0 has no fit
-    // Measured and fitted rise agree at the hour, and at the line's time on the logarithmic scale.
+    // Measured and fitted rise agree: at the full hour, and at the line's time on the logarithmic scale.
     EXPECT_EQ(lines[10 + 20].simplified(), "21 20. 15.16 12.48 15.16 12.48 5,000. .38");
 
-    document.test.rows[0].power = INFINITY; // outside the interval that was analysed
+    document.test.rows[0].power = INFINITY; // outside the analysed interval
     EXPECT_THROW(encodeAnalysis(document, "Site.gtc", Units::Metric), RuntimeError);
 }

@@ -60,9 +60,9 @@ TEST(TimeStamp, ReadsWhatLoggersWrite)
 TEST(LoggerFile, FollowsTheLoggersClock)
 {
     const std::pair<QStringList, std::vector<double>> clocks[] = {
-        {{"1/5/24 22:00", "1/5/24 23:00", "2/5/24 0:00", "2/5/24 1:30"}, {0, 1, 2, 3.5}}, // day first, told at midnight
-        {{"3/10/24 1:00", "3/10/24 2:00", "3/10/24 2:30", "3/10/24 3:00"}, {0, 1, 1.5, 2}}, // an hour that the US skip
-        {{"11/3/24 0:00", "11/3/24 1:45", "11/3/24 1:00", "11/3/24 3:00"}, {0, 1.75, 1, 3}}}; // set back
+        {{"1/5/24 22:00", "1/5/24 23:00", "2/5/24 0:00", "2/5/24 1:30"}, {0, 1, 2, 3.5}}, // the day comes first
+        {{"3/10/24 1:00", "3/10/24 2:00", "3/10/24 2:30", "3/10/24 3:00"}, {0, 1, 1.5, 2}}, // no such hour in the US
+        {{"11/3/24 0:00", "11/3/24 1:45", "11/3/24 1:00", "11/3/24 3:00"}, {0, 1.75, 1, 3}}}; // the clock was set back
     for (const auto &[times, hours] : clocks)
         EXPECT_EQ(hoursOf(imported(usualHeader, rowsAt(times))), hours) << qPrintable(times[0]);
 }
@@ -152,7 +152,7 @@ TEST(LoggerFile, TakesNoGapForATemperature)
         if (!power.isEmpty())
             rows[7].replace("20,240", power);
         const LoggerReading reading = imported(header, rows);
-        EXPECT_EQ(reading.notices.size(), reading.test.value().rows.size() < 40); // a lost row is told
+        EXPECT_EQ(reading.notices.size(), reading.test.value().rows.size() < 40); // a message names the lost row
         std::map<double, int> means;
         for (const LoggedRow &row : reading.test.value().rows)
             ++means[row.temperature];
@@ -180,13 +180,13 @@ TEST(LoggerFile, EndsWithTheHeatingAndNotWithAPowerCut)
         int from, count;
         size_t kept;
         int step = 1;
-    } cuts[]{{0, 60, 400},    // pumping first
+    } cuts[]{{0, 60, 400},    // the fluid is pumped first
              {151, 120, 400}, // the power is back after two hours
-             {151, 121, 151}, // later
-             {384, 16, 384},  // never
+             {151, 121, 151}, // the power is back even later
+             {384, 16, 384},  // the power never comes back
              {399, 1, 399},   {60, 4, 400, 30}, {60, 5, 60, 30}};
     for (const auto &[from, count, kept, step] : cuts) {
-        for (const char *pump : {"0", "1.5"}) { // which the meter may include
+        for (const char *pump : {"0", "1.5"}) { // the pump's current, if the meter includes it
             const LoggerReading reading = imported(usualHeader, withCurrentOff(from, count, step, pump));
             EXPECT_EQ(reading.test.value().rows.size(), kept) << from << ' ' << count << ' ' << pump;
             EXPECT_EQ(reading.notices.empty(), kept == 400) << from << ' ' << count << ' ' << pump;
@@ -203,7 +203,7 @@ TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
 {
     QStringList rows = rowsAt(minutes(10));
     for (const int row : {7, 8, 9})
-        rows[row].replace(",20,240", row == 8 ? ",0.2,240" : ",0,240"); // what a meter shows without a current
+        rows[row].replace(",20,240", row == 8 ? ",0.2,240" : ",0,240"); // a meter may show a little without a current
     EXPECT_EQ(imported(usualHeader, rows).test.value().rows.size(), 7);
     EXPECT_EQ(imported(usualHeader, rowsAt(minutes(10), "0,240,60,62")).test.value().rows.size(), 10);
 }
@@ -211,7 +211,7 @@ TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
 TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
 {
     const std::tuple<int, int, const char *> tests[] = {
-        {1, 66, "1.1"}, {5, 60, "5.0"}, {20, 12, "4.0"}, {60, 10, ""}}; // the last ones only keep the clock right
+        {1, 66, "1.1"}, {5, 60, "5.0"}, {20, 12, "4.0"}, {60, 10, ""}}; // rows every hour don't count as pumping
     for (const auto &[step, pumped, hours] : tests) {
         QStringList rows = rowsAt(minutes(400, step));
         for (int row = 0; row < pumped; ++row)
@@ -240,7 +240,7 @@ TEST(LoggerFile, MayHaveSeveralRowsAMinuteWithoutTheirSeconds)
     QStringList times;
     for (const QString &time : minutes(5))
         times += {time, time, time};
-    EXPECT_EQ(imported(usualHeader, rowsAt(times)).test.value().rows.size(), 13); // of the first minute one
+    EXPECT_EQ(imported(usualHeader, rowsAt(times)).test.value().rows.size(), 13); // only one row of the first minute
     const LoggedTest counted = imported(usualHeader + R"(,"Counts, #")", rowsAt(times, "20,240,60,62,2")).test.value();
     EXPECT_EQ(counted.rows.size(), 5);
     EXPECT_EQ(flowRate(counted, 4, {}), 6);
@@ -248,7 +248,7 @@ TEST(LoggerFile, MayHaveSeveralRowsAMinuteWithoutTheirSeconds)
 
 TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
 {
-    const auto groundTemp = [](const QString &currents) { // a row each 30 seconds, a degree warmer
+    const auto groundTemp = [](const QString &currents) { // a row every 30 seconds, each one degree warmer
         QStringList rows;
         for (const QString &current : currents.split(' '))
             rows.append(QString("%1,5/14/2024 %2,%3,240,%4,%4")
@@ -257,16 +257,16 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
                             .arg(60 + rows.size()));
         return imported(usualHeader, rows).test.value().estimatedGroundTemp;
     };
-    EXPECT_EQ(groundTemp("0 0 0 0 0 0 20"), 65); // the first after a minute still has the pump's warmth
+    EXPECT_EQ(groundTemp("0 0 0 0 0 0 20"), 65); // the temperature changes until the heater starts
     EXPECT_EQ(groundTemp("0 0 20 20 20 20"), 61);
     EXPECT_EQ(groundTemp("0 0.1 20 20 20 20"), 61);
-    EXPECT_EQ(groundTemp("20 20 20 20 20 20"), 63); // none is known
+    EXPECT_EQ(groundTemp("20 20 20 20 20 20"), 63); // there is no row before the heater
     EXPECT_EQ(groundTemp("1.5 1.5 1.5 1.5 20 20 20 20"), 63); // the meter includes the pump
-    EXPECT_EQ(groundTemp("1.5 1.5 1.5 5 20 20 20 20"), 62);   // and the heater came on between two readings
+    EXPECT_EQ(groundTemp("1.5 1.5 1.5 5 20 20 20 20"), 62);   // the heater came on between two readings
     const QString pumping = QString(" 0").repeated(125), heating = QString(" 20").repeated(60);
-    EXPECT_EQ(groundTemp("0 0 0 20" + pumping + heating), 188); // the heater was tried out
-    EXPECT_EQ(groundTemp("0 0 0 0 7 7 7 14 14 20 20 20 20"), 63); // it came on in stages
-    EXPECT_EQ(groundTemp("-0.5 -0.5 -0.5 20 20 20 20"), 62);     // an idle meter
+    EXPECT_EQ(groundTemp("0 0 0 20" + pumping + heating), 188); // the heater was tried out first
+    EXPECT_EQ(groundTemp("0 0 0 0 7 7 7 14 14 20 20 20 20"), 63); // the heater came on in stages
+    EXPECT_EQ(groundTemp("-0.5 -0.5 -0.5 20 20 20 20"), 62);     // what an idle meter shows
 }
 
 static LoggerReading importedTest(int step, const std::vector<std::pair<double, double>> &currentsAndTemperatures)
@@ -290,13 +290,13 @@ TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
 TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
 {
     const std::tuple<int, int, bool> trials[] = {
-        {45, 100, true}, {45, 80, false}, {10, 35, true}, {10, 25, false}, {61, 119, false}}; // min, then the pause
+        {45, 100, true}, {45, 80, false}, {10, 35, true}, {10, 25, false}, {61, 119, false}}; // minutes: heating, pause
     for (const auto &[heated, pause, isTrial] : trials) {
-        for (const double pump : {0.0, 1.5}) { // which the meter may include
+        for (const double pump : {0.0, 1.5}) { // the pump's current, if the meter includes it
             std::vector<std::pair<double, double>> rows(heated + pause + 300, {20, 70});
             std::fill_n(rows.begin() + heated, pause, std::pair(pump, 60.0));
             const LoggedTest test = importedTest(1, rows).test.value();
-            const size_t begin = isTrial ? heated + pause - 1 : 0; // with the last row before the heater
+            const size_t begin = isTrial ? heated + pause - 1 : 0; // keeps the last row before the heater
             EXPECT_EQ(test.rows.size(), rows.size() - begin) << heated << ' ' << pause;
             EXPECT_EQ(test.rows[1].seconds, 60) << heated << ' ' << pause;
             EXPECT_EQ(test.estimatedGroundTemp, isTrial ? 60 : 70) << heated << ' ' << pause;
@@ -401,7 +401,7 @@ TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
         return flows;
     };
     QStringList rows = rowsAt(minutes(5), "20,240,60,62,30");
-    rows[2].replace("60,62", ","); // the row goes, its gallons stay
+    rows[2].replace("60,62", ","); // the row is left out, but its gallons count
     EXPECT_EQ(flowsOf(rows), (std::vector{30.0, 30.0, 30.0}));
 
     rows = rowsAt(minutes(180), "20,240,60,62,6");

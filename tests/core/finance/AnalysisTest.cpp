@@ -77,7 +77,7 @@ TEST(Analysis, ASideWithoutCapacityRentsNoRoom)
                           results.hybridSystem.annualMechanicalRoomLeaseCost};
     };
     using Rents = std::array<Sides<double>, 2>;
-    EXPECT_EQ(rents(), (Rents{{{120, 0}, {40, 70}}})); // the heat pumps' larger room serves both sides
+    EXPECT_EQ(rents(), (Rents{{{120, 0}, {40, 70}}})); // the larger room of the heat pumps serves both sides
     document.geoSystem.installedCapacity[cooling] = document.hybridSystem.installedCapacity[cooling] = 0;
     EXPECT_EQ(rents(), (Rents{{{0, 80}, {0, 70}}}));
 }
@@ -111,13 +111,13 @@ TEST(Analysis, ABuildingThatOnlyHeatsNeedsNoChiller)
     EXPECT_EQ(heated.lifecycle.totalInstall(), heated.system.lifecycleInstallationCost[heating]);
     EXPECT_GT(heated.lifecycle.totalInstall(), 0);
 
-    document.hybridSystem = hybridOffice().hybridSystem; // a tower cools
+    document.hybridSystem = hybridOffice().hybridSystem; // the cooling tower cools the building
     EXPECT_GT(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
     document.hybridSystem = {};
-    document.geoSystem.eqvFullLoadHours = {}; // nothing was entered yet
+    document.geoSystem.eqvFullLoadHours = {}; // as long as no hours are entered
     EXPECT_GT(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
 
-    document = hybridOffice(); // the heat pumps also cool, which nothing did before
+    document = hybridOffice(); // the conventional system can't cool, but the heat pumps can
     document.alternateSystem[0].installedCapacity[cooling] = 0;
     EXPECT_EQ(RecalculateAll(document).alternates[0].system.lifecycleInstallationCost[cooling], 0);
 }
@@ -142,7 +142,7 @@ TEST(Analysis, WhatIsNotFiniteIsAnOverflow)
     for (const auto &enter : absurd) {
         FinanceDocument document = hybridOffice();
         document.numberOfYears = 999;
-        document.discountRate = 200; // its powers alone would overflow
+        document.discountRate = 200; // its powers alone are too large for a double
         EXPECT_NO_THROW(RecalculateAll(document));
         enter(document);
         try {

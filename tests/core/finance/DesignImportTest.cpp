@@ -53,7 +53,7 @@ TEST(DesignImport, TheAreaDugUpIsThatOfTheTrenchesNotOfEachPipeNorOfTheirField)
     const double area = imported(design).totalExcavatedArea;
     ASSERT_EQ(design.pipesPerTrench, 4);
     EXPECT_DOUBLE_EQ(area, imported(design).totalPipeLength / 4 * design.trenchDimension[trenchWidth] / 12);
-    design.fixedLengthMode = true; // of the length that was found
+    design.fixedLengthMode = true; // the length is fixed at the calculated one
     EXPECT_NEAR(imported(design).totalExcavatedArea, area, 0.01 * area);
 }
 
@@ -87,11 +87,12 @@ TEST(DesignImport, ABuildingThatOnlyHeatsWithABoilerBeside)
     EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{0, 912}));
     EXPECT_EQ(document.geoSystem.installedCapacity, (Sides<double>{0, 25}));
     EXPECT_EQ(document.hybridSystem.eqvFullLoadHours, (Sides<int>{0, 912}));
-    EXPECT_EQ(document.hybridSystem.annualAdditionalPower[cooling], 0); // no tower, so no pump and fan
+    EXPECT_EQ(document.hybridSystem.annualAdditionalPower[cooling], 0); // without a tower there is no tower pump or fan
     EXPECT_EQ(document.alternateSystem[0].installedCapacity, (Sides<double>{0, 40}));
 }
 
-// The heat pumps keep what tower and boiler don't have to take over, and all of a year whose peak alone is shared.
+// The heat pumps have the capacity that tower and boiler don't take over. If these serve only the peak load, the heat
+// pumps have the capacity for the whole load.
 TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
 {
     BoreholeDocument design;
@@ -102,9 +103,9 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
         Sides<double> heatPumps, hybrid;
         Sides<int> hybridHours;
     } cases[]{{30, 30, 1000, false, {70, 60}, {30, 20}, {1000, 900}},
-              {30, 60, 500, false, {70, 60}, {60, 20}, {500, 900}}, // a condenser with spare size
+              {30, 60, 500, false, {70, 60}, {60, 20}, {500, 900}}, // the condenser is larger than required
               {30, 60, 500, true, {100, 80}, {60, 20}, {1, 1}},
-              {0, 60, 0, false, {100, 60}, {0, 20}, {0, 900}}};     // chosen without a share of the load
+              {0, 60, 0, false, {100, 60}, {0, 20}, {0, 900}}};     // a condenser without any load
     for (const auto &[required, chosen, towerHours, peakOnly, heatPumps, hybrid, hybridHours] : cases) {
         changeResults(design, [&](auto &results) {
             results.seasonalCOP = {4, 3.5};
@@ -142,7 +143,7 @@ TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
     EXPECT_EQ(hours(false, true), 900);
     EXPECT_EQ(hours(true, true), 1);
     document.hybridSystem.eqvFullLoadHours[heating] = 300;
-    EXPECT_EQ(hours(true, false), 1); // another building's
+    EXPECT_EQ(hours(true, false), 1); // the typed hours belonged to another building
 }
 
 TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
@@ -155,15 +156,15 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
         EXPECT_FALSE(importDesign(document, design, &design.results, {}, groundLoop(design)));
         return otherLoop;
     };
-    document.subsurfaceCostPerLength = 18; // typed before any import, or in a former version
+    document.subsurfaceCostPerLength = 18; // typed before any import, or in an older version
     EXPECT_FALSE(warns(bores));
     EXPECT_TRUE(warns(trenches));
-    EXPECT_FALSE(warns(trenches)); // it was said
+    EXPECT_FALSE(warns(trenches)); // the user has been warned already
     EXPECT_FALSE(warns(bores));
     document.subsurfaceCostPerLength = 0;
     EXPECT_FALSE(warns(trenches));
 
-    FinanceDocument next; // begins with the price of the one saved last
+    FinanceDocument next; // starts with the price that was saved last
     next.subsurfaceCostPerLength = 18;
     next.pricedKind = document.pricedKind;
     document = next;
@@ -176,7 +177,7 @@ TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
     design.ZoneList = {zoneOf({{{10, 0}}}, {8000, 0}), zoneOf({{{0, 0}, {10, 0}}}, {8000, 0})};
     changeResults(design, [](auto &results) { results.seasonalCOP = {4, 0}; });
     const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
-    // A year says nothing of how long the building stands.
+    // A design for a year or less leaves the analysis period as it is.
     for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, 20}, {0.4, 20}, {1000, 999}}) {
         design.numberOfYears = predicted;
         const FinanceDocument document = imported(design, shared);

@@ -14,7 +14,8 @@ inline FinanceDocument harbourOffice()
     return calculated(openFinanceFile(DATA "/finance/Harbour Office.fin"));
 }
 
-// The example with all that it lacks: tower and boiler, controls, a fixed credit, bonus, MACRS and salvage.
+// The example project with further inputs: cooling tower and boiler, controls, a fixed tax credit, bonus
+// depreciation, MACRS and salvage values.
 inline FinanceDocument hybridOffice()
 {
     FinanceDocument document = harbourOffice();

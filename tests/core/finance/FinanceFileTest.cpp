@@ -9,7 +9,7 @@
 #include <QRegularExpression>
 #include <gtest/gtest.h>
 
-// In this file most numbers are those of their own lines, so a value tells where it was read.
+// Most numbers in this file are the numbers of their own lines. So a value shows from which line it was read.
 static const QString numberedFile = FIXTURES "/numbered.fin";
 
 class FinanceFile : public testing::Test
@@ -115,9 +115,11 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     ReadINIFile(next, path);
     EXPECT_EQ(next.pricedKind, "Borehole Design");
 
-    // Former versions didn't write it.
+    // Older versions didn't save the last import. It is found out from the design's file and from the capacities.
     document.importedDesign = folder.path("work files/Harbour Lawn.kvn");
-    for (SystemDetails &system : document.alternateSystem) // no other one is as large as the heat pumps
+    // For cooling, the conventional systems are as large as the heat pumps alone. So the
+    // tower served only the peak load.
+    for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
     EXPECT_EQ(reopened(1165), (QStringList{"Horizontal Design", "Horizontal Design"}));
     EXPECT_EQ(openFinanceFile(written(readLines(path).first(1165) << "")).pricedKind, "Horizontal Design");
@@ -176,7 +178,7 @@ TEST_F(FinanceFile, TheDefaultsAreTheSettingsWithoutTheSystems)
     saved.geoSystem = fresh.geoSystem;
     saved.hybridSystem = fresh.hybridSystem;
     saved.alternateSystem = fresh.alternateSystem;
-    saved.totalPipeLength = fresh.totalPipeLength; // not the chosen basis
+    saved.totalPipeLength = fresh.totalPipeLength; // not saved, because the price is by area
     saved.importedPeriod = false;
     EXPECT_TRUE(started.FinanceInputs::operator==(saved));
 }

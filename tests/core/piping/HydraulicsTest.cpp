@@ -26,7 +26,9 @@ TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
 {
     const struct {
         size_t pairs;
-        double estimated, solved, growth; // of the first rung; of the coefficient
+        // The first rung's share of the flow, as estimated and as solved. Then the solved resistance
+        // coefficient divided by the estimated one.
+        double estimated, solved, growth;
     } rows[] = {{2, 26 / 77.0, 0.3398, 1.01}, {3, 0.259615, 0.2685, 1.04}};
     for (const auto &row : rows) {
         const Ladder ladder{std::vector(row.pairs + 1, 50000.0), std::vector(row.pairs, 2000.0),

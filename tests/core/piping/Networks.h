@@ -5,8 +5,9 @@
 
 #include <QStringList>
 
-// Trees as text: P is a pipe pair, R a reverse-return pair, C a circuit, and the children stand in parentheses.
-// The elements of "P(C R(C))" have the places and the key numbers 0 to 3.
+// Returns a network whose trees are written as text. P is a pipe pair, R a reverse-return pair, and C a
+// circuit. The children of an element follow it in parentheses. In "P(C R(C))" the elements have the places 0
+// to 3, and keys with the same numbers.
 inline PipingDocument networkOf(const QString &shape)
 {
     PipingDocument document;

@@ -10,7 +10,7 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// The files in fixtures/ were not written by the program. Behind each number stands what it means.
+// The files in fixtures/ weren't written by the program. The numbers in them are followed by their meaning.
 class PipingFile : public testing::Test
 {
 protected:
@@ -39,7 +39,7 @@ protected:
         const QStringList written = readLines(writtenPath);
         ASSERT_EQ(written.size(), expected.size());
         for (qsizetype line = 0; line < expected.size(); ++line) {
-            if (line != 1) { // the time
+            if (line != 1) { // the time of saving
                 EXPECT_EQ(written[line], expected[line].section(" ; ", 0, 0)) << qPrintable(expected[line]);
             }
         }
@@ -55,7 +55,8 @@ protected:
         return "none";
     }
 
-    QString shape() const // "Runout(Bore)"
+    // Returns the document's trees by the names of their elements, such as "Runout(Bore)".
+    QString shape() const
     {
         const std::function<QString(int)> below = [&](int parent) {
             QStringList names;

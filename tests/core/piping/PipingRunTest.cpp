@@ -17,7 +17,8 @@ static double flowIn(const PipingUnit &unit, PipeSide side, FlowCase flowCase)
     return unit.pipeSection[side].pipeFlowInfo[flowCase].flowRate;
 }
 
-static double dropIn(const PipingUnit &unit, PipeSide side) // of the pipe and its fittings, while purging
+// Returns the pressure drop of a pipe with its fittings in the purge case.
+static double dropIn(const PipingUnit &unit, PipeSide side)
 {
     double drop = unit.pipeSection[side].pipeFlowInfo[purgeFlow].pressureDrop;
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {
@@ -27,7 +28,8 @@ static double dropIn(const PipingUnit &unit, PipeSide side) // of the pipe and i
     return drop;
 }
 
-// What a supply pipe brings, its children's take away; a reverse-return pair's return pipe carries all the rest.
+// Checks that no flow gets lost. An element's supply pipe carries as much as the supply pipes of all its children. In a
+// reverse-return header, the two pipes of each pair together carry the whole flow of the header.
 static void expectFlowsAddUp(const PipingDocument &document)
 {
     const std::vector<PipingUnit> &units = document.network.units;
@@ -53,7 +55,8 @@ static void expectFlowsAddUp(const PipingDocument &document)
     }
 }
 
-// Follows the fluid to each last circuit and back, adding the pipes' own drops.
+// Checks that all paths through a tree have the same pressure drop. Each path leads to one
+// of the last circuits and back.
 static void expectAllPathsLoseTheSameHead(const PipingNetwork &network)
 {
     for (const int root : network.roots) {
@@ -202,7 +205,8 @@ TEST(PipingRun, tellsTheFirstFaultOfARootAndCalculatesTheOthers)
         SCOPED_TRACE(row.shape);
         PipingDocument document = networkOf(row.shape);
         row.spoil(document.network.units.back());
-        document.network.units[0].pipeSection[supplyPipe].pipeFlowInfo[peakLoadFlow].flowRate = 5; // of a former run
+        // A result that is left over from an earlier calculation.
+        document.network.units[0].pipeSection[supplyPipe].pipeFlowInfo[peakLoadFlow].flowRate = 5;
         addCirculationPump(document, keyAt(document, 0));
         addElement(document, UnitType::Circuit, "");
         document.purgeAutomation = PurgeAutomation::FlowAndSize;
@@ -313,7 +317,7 @@ TEST(PipingRun, purgesTheSlowestCircuitAtTheTargetAndVolumesFollowTheNewSizes)
 TEST(PipingRun, sizesAllOtherHeadersWhereOneHasNoLargerSizeAndEndsWithTheNextRun)
 {
     PipingDocument document;
-    addModule(document, ghxModule, {.sectionOutletNumber = 48}, "", ""); // far too many for a header of 2 in.
+    addModule(document, ghxModule, {.sectionOutletNumber = 48}, "", ""); // far too many circuits for a header of 2 in.
     document.purgeAutomation = PurgeAutomation::FlowAndSize;
     document.purgingVelocityLimits[maximumVelocity] = 5;
     const PipingRun first = calculated(document);
@@ -331,7 +335,7 @@ TEST(PipingRun, sizesAllOtherHeadersWhereOneHasNoLargerSizeAndEndsWithTheNextRun
 
 TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
 {
-    constexpr int sdr11 = 1, raupex = 5; // which has no size 2, and none above 7
+    constexpr int sdr11 = 1, raupex = 5; // RAUPEX has no size 2 and none above 7
     const struct {
         CataloguePipe pipe;
         double flowRate, maximum;
@@ -343,15 +347,15 @@ TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
         {{7, sdr11}, 18.31, 100, {}, 7},     // 1.981
         {{7, sdr11}, 18.29, 100, {}, 6},     // 1.979
         {{7, sdr11}, 18, 100, {6, 5}, 4},
-        {{7, sdr11}, 0.1, 100, {}, 1},       // never the smallest
+        {{7, sdr11}, 0.1, 100, {}, 1},       // the smallest size is never used
         {{7, sdr11}, 20, 100, {7}, 6},
-        {{7, sdr11}, 20, 3, {7}, 6},         // too fast, but the next allowed size would be too slow
+        {{7, sdr11}, 20, 3, {7}, 6},         // too fast, but too slow in the next allowed size
         {{7, sdr11}, 95, 5, {}, 9},
         {{23, sdr11}, 5000, 100, {}, 21},
         {{4, raupex}, 1.8, 100, {}, 1},
         {{4, raupex}, 100, 5, {}, 7, false},
         {{7, sdr11}, 100000, 5, {21}, 20, false},
-        {{1, sdr11}, 3, 5, {1, 2, 3, 4, 5, 6}, 1}, // back to a size that isn't allowed, for the next one is too slow
+        {{1, sdr11}, 3, 5, {1, 2, 3, 4, 5, 6}, 1}, // too slow in the next size, so it keeps one that isn't allowed
     };
     for (const auto &row : rows) {
         PipingDocument document = networkOf("P(C)");

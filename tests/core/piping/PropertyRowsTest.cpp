@@ -18,7 +18,8 @@ protected:
         throw std::logic_error("no such row: " + name.toStdString());
     }
 
-    QString refusalOf(const QString &name, const QString &text) // types it, or picks it from the row's list
+    // Types the text into a row, or chooses it from the row's list. Returns the message with which the row refuses it.
+    QString refusalOf(const QString &name, const QString &text)
     {
         const PropertyRow edited = row(name);
         try {
@@ -132,7 +133,8 @@ TEST_F(PropertyRowsOf, aFittingTakeTheCataloguesValuesUnlessItIsOther)
     EXPECT_FALSE(row("End Fitting #1 Eqv Length (ft)").set);
     edit("Pipe 2 Fitting #1 Pipe Size", "3/4 in. (20 mm)");
 
-    edit("Pipe 1 Type", "SDR21"); // reaches the fittings on this pipe, and the catalogue has none of that type
+    // The fittings on this pipe get its type, too. The catalogue has no lengths for this type.
+    edit("Pipe 1 Type", "SDR21");
     EXPECT_EQ(row("Pipe 1 Fitting #1 Eqv Length (ft)").value, "0.00");
     EXPECT_EQ(row("End Fitting #1 Eqv Length (ft)").value, "0.00");
     EXPECT_EQ(row("Pipe 2 Fitting #1 Eqv Length (ft)").value, "35.00");
@@ -143,7 +145,7 @@ TEST_F(PropertyRowsOf, aFittingTakeTheCataloguesValuesUnlessItIsOther)
     EXPECT_NEAR(document.network.find(key)->fittingList[returnFittings][0].volume, 2.64172, 1e-5);
     EXPECT_EQ(row("Pipe 2 Fitting #1 Eqv Length (m)").value, "0.00");
 
-    edit("Pipe 2 Type", "SDR17"); // what was typed stays
+    edit("Pipe 2 Type", "SDR17"); // typed values stay
     edit("Pipe 2 Fitting #1 Pipe Size", "2 in. (50 mm)");
     edit("Pipe 2 Fitting #1 Type", "Other");
     EXPECT_EQ(row("Pipe 2 Fitting #1 Volume (L)").value, "10.0");

@@ -86,7 +86,7 @@ TEST(TreeEdits, refuseAPlaceWithTheReason)
         {"P(R)", 1, rootLevel, "*Reverse return elements can't be placed at the root level."},
         {"P(P(P))", 0, 2, "Can't create circular relations."},
         {"C", 0, 0, "Can't create circular relations."},
-        {"P(C)", 0, 1, "*Can't copy pipe pairs to circuits."}, // the kinds come before the circle
+        {"P(C)", 0, 1, "*Can't copy pipe pairs to circuits."}, // also a circle, but the kinds are checked first
         {"P(C C) C", 3, 0, ""},
         {"P(R(R)) C", 3, 1, ""},
         {"P(C) P(R)", 3, 0, ""},
@@ -124,7 +124,7 @@ TEST(TreeEdits, aMoveKeepsKeysAndPumpsAndAPasteTakesNeither)
 TEST(TreeEdits, deleteTakesTheBranchAndItsPumps)
 {
     PipingDocument document = networkOf("C P(P(C) C) P(C)");
-    moveElement(document, "CKey - 0", "PKey - 2"); // it now stands before its parent
+    moveElement(document, "CKey - 0", "PKey - 2"); // now its index is lower than its parent's
     addCirculationPump(document, "CKey - 0");
     addUnlinkedPump(document);
     addCirculationPump(document, "CKey - 6");
