@@ -15,22 +15,27 @@ constexpr int margin = 10, legendLine = 30, legendGap = 18;
 class CycleTicker : public QCPAxisTicker
 {
 public:
-    explicit CycleTicker(int cycle) : m_cycle(cycle) {}
+    explicit CycleTicker(const std::vector<int> &cycles) : m_cycles(cycles) {}
 
 protected:
     double getTickStep(const QCPRange &range) override
     {
+        int cycle = m_cycles.front();
+        for (const int longer : m_cycles) {
+            if (longer <= range.size())
+                cycle = longer;
+        }
         const double wanted = range.size() / tickCount();
-        if (wanted > m_cycle) // whole cycles, of which no more than wanted fit: ten years and a month have marks as ten
-            return (std::floor(range.size() / m_cycle / (tickCount() + 1)) + 1) * m_cycle;
-        int parts = int(std::min<double>(m_cycle, m_cycle / wanted));
-        while (m_cycle % parts != 0)
+        if (wanted > cycle) // whole cycles, of which no more than wanted fit: ten years and a month have marks as ten
+            return (std::floor(range.size() / cycle / (tickCount() + 1)) + 1) * cycle;
+        int parts = int(std::min<double>(cycle, cycle / wanted));
+        while (cycle % parts != 0)
             --parts;
-        return m_cycle / parts;
+        return cycle / parts;
     }
 
 private:
-    int m_cycle;
+    std::vector<int> m_cycles; // in ascending order
 };
 
 // Marks at 1, 2, 5, 10, 20 and so on; where few of them are in sight, evenly spaced ones.
@@ -99,8 +104,8 @@ void markXAxis(QCPAxis &axis, const ChartAxis &x)
         const auto names = QSharedPointer<QCPAxisTickerText>::create();
         names->setTicks(x.marks);
         axis.setTicker(names);
-    } else if (x.cycle > 0) {
-        axis.setTicker(QSharedPointer<CycleTicker>::create(x.cycle));
+    } else if (!x.cycles.empty()) {
+        axis.setTicker(QSharedPointer<CycleTicker>::create(x.cycles));
     }
 }
 

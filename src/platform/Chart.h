@@ -26,7 +26,9 @@ struct ChartSeries {
 struct ChartAxis {
     QString title;
     std::optional<double> low, high; // an open end follows the visible series; so does the foot of a Y axis below low
-    int cycle = 0;                   // marks stand at its equal parts or multiples: 12 months, 8760 hours
+    // Marks are equal parts or multiples of a cycle: 12 months. Of several cycles, the longest one that is wholly in
+    // sight is used, or else the first: {24, 8760} marks days and their parts while less than a year is shown.
+    std::vector<int> cycles = {};
     QMap<double, QString> marks;     // of the X axis: these names instead of numbers
     bool logarithmic = false;        // of the X axis; what doesn't lie above 0 is left out
 };

@@ -57,7 +57,8 @@ public:
     {
         const auto *list = qobject_cast<QComboBox *>(editor);
         const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
-        if (text != m_row.value) // else the value would be stored as rounded
+        const bool isEmptiedName = m_row.isName && text.trimmed().isEmpty();
+        if (text != m_row.value && !isEmptiedName) // an unchanged number would be stored as rounded
             m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
     }
 

@@ -80,7 +80,7 @@ struct Figure { // centred, in a frame
 
 struct PageBreak {}; // makes no empty page
 
-enum class PageNumbers { None, OfSeveral, Always }; // a single page may do without
+enum class PageNumbers { OfSeveral, Always }; // a single page may do without
 
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 

@@ -158,8 +158,7 @@ std::vector<Mark> Pages::marks(int page) const
     Band all;
     for (const Placed &placed : m_pages.at(page))
         all.put(placed.band(), placed.top);
-    const bool numbered =
-        m_report.pageNumbers == PageNumbers::Always || (m_report.pageNumbers == PageNumbers::OfSeveral && count() > 1);
+    const bool numbered = m_report.pageNumbers == PageNumbers::Always || count() > 1;
     const QString number = numbered ? QString("%1 / %2").arg(page + 1).arg(count()) : QString();
     all.put(m_typesetter.footer(m_report.footerLogo, number), bodyHeight());
     return std::move(all.marks);

@@ -8,7 +8,7 @@
 // Eight series of ten years in hours, as the results graph shows them.
 static ChartData tenYears()
 {
-    ChartData data{"Hourly Data", {"Time (Hours)", 0, 87600, 8760}, {{"Temperature"}, {"Energy"}}, {}};
+    ChartData data{"Hourly Data", {"Time (Hours)", 0, 87600, {24, 8760}}, {{"Temperature"}, {"Energy"}}, {}};
     for (int i = 0; i < 8; ++i) {
         ChartSeries series{"EWT", {}, {}, QPen(Qt::red, 2), ChartSeries::Line, i < 2};
         for (int hour = 1; hour <= 87600; ++hour) {

@@ -12,4 +12,5 @@ struct PropertyRow {
     // Takes the typed text or the place of the choice, and throws to refuse it. Without it the row is read only.
     std::function<void(const QString &text, int choice)> set;
     bool isNumber = false;
+    bool isName = false; // if it is emptied, its former text comes back
 };

@@ -70,12 +70,14 @@ public:
     {
     }
 
-    void text(Text name, const Help &help, QString Part::*member)
+    PropertyRow &text(Text name, const Help &help, QString Part::*member)
     {
-        add(GetResString(name), m_part().*member, help).set = [part = m_part, member](const QString &text, int) {
-            part().*member = text;
-        };
+        PropertyRow &row = add(GetResString(name), m_part().*member, help);
+        row.set = [part = m_part, member](const QString &text, int) { part().*member = text; };
+        return row;
     }
+
+    void name(const Help &help, QString Part::*member) { text(Text::Name, help, member).isName = true; }
 
     PropertyRow &figure(const QString &name, const Help &help, double value, const Quantity &quantity)
     {
@@ -159,7 +161,7 @@ private:
     void addNames()
     {
         PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_locate);
-        rows.text(Text::Name, nameHelp(), &PipingUnit::name);
+        rows.name(nameHelp(), &PipingUnit::name);
         rows.text(Text::GroupName, {GetResString(Text::GroupName), "*Group Name for piping element."},
                   &PipingUnit::groupName);
     }
@@ -185,7 +187,7 @@ private:
 
         PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
                             [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
-        rows.text(Text::Name, nameHelp(), &Pipe::name);
+        rows.name(nameHelp(), &Pipe::name);
         rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, quantity::exactLength);
         rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
                     &Pipe::extraEqvLength, quantity::exactLength);
@@ -216,7 +218,7 @@ private:
                 Fittings &fittings = unit().fittingList[category];
                 return place < fittings.size() ? fittings[place] : throw RuntimeError(RuntimeError::Subscript);
             });
-        rows.text(Text::Name, {"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
+        rows.name({"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
         rows.amount(GetResString(Text::EqvLength),
                     {"*Fitting Equivalent Length", "*Equivalent pipe length of fitting."}, &PipeFitting::eqvLength,
                     quantity::exactLength, typedByHand);
@@ -282,6 +284,7 @@ private:
             return;
         const QString category = GetResString(Text::CirculationPump), name = GetResString(Text::PumpName);
         m_rows.push_back({category, name, pump->name, category, name});
+        m_rows.back().isName = true;
         m_rows.back().set = [&document = m_document, key = m_unit.key](const QString &text, int) {
             CirculationPumpInfo *edited = pumpOf(document, key);
             if (edited && !renamePump(document, *edited, text))

@@ -120,7 +120,7 @@ Report financeReport(const FinanceDocument &document, FinanceForm form, const Pr
     Report report
         = frame(names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
                 dated(titleOf(inputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
-    report.pageNumbers = PageNumbers::None;
+    report.pageNumbers = PageNumbers::OfSeveral;
     report.add(projectPanel(document));
     if (inputs) {
         addInputs(report, document, context.units, form == DetailedInputs);

@@ -156,7 +156,7 @@ void frmFinance::btnFinanceImport_Click()
 {
     const DesignChoice choice{"frmFinanceImport", "lstFinanceDesignModule", Text::ImportDesignData,
                               Text::SelectDesignToImport, Text::NoDesignsForImport,
-                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}};
+                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, importedWindow()};
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
@@ -179,6 +179,18 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
     if (QFileInfo::exists(former))
         return isSameFile(former, designFile);
     return nameOf(designFile) == nameOf(former.isEmpty() ? filePath() : former);
+}
+
+const ChildWindow *frmFinance::importedWindow() const
+{
+    if (m_importedWindow) // its design may have got another name since
+        return m_importedWindow;
+    for (ChildWindow *window : m_shell.windows()) {
+        auto *design = dynamic_cast<DesignSource *>(window);
+        if (design && wasImportedFrom(*window, design->document().designFile))
+            return window;
+    }
+    return nullptr;
 }
 
 void frmFinance::importFrom(ChildWindow &window)

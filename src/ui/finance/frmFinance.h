@@ -47,6 +47,7 @@ private:
     void FIPrintCommand_Click();
     void showImportedName(const QString &name); // empty: none
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
+    const ChildWindow *importedWindow() const; // with the design of the last import; null if that isn't open
     void leaveBoxes();
 
     FinanceDocument m_calculated;

@@ -68,6 +68,8 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
 {
     setWindowTitle(windowTitle() + " - " + results.design);
+    if (results.inletOnly)
+        views[inlet]->setText(GetResString(Text::PeakEWT));
     CreateGraph(results);
     enable(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
@@ -95,16 +97,16 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     const size_t end = results.steps.size() + (results.hourly && results.afterwards);
     ChartData data;
     data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
-    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, end, 8760}
-                            : ChartAxis{time + GetResString(Text::InMonths), 0, end, 12};
+    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, end, {24, hoursPerYear}}
+                            : ChartAxis{time + GetResString(Text::InMonths), 0, end, {12}};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
     // A simulated month has the temperatures with which it began, and these are those that the one before led to.
     const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
         const bool late = ofMonthBefore && shown.axis == Temperature;
-        ChartSeries series{GetResString(shown.name), {},        {}, QPen(QColor(shown.colour), 2),
-                           ChartSeries::Line,        shown.axis};
+        ChartSeries series{views[data.series.size()]->text(), {}, {}, QPen(QColor(shown.colour), 2),
+                           ChartSeries::Line, shown.axis};
         series.x.reserve(end);
         series.y.reserve(end);
         const auto add = [&](const TimeStep &step, size_t number) {

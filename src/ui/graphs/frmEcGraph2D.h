@@ -18,7 +18,7 @@ struct GraphedSteps {
     QString fileName;         // of the data file that holds them too
     QString design;           // caption of the design they belong to
     std::function<bool()> current = [] { return true; }; // they still do
-    bool inletOnly = false;   // nothing but the average entering temperature is known
+    bool inletOnly = false;   // only the entering temperature at the peak load is known
     std::optional<TimeStep> afterwards = {}; // has the temperatures that the last step led to
 };
 

@@ -46,7 +46,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
     add("cmdAddTitle", "Add Title", [this] { chart->showTitle(titleShown = !titleShown); });
     add("Command1", "Save as Bitmap", [this] { Command1_Click(); });
 
-    ChartData data{"Monthly Results", {"Time (Months)", 0, 12, 12}, {}, {}};
+    ChartData data{"Monthly Results", {"Time (Months)", 0, 12, {12}}, {}, {}};
     data.y = {{GetResString(Text::TemperatureAxisEnglish)}, {GetResString(Text::EnergyAxisEnglish)}};
     for (const auto &[name, colour, axis] : resultSeries) {
         addViewBox(name, colour);

@@ -63,7 +63,7 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
                {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
-               upTo(quantity::length, longest, m_inBuilder ? 300 : 10),
+               zeroTo(quantity::length, longest, m_inBuilder ? 300 : 10),
                {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
         const FieldRule rule =
@@ -99,7 +99,7 @@ void ModuleForm::addRunout(PageColumn *column) const
     Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.across().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
-               upTo(quantity::length, longest, 100),
+               zeroTo(quantity::length, longest, 100),
                {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
     addPipe(rows, Text::PresetPipeSize, named("cbxLeadPipeType"), m_settings.leadPipeType, named("cbxLeadPipeSize"),
             m_settings.leadPipeSize);

@@ -96,7 +96,8 @@ QVariant PipingTreeModel::data(const QModelIndex &index, int role) const
 
 bool PipingTreeModel::setData(const QModelIndex &index, const QVariant &name, int role)
 {
-    if (role == Qt::EditRole && name != data(index, role))
-        emit renamed(keyOf(index), name.toString());
+    const QString text = name.toString();
+    if (role == Qt::EditRole && name != data(index, role) && !text.trimmed().isEmpty())
+        emit renamed(keyOf(index), text);
     return role == Qt::EditRole;
 }

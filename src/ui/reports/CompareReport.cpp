@@ -29,7 +29,7 @@ Report compareReport(const ProjectInfo &project, const std::vector<ComparedResul
     const QString title = GetResString(Text::DesignMethodResultsComparison);
     Report report = frame("rptCompare", title, title, {});
     report.product.clear();
-    report.pageNumbers = PageNumbers::None;
+    report.pageNumbers = PageNumbers::OfSeveral;
     report.width = 9165;
     report.add(projectPanel(project));
     if (!current)

@@ -220,7 +220,7 @@ Report SurfaceWaterReports::residential() const
     report.width = 8985;
     addResults(report);
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), headerSoil()});
+    report.add(Tables{without(fluidAndFlow(), {"SpecificHeat", "Density"}), headerSoil()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);

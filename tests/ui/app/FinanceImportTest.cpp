@@ -79,6 +79,32 @@ TEST_F(FinanceImport, OfTheSameDesignKeepsTheFile)
     EXPECT_FALSE(finance->mayClose());
 }
 
+TEST_F(FinanceImport, ProposesTheDesignOfTheLastImport)
+{
+    const auto proposed = [this] {
+        int row = -1;
+        dialogs.dialog("frmFinanceImport", [&row](QDialog &chooser) {
+            row = child<QListWidget>(chooser, "lstFinanceDesignModule").currentRow();
+            click(chooser, "cmdOK");
+        });
+        click(*finance, "btnFinanceImport");
+        return row;
+    };
+    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Office.kvn");
+    ChildWindow *office = korvane.active();
+    import(0);
+    dialogs.file(folder.path("finance/Second offer.fin"));
+    ASSERT_TRUE(finance->save());
+    finance->open(finance->filePath());
+    EXPECT_EQ(proposed(), 0);
+
+    korvane.activate(office);
+    dialogs.file(folder.path("work files/Office 2.kvn"));
+    choose("mnuFileSaveAs");
+    EXPECT_EQ(proposed(), 0);
+}
+
 TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)
 {
     dialogs.message("No design modules open for import.", QMessageBox::Warning);

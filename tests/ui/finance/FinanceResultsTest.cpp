@@ -157,6 +157,14 @@ TEST(FinanceReports, TheDetailedFormsHaveEachSystemInUse)
     EXPECT_EQ(printed(inputs, "Alt2InstallationCosts", 2), "0.00");
 }
 
+TEST(FinanceReports, SeveralPagesAreNumbered)
+{
+    const report::Pages pages(financeReport(calculated(harbourOffice()), FinanceForm::Detailed, {}));
+    ASSERT_GT(pages.count(), 1);
+    for (int page = 0; page < pages.count(); ++page)
+        EXPECT_EQ(pages.texts(page).last(), QString("%1 / %2").arg(page + 1).arg(pages.count()));
+}
+
 TEST(FinanceReports, BothFormsOfTheInputsTellThePeriodAndWhetherSalvageCounts)
 {
     for (const FinanceForm form : {FinanceForm::ConciseInputs, FinanceForm::DetailedInputs}) {

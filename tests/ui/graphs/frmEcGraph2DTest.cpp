@@ -153,14 +153,28 @@ TEST_F(frmEcGraph2DTest, AMonthHasTheTemperaturesThatItLedTo)
     }
 }
 
+static QVector<double> marksOf(const QCPAxis &time, const QCPRange &inSight)
+{
+    QVector<double> marks;
+    time.ticker()->generate(inSight, QLocale(), 'g', 6, marks, nullptr, nullptr);
+    return marks;
+}
+
 TEST_F(frmEcGraph2DTest, MonthsAreMarkedInYears)
 {
     GraphedSteps shown{QList<TimeStep>(120), false, Units::English, "", "A"};
     shown.afterwards = TimeStep{};
     const QCPAxis *time = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>()->xAxis;
-    QVector<double> marks;
-    time->ticker()->generate(time->range(), QLocale(), 'g', 6, marks, nullptr, nullptr);
-    EXPECT_EQ(marks, (QVector<double>{0, 24, 48, 72, 96, 120}));
+    EXPECT_EQ(marksOf(*time, time->range()), (QVector<double>{0, 24, 48, 72, 96, 120}));
+}
+
+TEST_F(frmEcGraph2DTest, HoursAreMarkedInDaysWithinAYear)
+{
+    const GraphedSteps shown{QList<TimeStep>(hoursPerYear), true, Units::English, "", "A"};
+    const QCPAxis *time = open(new frmEcGraph2D(shell, shown)).findChild<QCustomPlot *>()->xAxis;
+    EXPECT_EQ(marksOf(*time, time->range()), (QVector<double>{0, 1752, 3504, 5256, 7008, 8760}));
+    EXPECT_EQ(marksOf(*time, {1000, 1700}), (QVector<double>{1080, 1200, 1320, 1440, 1560, 1680}));
+    EXPECT_EQ(marksOf(*time, {1000, 1050}), (QVector<double>{1008, 1020, 1032, 1044}));
 }
 
 TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
@@ -169,6 +183,7 @@ TEST_F(frmEcGraph2DTest, ACurveOfEnteringTemperaturesOffersNothingElse)
     shown.inletOnly = true;
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     EXPECT_EQ(checked(graph), "-----x--");
+    EXPECT_EQ(child<QCheckBox>(graph, "GRGraphCheck(5)").text(), "Peak EWT");
     EXPECT_FALSE(child(graph, "cmdImport").isEnabled());
     EXPECT_TRUE(child(graph, "cmdPrint").isEnabled());
 }

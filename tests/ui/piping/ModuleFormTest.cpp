@@ -66,8 +66,8 @@ TEST_F(AutomationTab, andTheBuilderEachReplaceABadEntryByTheirOwnValue)
         {"txtCircuitLength", false, "20000", "20.0", "200.0"},
         {"txtCircuitLength", false, "0", "300.0", "200.0"},
         {"txtCircuitLength", false, "10000", "10000.0", "10000.0"},
-        {"txtSectionOutletSeparation", true, "0", "10.0", "300.0"},
-        {"txtLeadPipeDistance", true, "0", "100.0", "100.0"},
+        {"txtSectionOutletSeparation", true, "0", "0.0", "0.0"}, // bores may begin at the manifold
+        {"txtLeadPipeDistance", true, "0", "0.0", "0.0"},
         {"txtCircuitExtraLength", false, "", "0.0", "0.0"},
         {"txtCircuitNumber", true, "0", "1", "1"},
         {"txtCircuitNumber", true, "2.5", "2", "2"},

@@ -1,4 +1,5 @@
 #include "core/piping/Networks.h"
+#include "core/piping/PumpLinks.h"
 #include "support/DialogScript.h"
 #include "support/Widgets.h"
 #include "ui/piping/PropertyWindow.h"
@@ -129,6 +130,27 @@ TEST_F(PropertyWindowTest, keepsTheValueWhenAnEntryIsRefusedDroppedOrUnchanged)
     EXPECT_EQ(supplyOf("CKey - 1").length, 100.004);
     EXPECT_EQ(item("Pipe 1 Length (ft)").text(1), "100.00");
     EXPECT_EQ(edits, 0);
+}
+
+TEST_F(PropertyWindowTest, givesAnEmptiedNameItsFormerTextBack)
+{
+    addCirculationPump(document, "CKey - 1");
+    PipingUnit &unit = *document.network.find("CKey - 1");
+    unit.groupName = "East";
+    unit.fittingList[supplyFittings][0].name = "Elbow";
+    window.showElement("CKey - 1", Units::English);
+    const QStringList names{"Name", "Pipe 1 Name", "Pipe 1 Fitting #1 Name", "Pump Name"};
+    for (const QString &name : names + QStringList{"Group Name"}) {
+        const QString former = item(name).text(1);
+        EXPECT_NE(former, "") << qPrintable(name);
+        item(name).parent()->setExpanded(true);
+        clickOn(name);
+        static_cast<QLineEdit *>(QApplication::focusWidget())->selectAll();
+        key(Qt::Key_Delete);
+        key(Qt::Key_Return);
+        EXPECT_EQ(item(name).text(1), names.contains(name) ? former : "") << qPrintable(name);
+    }
+    EXPECT_EQ(edits, 1);
 }
 
 TEST_F(PropertyWindowTest, givesAnOpenEntryToTheElementAndUnitsItWasBegunIn)

@@ -175,6 +175,23 @@ TEST_F(Tree, RenamingStartsFromThePlainName)
     EXPECT_TRUE(window->isModified());
 }
 
+TEST_F(Tree, AnEmptiedNameComesBack)
+{
+    lay("C C");
+    pointAt(1);
+    for (const char *typed : {"", "  "}) {
+        QTest::keyClick(&tree(), Qt::Key_F2);
+        auto *editor = qobject_cast<QLineEdit *>(tree().focusWidget());
+        editor->selectAll();
+        QTest::keyClick(editor, Qt::Key_Delete);
+        QTest::keyClicks(editor, typed);
+        QTest::keyClick(editor, Qt::Key_Return);
+        QCoreApplication::processEvents();
+        EXPECT_EQ(caption(1), "Circuit");
+    }
+    EXPECT_FALSE(window->isModified());
+}
+
 TEST_F(Tree, TheEndOfALongHeaderCanBeReached)
 {
     addModule(document(), ghxModule, {.sectionOutletNumber = 200}, "Field", {});

@@ -276,6 +276,8 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
     EXPECT_EQ(text("txtLinkedElement"), "");
     enter(*window, "PICirculationPumpNameText", "Pump 1");
     EXPECT_NE(text("PICirculationPumpNameText"), "Pump 1");
+    enter(*window, "PICirculationPumpNameText", "");
+    EXPECT_NE(text("PICirculationPumpNameText"), "");
     enter(*window, "PICirculationPumpNameText", "Twin");
     enter(*window, "txtCircPumpPressureDrop", "3");
     click(*window, "PICircPumpRenumberCommand");

@@ -298,7 +298,7 @@ TEST(ProjectReport, HasTheWaterAroundBranchesWhereThereAreAny)
     for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed, ProjectForm::Residential}) {
         const report::Report printed = projectReport(pond, form, english);
         EXPECT_EQ(line(printed, "BranchWater"), "Branches:|71.0 °F|36.0 °F");
-        for (const char *row : {"HeaderWater", "DepthOfHeader", "SoilType", "RegionalSwing"})
+        for (const char *row : {"HeaderWater", "DepthOfHeader", "SoilType", "RegionalSwing", "MinimumFlowCooling"})
             EXPECT_NE(line(printed, row), "none") << row;
     }
 }
