@@ -7,8 +7,8 @@
 #include <optional>
 #include <span>
 
-// Text files with tables of results, for the user to read or to open in a spreadsheet. A head of ten lines comes first,
-// then the rows with their values in columns.
+// Text files with tables of results, for the user to read or to open in a spreadsheet. They begin with a head of ten
+// lines. The rows follow, with their values in columns.
 
 struct DataFileHead {
     QString projectName, projectFile;

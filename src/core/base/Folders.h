@@ -16,7 +16,7 @@ void setDocumentsFolder(const QString &folder);
 // too. If there is no file with exactly this name, a file is found whose name differs only in upper and lower case or
 // in how accents are stored.
 QString programPath(const QString &relative);
-QString existingPath(const QString &path); // finds an absolute path in the same way
+QString existingPath(const QString &path); // does the same for an absolute path
 
 // Makes sure that a folder exists, and returns whether it does. Only the program's own data folders and "KVN" in the
 // documents folder are created. Any other missing folder may have been renamed, or its network drive isn't connected.
@@ -35,7 +35,7 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
 // Returns the relative path from the file `from` to another file. This path still leads there after both files were
 // moved or copied together. Returns an empty text if `path` is empty.
 QString wayTo(const QString &path, const QString &from);
-// Returns the full path for `way`, a relative path that starts at the file `from`.
+// Returns the full path of the file to which a relative path leads from the file `from`.
 QString fileAt(const QString &way, const QString &from);
 
 // Returns the part of the path after the folder, with "\" between folders as in saved files. Returns an empty text if

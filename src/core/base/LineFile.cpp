@@ -317,7 +317,7 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
 double LineReader::number(const QString &text) const
 {
     const QString trimmed = text.trimmed();
-    const auto begins = [&] { // whether the line begins with a number
+    const auto begins = [&] { // whether a number stands at the start
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };

@@ -82,7 +82,7 @@ struct FieldRule {
         changed.emptied = value;
         return changed;
     }
-    constexpr FieldRule needed() const { return emptiedAs({}); } // an emptied box gets its old value back
+    constexpr FieldRule needed() const { return emptiedAs({}); } // a box without text gets its old value back
 };
 
 // Returns the rule for an amount between 0 and `high`. An empty box means 0. A larger amount becomes 0.
@@ -96,8 +96,8 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// Returns the rule for a value between 0 and `high` that can't be missing: an emptied box gets its old value back. A
-// larger value is replaced by `usual`.
+// Returns the rule for a value between 0 and `high` that can't be missing: a box without text gets its old value back.
+// A larger value is replaced by `usual`.
 constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = usual};

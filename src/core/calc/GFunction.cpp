@@ -185,8 +185,9 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// Returns the sum of exp(-decay·distance²) over all neighbours of a bore, as a mean of all bores. In a rectangular
-// pattern the sum is calculated separately for each direction, and both sums are combined by multiplication.
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean of all bores. In a
+// rectangular pattern the sum is calculated separately for each direction, and both sums are combined by
+// multiplication.
 double BoreField::neighbours(double decay, double boreRadius) const
 {
     const auto felt = [&](double distance) {

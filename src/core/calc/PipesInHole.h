@@ -8,8 +8,8 @@ enum PipePlacement { closeTogether, averagePlacement, alongOuterWall };
 
 inline int numberOfUTubes(UTubeConfiguration configuration) { return configuration + 1; }
 
-// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu. `ratio` is the diameter of the
-// hole divided by that of the pipe.
+// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu.
+// `ratio` is the diameter of the hole divided by that of the pipe.
 double fillingResistance(PipePlacement, double ratio, double conductivity);
 
 // The U-tubes in a borehole or in a hollow pile. Diameters are in inches.
