@@ -16,7 +16,7 @@ void setDocumentsFolder(const QString &folder);
 // too. If there is no file with exactly this name, a file is found whose name differs only in upper and lower case or
 // in how accents are stored.
 QString programPath(const QString &relative);
-QString existingPath(const QString &path); // does the same for an absolute path
+QString existingPath(const QString &path); // finds a file even if upper and lower case differ
 
 // Makes sure that a folder exists, and returns whether it does. Only the program's own data folders and "KVN" in the
 // documents folder are created. Any other missing folder may have been renamed, or its network drive isn't connected.

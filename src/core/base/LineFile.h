@@ -59,7 +59,7 @@ public:
     }
     void fixed(const QString &words) { m_lines.append(words); } // a line that readers skip
     void comments(const QString &text);                         // writes the number of lines, then the lines
-    template <class Items> int count(const Items &items)        // writes the number; the entries follow later
+    template <class Items> int count(const Items &items)        // writes the number of items; they follow later
     {
         line(int(items.size()));
         return int(items.size());

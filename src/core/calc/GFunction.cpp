@@ -123,7 +123,7 @@ private:
     // distances below lowerUpTo, and the last those above upperFrom.
     struct Stretch {
         double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        std::array<unsigned, 3> groups{none, none, none}; // begun in the previous, this and the next stretch
+        std::array<unsigned, 3> groups{none, none, none}; // groups begun in the previous, this and the next stretch
     };
 
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }

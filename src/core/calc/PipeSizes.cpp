@@ -21,7 +21,8 @@ using PipesBySize = std::array<Pipe, modPipeDiameterList::sizeCount>;
 
 static constexpr Pipe none{};
 
-// The outer and inner diameters of pipe types 3 ("SCH40") to 19 ("JAPAN13"). Each type has four lines with six sizes:
+// The outer and inner diameters of pipe types 3 ("SCH40") to 19 ("JAPAN13"). Each type has up to four lines of six
+// sizes:
 //     3/8, 1/2, 5/8, 3/4, 1, 1 1/4 in.
 //     1 1/2, 2, 2 1/2, 3, 3 1/2, 4 in.
 //     5, 6, 7, 8, 10, 12 in.
