@@ -40,8 +40,10 @@ struct FileContent {
     std::function<QByteArray()> rest = {};
 };
 // Replaces the contents of all these files, or changes none of them and throws. When this returns, the new contents are
-// on the disk. Missing folders are created only if makeFolder does so. Calls `proceed` before each further piece of a
-// long file. If `proceed` returns false, no file is changed and the result is false.
+// on the disk. Missing folders are created only if makeFolder does so.
+//
+// Calls `proceed` before each further piece of a long file. If `proceed` returns false, no file is changed and the
+// result is false. One error can appear after the files were replaced: a folder that can't be written to the disk.
 bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
