@@ -4,7 +4,8 @@
 
 #include <cmath>
 
-// Where C++ would go on with infinity or not-a-number, these end the calculation with an error.
+// Arithmetic for calculations. Where plain C++ would continue with infinity or not-a-number, these functions throw a
+// RuntimeError.
 
 inline double finiteValue(double value)
 {

@@ -30,7 +30,8 @@ QString shortDate(QDate date)
     return QLocale().toString(date, shortDateFormat());
 }
 
-// Years of two digits are those around the present one; 0, which no calendar has, for one of three or five.
+// Completes a year of two digits to one between 79 years ago and 20 years ahead. Returns 0, which makes a date invalid,
+// if the year has three digits or more than four.
 static int wholeYear(int year)
 {
     constexpr int century = 100, ahead = 20;
@@ -43,15 +44,16 @@ static int wholeYear(int year)
 QDate enteredDate(const QString &typed)
 {
     const QString format = shortDateFormat();
+    // The locale's own format may contain the name of the month, so it is tried before the numbers.
     if (const QDate date = QLocale().toDate(typed.trimmed(), format); date.isValid())
-        return date; // with the month's name, if the locale writes that
+        return date;
     static const QRegularExpression separators("\\D+");
     const QStringList numbers = typed.split(separators, Qt::SkipEmptyParts);
     if (numbers.size() != 3)
         return {};
     QString order = format;
     order.remove(QRegularExpression("[^dMy]")).replace(QRegularExpression("(.)\\1+"), "\\1");
-    if (numbers[0].size() == 4) // 2021-03-09
+    if (numbers[0].size() == 4) // such as 2021-03-09
         order = "yMd";
     const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
     return {wholeYear(part('y')), part('M'), part('d')};

@@ -3,13 +3,14 @@
 #include <QDateTime>
 #include <functional>
 
-// The present time, for documents, file names and file heads. A test may hold it.
+// Returns the present time for documents and file names. Tests can replace the clock with setClock.
 QDateTime now();
 void setClock(std::function<QDateTime()> clock);
 
-// Dates as the user's locale writes them in short, but with the whole year, or a project of 1998 reads as one of 2098.
+// Returns the short date format of the user's locale, but with a year of four digits. With two digits, a project of
+// 1998 would be read as one of 2098.
 QString shortDateFormat();
 QString shortDate(QDate date);
-// What was typed in that order or with the whole year first, in whatever way it is written: 3/9/2021, 03-09-21,
-// 2021-03-09. Invalid if it is no date.
+// Reads a date that the user typed in the order of the locale or with the year first. Any separators are accepted:
+// 3/9/2021, 03-09-21 or 2021-03-09. Returns an invalid date if the text isn't one.
 QDate enteredDate(const QString &typed);

@@ -36,8 +36,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
-// A value's size in hundredths, halves away from zero. Nothing when it is so large or so near a half that only its
-// decimal digits tell.
+// Returns the absolute value in hundredths, rounded. Returns nothing if the value is very large, or so close to a half
+// that only its decimal digits show how to round it.
 static std::optional<quint32> hundredths(double value)
 {
     const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;
@@ -46,7 +46,8 @@ static std::optional<quint32> hundredths(double value)
     return quint32(whole) + (rest > 0.5);
 }
 
-// Writes what formatNumber makes of "###,###.##", but a century's millions of values in a moment.
+// Writes the same text as formatNumber(value, "###,###.##"), but much faster: hourly results can have millions of
+// values.
 qsizetype DataLines::number(double value, Line &line) const
 {
     const std::optional<quint32> size = hundredths(value);
@@ -56,7 +57,7 @@ qsizetype DataLines::number(double value, Line &line) const
         line.append(bytes.begin(), bytes.size());
         return text.size();
     }
-    char text[64], *const end = std::end(text), *begin = end; // filled from its end
+    char text[64], *const end = std::end(text), *begin = end; // filled backwards from the last digit
     qsizetype width = 0;
     const auto add = [&](char c) {
         *--begin = c;
@@ -118,12 +119,14 @@ QString dataFileName(const QString &stem)
     return stem + '_' + now().toString("MM-dd-yyyy_hh_mm_ss") + ".txt";
 }
 
-static bool isMark(QChar c) // of decimals or of groups, in any language
+// Returns whether the character can be a decimal mark or a thousands separator in any language.
+static bool isMark(QChar c)
 {
     return (c < '0' || c > '9') && c != '-' && (c.isPunct() || c.isSpace());
 }
 
-// Only a group mark has three digits behind it: values are written with two decimals at most.
+// Finds out which decimal mark the rows use. Values have at most two decimals, so three digits can only follow a
+// thousands separator. Returns the mark of the user's locale if no value shows another one.
 static QChar decimalMark(std::span<const QStringView> rows)
 {
     for (const QStringView row : rows) {
@@ -152,7 +155,7 @@ DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(decimalMar
 double DataNumbers::value(QStringView text) const
 {
     const qsizetype point = text.lastIndexOf(m_point), whole = point < 0 ? text.size() : point;
-    if (point == 0 && text.size() == 1) // how 0 is written
+    if (point == 0 && text.size() == 1) // 0 is written as the decimal mark alone
         return 0;
     QVarLengthArray<char, 64> plain;
     for (qsizetype i = 0; i < text.size(); ++i) {
@@ -160,7 +163,7 @@ double DataNumbers::value(QStringView text) const
             plain.append('.');
         else if (!isMark(text[i]))
             plain.append(text[i].toLatin1());
-        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // no group mark stands here
+        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // a mark that doesn't separate thousands
             throw RuntimeError(RuntimeError::TypeMismatch);
     }
     double value = 0;

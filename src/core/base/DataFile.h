@@ -7,11 +7,12 @@
 #include <optional>
 #include <span>
 
-// Tables of results for the user to read or to take into a spreadsheet: ten lines of head, then rows in columns.
+// Text files with tables of results, for the user to read or to open in a spreadsheet. They begin with a head of ten
+// lines. The rows follow, with their values in columns.
 
 struct DataFileHead {
     QString projectName, projectFile;
-    QString sourceFile; // of the loads or the measurements
+    QString sourceFile; // the file with the loads or the measurements
     Units units;
     QString columnNames, columnUnits;
 };
@@ -21,34 +22,38 @@ class DataLines
 public:
     static constexpr int unitLine = 5, headLines = 10;
 
-    DataLines(const DataFileHead &head, size_t rows, int values); // makes room for that many
+    DataLines(const DataFileHead &head, size_t rows, int values); // reserves memory for rows with this many values
 
-    // Values stand in columns 14 characters wide, or behind one that needs more. One that is missing leaves its
-    // column empty.
+    // Adds a row to the table. Columns are 14 characters wide, and a longer text takes up the next column, too. A
+    // missing value leaves its column empty.
     void row(const QString &first, std::initializer_list<std::optional<double>> values);
 
     QByteArray encoded() const;
-    QByteArray takePiece(); // of a long table: what was added since the last one
+    QByteArray takePiece(); // returns and removes the rows added so far, to write a long table in pieces
 
 private:
     using Line = QVarLengthArray<char, 256>;
-    qsizetype number(double value, Line &line) const; // its width in characters
+    qsizetype number(double value, Line &line) const; // returns the number of characters
 
-    QByteArray m_point, m_group; // the user's marks
-    QByteArray m_bytes; // UTF-8: a century has a million hours, and they take half the room of a text
-    bool m_staysUtf8; // each piece, whatever stands in it
+    QByteArray m_point, m_group; // decimal mark and thousands separator of the user's locale
+    // The table as UTF-8, which takes half the memory of a QString: a century has nearly a million hours.
+    QByteArray m_bytes;
+    // Whether pieces are written as UTF-8. The head decides this, because all pieces must have the same encoding.
+    bool m_staysUtf8;
 };
 
-// Reads the values of such a file with its own marks, whoever wrote it.
+// Reads the values of such a table. The rows themselves show which decimal mark they use, because the file may have
+// been written under another locale.
 class DataNumbers
 {
 public:
     explicit DataNumbers(std::span<const QStringView> rows);
 
-    double value(QStringView text) const; // error 13 when it is none
+    double value(QStringView text) const; // throws TypeMismatch if the text isn't a number
 
 private:
     QChar m_point;
 };
 
-QString dataFileName(const QString &stem); // with the present time: "MonthlyData_07-03-2012_14_05_09.txt"
+// Adds the present time to the stem, such as "MonthlyData": "MonthlyData_07-03-2012_14_05_09.txt".
+QString dataFileName(const QString &stem);

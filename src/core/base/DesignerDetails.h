@@ -2,16 +2,20 @@
 
 #include "ProjectInfo.h"
 
-// Who designs: recorded once in the program folder, for new documents and printed reports.
+// The name, company and address of the designer. They are saved once in the program folder and used for new documents
+// and printed reports.
 struct DesignerDetails {
     QString companyName, designerName, addressLine1, addressLine2, country, city, state, zip, phone, fax, email;
-    QString logoFileName; // in the folder "Logos", with "\"
+    QString logoFileName; // relative to the folder "Logos", with "\" between folders
 
-    void read(); // without a file all stays empty; a file that ends early is error 62 and gives what it holds
+    // Reads the saved details. Without a file, nothing changes. A file that ends early throws EndOfFile, and the
+    // details before its end are kept.
+    void read();
     void write() const;
-    static void remove(); // the file
+    static void remove(); // deletes the file with the saved details
 
     bool operator==(const DesignerDetails &) const = default;
 };
 
-void takeDesignerDetails(ProjectInfo &project); // name, phone and e-mail, if a designer is named
+// Copies the saved name, phone and e-mail to the project. Without a saved name, the project keeps its own.
+void takeDesignerDetails(ProjectInfo &project);

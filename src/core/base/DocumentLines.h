@@ -5,9 +5,9 @@
 
 #include <functional>
 
-// Runs of lines that the files of several kinds of document have in common, for writer and reader alike.
+// Lines that the files of several kinds of document have in common. Each function serves LineWriter and LineReader.
 
-// Version, kind and project: everything before the body.
+// Lists the first lines of a document's file: the version, the kind of document and the project.
 template <class File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
     file.fixed(versionLine("Korvane Data File Version "));
@@ -22,14 +22,15 @@ template <class File> void projectHead(File &file, ProjectInfo &info, const QStr
     file.comments(info.comments);
 }
 
-// The first two lines of a defaults file.
+// Lists the first two lines of a file with default values: the version and the kind of document.
 template <class File> void defaultsHead(File &file, const QString &fileKind)
 {
     file.fixed(versionLine("Korvane Initialization File Version "));
     file.fixed(fileKind);
 }
 
-// A whole number or a choice from first to last, such as a place in a list; error 9 outside it.
+// Lists a line with a whole number or an enum value, such as an index in a list. A reader throws Subscript if the
+// number isn't between first and last.
 template <class File, class Whole, class Last, class First = int>
 void place(File &file, Whole &value, Last last, First first = {})
 {
@@ -42,7 +43,7 @@ void place(File &file, Whole &value, Last last, First first = {})
     }
 }
 
-// Reads a file through the function that lists its lines. A failure names the path and the line; one with words or a
-// detail of its own stays as it is.
+// Reads a document's file with the function that lists its lines. The message of an error gets the path and the number
+// of the line, unless it already has a detail or a text of its own.
 void readDocumentLines(const QString &path, LineReader::Numbers numbers,
                        const std::function<void(LineReader &)> &lines);

@@ -39,7 +39,8 @@ void setDocumentsFolder(const QString &folder)
     folderOfDocuments() = folder;
 }
 
-// Some systems write "ü" as "u" and two dots.
+// Compares two file names without regard to upper and lower case. Some systems store "ü" as "u" and a separate accent,
+// so both names are converted to the same form.
 static bool isSameName(const QString &name, const QString &other)
 {
     return name.normalized(QString::NormalizationForm_C)
@@ -61,7 +62,7 @@ QString existingPath(const QString &stored)
             const auto same = std::find_if(entries.begin(), entries.end(),
                                            [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
-                return found + parts.mid(i).join('/'); // the rest does not exist yet
+                return found + parts.mid(i).join('/'); // the rest of the path doesn't exist
             name = *same;
         }
         found += i + 1 < parts.size() ? name + '/' : name;
@@ -106,7 +107,7 @@ bool isSameFile(const QString &path, const QString &other)
 QString withoutEnding(const QString &fileName)
 {
     const qsizetype dot = fileName.lastIndexOf('.');
-    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' '); // the dot of "St. Mary School" begins no ending
+    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' '); // ". Mary School" is no ending
     return ends ? fileName.first(dot) : fileName;
 }
 
@@ -119,7 +120,8 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
     return path;
 }
 
-// Where it really lies: the way from one file to another can't go back through a link.
+// Returns the folder of a file, with symbolic links resolved. Otherwise ".." in a relative path could lead to the wrong
+// folder.
 static QDir folderOf(const QString &path)
 {
     const QFileInfo folder(QFileInfo(path).path());

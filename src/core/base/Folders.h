@@ -3,36 +3,41 @@
 #include <QString>
 #include <functional>
 
-// All data folders lie beside the program. There is no current folder: every path is absolute, with "/".
+// The program's data folders lie in the program folder. All paths are absolute and use "/"; the current folder is never
+// used.
 
-QString programFolder(); // without a separator at the end
+QString programFolder(); // without "/" at the end
 void setProgramFolder(const QString &folder);
 
-QString documentsFolder(); // the user's
+QString documentsFolder(); // the folder for the user's documents
 void setDocumentsFolder(const QString &folder);
 
-// A path below the program folder, such as "work files/Site A.kvn". Backslashes count as separators, and where the
-// exact name is missing one that differs in letter case or in how accents are stored is taken.
+// Returns the absolute path of a file in the program folder, such as "work files/Site A.kvn". Backslashes are accepted,
+// too. If there is no file with exactly this name, a file is found whose name differs only in upper and lower case or
+// in how accents are stored.
 QString programPath(const QString &relative);
-QString existingPath(const QString &path); // the same for an absolute path
+QString existingPath(const QString &path); // finds a file even if upper and lower case differ
 
-// Makes a missing folder if it is one of the program's own, or KVN in the documents folder. Any other may be a share that
-// isn't there just now, or have a new name. False: there is none.
+// Makes sure that a folder exists, and returns whether it does. Only the program's own data folders and "KVN" in the
+// documents folder are created. Any other missing folder may have been renamed, or its network drive isn't connected.
 bool makeFolder(const QString &path);
 
-bool isSameFile(const QString &path, const QString &other); // also of a file that doesn't exist
+bool isSameFile(const QString &path, const QString &other); // files that don't exist are compared by path
 
-// A file's name without its ending: "St. Mary School" of "St. Mary School.kvn".
+// Removes the ending of a file's name: "St. Mary School.kvn" becomes "St. Mary School".
 QString withoutEnding(const QString &fileName);
 
-// The path of a new file: "Site A.kvn" in the folder, or "Site A 2.kvn" if that is taken. It's taken while there is such
-// a file, unless the caller knows better.
+// Returns a path for a new file in the folder: "Site A.kvn", or "Site A 2.kvn" if the first path is taken. A path is
+// taken if the file exists. A caller can pass another condition in isTaken.
 QString unusedPath(const QString &folder, const QString &name, const QString &ending,
                    const std::function<bool(const QString &path)> &isTaken = {});
 
-// The way from one file to another stays right when both are moved or copied together. No file has an empty way.
+// Returns the relative path from the file `from` to another file. This path still leads there after both files were
+// moved or copied together. Returns an empty text if `path` is empty.
 QString wayTo(const QString &path, const QString &from);
+// Returns the full path of the file to which a relative path leads from the file `from`.
 QString fileAt(const QString &way, const QString &from);
 
-// What stands behind the folder in the path, with "\" as in stored files; empty when the path is not inside it.
+// Returns the part of the path after the folder, with "\" between folders as in saved files. Returns an empty text if
+// the path doesn't lie in the folder.
 QString relativeName(const QString &folder, const QString &path);

@@ -2,16 +2,17 @@
 
 #include <QString>
 
-// A document's file as the document read or wrote it last, to notice what other programs did with it since. Contents
-// count and not times, which copies and shared folders change.
+// Remembers the content that a document's file had when the document last read or wrote it. So the document notices
+// when another program changes the file. Contents are compared instead of times, because copying a file can change its
+// time.
 class KnownFile
 {
 public:
     enum State { Same, Changed, Gone };
-    using Counting = QByteArray(const QByteArray &content); // the part of it that counts
+    using Counting = QByteArray(const QByteArray &content); // returns the part of the content to compare
 
-    KnownFile() = default; // the document has none, which stays the same
-    // Taken before the file is read, and after it was written.
+    KnownFile() = default; // for a document without a file; the state is always Same
+    // Create this before reading the file or after writing it, so that no later change is missed.
     explicit KnownFile(const QString &path, Counting *counting = nullptr);
 
     const QString &path() const { return m_path; }

@@ -6,8 +6,9 @@
 #include <concepts>
 #include <type_traits>
 
-// Goes through the lines of a document as LineWriter does and sums up its numbers and choices, so that two states of it
-// can be compared. Texts don't count. Numbers count with the precision of a float, for files round them.
+// Calculates a checksum of a document's numbers and choices, to tell whether two states of the document are equal. It
+// runs the function that lists the lines of the document's file, as LineWriter does. Texts of the document are ignored.
+// Numbers are compared with the precision of a float, because files round them.
 class LineDigest : LineWriter
 {
 public:
@@ -30,14 +31,14 @@ private:
     requires std::is_arithmetic_v<Number>
     void add(Number value)
     {
-        const float rounded = float(value) + 0.0f; // -0 is 0
+        const float rounded = float(value) + 0.0f; // turns -0 into 0
         m_bytes.append(reinterpret_cast<const char *>(&rounded), sizeof rounded);
     }
 
     QByteArray m_bytes;
 };
 
-// Lines that a digest passes over: results, and what changes none.
+// Lists lines that LineDigest leaves out of its checksum: results, and inputs that don't change any result.
 template <class File, class Lines> void besideInputs(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)

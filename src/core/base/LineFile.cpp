@@ -49,7 +49,8 @@ QByteArray encodeUtf8(const QByteArray &text)
     return encoder.hasError() || bytes.isValidUtf8() ? text : bytes; // a reader would take valid UTF-8 for UTF-8
 }
 
-static RuntimeError failure(const QString &path) // of the last call to the system
+// Returns the error of the last system call, from errno.
+static RuntimeError failure(const QString &path)
 {
     switch (errno) {
     case EACCES:
@@ -115,7 +116,7 @@ QStringList copiedLines(QStringView text)
 }
 
 #ifdef Q_OS_UNIX
-// Colleagues may reach the old file through its group alone.
+// Gives a new file the group of the old one. Colleagues may have access to the file only through this group.
 static void keepGroup(const QSaveFile &file)
 {
     struct stat former;
@@ -123,7 +124,8 @@ static void keepGroup(const QSaveFile &file)
         std::ignore = fchown(file.handle(), uid_t(-1), former.st_gid);
 }
 
-// A server's quota, for one, may refuse the content only now. A file system that can't tell is no failure.
+// Writes buffered content to the disk and returns whether that worked. Some errors appear only in this step, such as a
+// full quota on a server. Returns true if the file system doesn't support this step.
 static bool isOnDisk(int handle)
 {
     int result;
@@ -133,10 +135,11 @@ static bool isOnDisk(int handle)
     return result == 0 || errno == EINVAL || errno == ENOSYS || errno == ENOTSUP || errno == EROFS;
 }
 
-static bool isFolderOnDisk(const QString &path) // so that the new names last
+// Does the same for a folder, so that the names of new files are on the disk, too.
+static bool isFolderOnDisk(const QString &path)
 {
     const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0) // a folder that may be written to but not listed
+    if (handle < 0) // the user may write to the folder but not read it
         return true;
     const bool done = isOnDisk(handle);
     const int error = errno;
@@ -150,7 +153,8 @@ static bool isOnDisk(int) { return true; }
 static bool isFolderOnDisk(const QString &) { return true; }
 #endif
 
-// Nothing when it was stopped.
+// Writes the new content to a temporary file, which replaces the old one on commit(). Returns nothing if `proceed`
+// returned false.
 static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std::function<bool()> &proceed = {})
 {
     auto file = std::make_unique<QSaveFile>(content.path);
@@ -162,7 +166,7 @@ static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std:
         errno = 0;
         return file->write(bytes) == bytes.size();
     };
-    // On a full disk only the counts tell: flushing and committing report success.
+    // On a full disk, only the number of written bytes reveals the error: flush() and commit() report success.
     bool complete = write(content.bytes);
     while (complete && content.rest) {
         const QByteArray piece = content.rest();
@@ -189,7 +193,7 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
             return false;
     }
 
-    std::vector<std::optional<QByteArray>> former(prepared.size()); // to put back what was replaced before a failure
+    std::vector<std::optional<QByteArray>> former(prepared.size()); // old contents, restored if a later file fails
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
         if (!QFileInfo::exists(files[i].path))
             continue;
@@ -263,6 +267,7 @@ const QString &LineReader::next()
 
 int LineReader::count()
 {
+    // A missing number must not be read as 0: the entries that follow it would be taken for other lines.
     const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
     int count = 0;
     line(count);
@@ -275,7 +280,7 @@ int LineReader::count()
 QStringList LineReader::split(const QString &line, qsizetype values) const
 {
     const QStringList items = line.split(',');
-    if (m_numbers >= Numbers::Worded && items.size() != values) // decimal commas make it more
+    if (m_numbers >= Numbers::Worded && items.size() != values) // decimal commas would add items
         throw RuntimeError(RuntimeError::TypeMismatch);
     return items;
 }
@@ -283,7 +288,7 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
 double LineReader::number(const QString &text) const
 {
     const QString trimmed = text.trimmed();
-    const auto begins = [&] { // with a number
+    const auto begins = [&] { // whether a number stands at the start
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };

@@ -9,8 +9,8 @@
 #include <optional>
 #include <vector>
 
-// Documents are text files with one value a line and CR LF at each end. One function lists the lines of a document;
-// a writer and a reader both run it, so that they can't drift apart:
+// Documents are saved as text files with one value in each line. One function lists the lines of a document's file.
+// LineWriter and LineReader both run this function, so that writing and reading always agree:
 //
 //     template <class File> void body(File &file, SiteDocument &site)
 //     {
@@ -19,26 +19,31 @@
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
 
-// The content of a regular file, of the size that it tells. None if it can't be opened or gives less, and none for a
-// folder, a device or a pipe: other people's files can name one without an end.
+// Returns the content of a regular file. Returns nothing if the file can't be opened or can't be read to its end.
+// Refuses folders, devices and pipes: a project from somebody else may name a device that never ends.
 std::optional<QByteArray> contentOf(const QString &path);
 
-// The lines of a whole file, whatever its line ends and encoding. Error 53 when it is missing.
+// Returns the lines of a text file with any line ends and encoding. Throws FileNotFound if the file is missing.
 QStringList readLines(const QString &path);
-QString readText(const QString &path);              // the same in two steps, for a file of very many lines
-std::vector<QStringView> linesOf(QStringView text); // they point into the text
+// For a file with very many lines, readText and linesOf together do the same without copying each line.
+QString readText(const QString &path);
+std::vector<QStringView> linesOf(QStringView text); // the lines are valid only as long as the text
 QStringList copiedLines(QStringView text);
-QString decodeText(const QByteArray &bytes); // UTF-8 or Windows-1252
-QByteArray encodeText(const QString &text);  // Windows-1252, or UTF-8 when it takes more
-QByteArray encodeUtf8(const QByteArray &text); // the same for text that is UTF-8 already
+QString decodeText(const QByteArray &bytes); // recognises UTF-8 and Windows-1252
+QByteArray encodeText(const QString &text);  // to Windows-1252, or to UTF-8 if characters are missing there
+QByteArray encodeUtf8(const QByteArray &text); // does the same with a text that is given as UTF-8
 
-// Replaces each file by its new content, or changes none of them. The content is on the disk when this returns. Of
-// missing folders only the program's own are made. False: asked before each piece, 'proceed' stopped it.
 struct FileContent {
     QString path;
     QByteArray bytes;
-    std::function<QByteArray()> rest = {}; // of a long file: makes what follows piece by piece, up to an empty one
+    // For a long file: returns the content after `bytes` in pieces, and an empty piece at the end.
+    std::function<QByteArray()> rest = {};
 };
+// Replaces the contents of all these files, or changes none of them and throws. When this returns, the new contents are
+// on the disk. Missing folders are created only if makeFolder does so.
+//
+// Calls `proceed` before each further piece of a long file. If `proceed` returns false, no file is changed and the
+// result is false. One error can appear after the files were replaced: a folder that can't be written to the disk.
 bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
@@ -54,9 +59,9 @@ public:
         (items.append(text(values)), ...);
         m_lines.append(items.join(','));
     }
-    void fixed(const QString &words) { m_lines.append(words); } // a reader passes over it
-    void comments(const QString &text);                         // their count, then the lines
-    template <class Items> int count(const Items &items)        // the number of entries that follow somewhere
+    void fixed(const QString &words) { m_lines.append(words); } // a line that readers skip
+    void comments(const QString &text);                         // writes the number of lines, then the lines
+    template <class Items> int count(const Items &items)        // writes the number of items; they follow later
     {
         line(int(items.size()));
         return int(items.size());
@@ -68,14 +73,14 @@ public:
     }
     template <class Lines> void since(Version, Lines lines) { lines(); }
     template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
-    static constexpr bool atEnd() { return false; } // a reader may end where an older file does
+    static constexpr bool atEnd() { return false; } // only a reader can reach the end of a file
 
     const QStringList &lines() const { return m_lines; }
     QByteArray bytes() const { return encodeLines(m_lines); }
     void save(const QString &path) const { writeFile(path, bytes()); }
 
 private:
-    static QString text(const QString &value); // a line break becomes a blank
+    static QString text(const QString &value); // replaces line breaks by blanks
     static QString text(double value);
     static QString text(int value) { return QString::number(value); }
     static QString text(bool value) { return value ? "1" : "0"; }
@@ -89,11 +94,12 @@ class LineReader
 public:
     static constexpr bool reading = true;
 
+    // How strictly lines with numbers are read.
     enum class Numbers {
-        Leading,  // a line without a number reads as 0
-        Required, // a line without a number counts as the file's early end
-        Worded,   // words may follow the number, and an empty line reads as 0; any other is error 13
-        Strict    // a line that isn't wholly its number is error 13
+        Leading,  // anything may follow the number; a line without a number is read as 0
+        Required, // anything may follow the number; a line without a number throws EndOfFile
+        Worded,   // only words may follow the number, else throws TypeMismatch; an empty line is read as 0
+        Strict    // nothing may follow the number, else throws TypeMismatch
     };
 
     explicit LineReader(QStringList lines, Numbers = Numbers::Leading);
@@ -111,7 +117,8 @@ public:
     void fixed(const QString &) { next(); }
     void comments(QString &text);
     template <class Items> int count(const Items &) { return count(); }
-    template <class Items, class Lines> void entries(int count, Items &items, Lines lines) // keeps those read in full
+    // Reads entries and adds each one after its last line. If the file ends early, the complete entries are kept.
+    template <class Items, class Lines> void entries(int count, Items &items, Lines lines)
     {
         for (int i = 0; i < count; ++i) {
             typename Items::value_type item{};
@@ -128,13 +135,13 @@ public:
             older();
     }
 
-    Version version() const { return m_version; } // named by the first line
+    Version version() const { return m_version; } // from the first line of the file
     bool atEnd() const { return m_next >= m_lines.size(); }
     qsizetype position() const { return m_next; }
-    const QString &next(); // error 62 behind the last line
+    const QString &next(); // throws EndOfFile after the last line
 
 private:
-    int count(); // a line without a number counts as the file's early end
+    int count(); // reads the number of entries that follow
     QStringList split(const QString &line, qsizetype values) const;
     double number(const QString &text) const;
     void read(const QString &text, QString &value) const { value = text; }

@@ -16,12 +16,14 @@ static QString withSlashes(QString path)
     return path.replace('\\', '/');
 }
 
-static bool isFull(const QString &path) // perhaps of another system
+// Returns whether the path is absolute, on this system or on Windows.
+static bool isFull(const QString &path)
 {
     return path.startsWith('/') || path.mid(1, 2) == ":/";
 }
 
-// The program's folder, or a copy of it, that the folder lies in.
+// Returns the program folder, or a copy of it, that contains this folder. A copy is recognised by its list of heat
+// pumps. Returns an empty text if the folder lies outside of any.
 static QString programFolderAround(const QString &folder)
 {
     for (QString path = QDir::cleanPath(folder); isFull(path) && path.contains('/'); path = path.section('/', 0, -2)) {
@@ -31,7 +33,8 @@ static QString programFolderAround(const QString &folder)
     return {};
 }
 
-// The same place in another copy. When nothing is left of the first one, each end of the path may be it.
+// Returns where a file of the program folder would be in a copy of this folder. If the original folder no longer
+// exists, nothing shows where its name ends within the path. Then all possible paths are returned.
 static QStringList placesIn(const QString &copy, const QString &path)
 {
     const QString folder = path.section('/', 0, -2), first = programFolderAround(folder);

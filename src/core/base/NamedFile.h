@@ -3,21 +3,24 @@
 #include <QStringList>
 #include <functional>
 
-// A file that another one names, such as the zones of a design, as it was found.
+// The result of a search for a file whose path is saved in another file, such as the zone file of a design.
 struct NamedFile {
-    QString path;  // empty: there is none
-    QString other; // where the name leads to, if another file with other contents lies there
+    QString path;  // the file to use; empty if none was found
+    QString other; // the file at the saved path, if it isn't the one to use and has other contents
 
     explicit operator bool() const { return !path.isEmpty(); }
-    QString notice() const; // says which of the two was taken; empty when there is no other
+    QString notice() const; // tells the user which of the two files is used; empty if there is only one
 };
 
-// A project belongs together: a copy has its own files. So a file is sought beside the one that names it; then, if that
-// one lies in a copy of the program's folder, at the usual places there; then where the name leads to, and elsewhere.
-// A name without a folder leads nowhere by itself. Only files that fit are taken.
+// Finds a file whose name or path is saved in a file of `folder`. Files near `folder` come first, so that a copied
+// project uses its own files and not those of the original. The search goes through these places: 1. `folder` itself,
+// 2. if `folder` lies in a copy of the program folder, the places in this copy that correspond to 3 and 4, 3. the saved
+// path, if it is absolute, 4. the paths in `elsewhere`. With `fits`, the search skips files for which this function
+// returns false.
 NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere = {},
                         const std::function<bool(const QString &path)> &fits = {});
 
-// What a file keeps of another one's place: its name below the folder for all such files, else its full path.
+// Returns the text by which one file refers to another: the path within `folder`, where such files usually lie, or the
+// full path of a file outside of it. fullName returns the full path for such a text.
 QString storedName(const QString &folder, const QString &path);
 QString fullName(const QString &folder, const QString &stored);

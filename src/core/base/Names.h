@@ -3,7 +3,7 @@
 #include <QString>
 #include <algorithm>
 
-// Names by which pumps and the like are found again, so that no two in a list may be the same.
+// Pumps and some other entries of lists are found by their names. So no two entries of a list may have the same name.
 
 template <class List> bool isTaken(const List &list, const QString &name)
 {
@@ -17,7 +17,7 @@ template <class List, class Entry> bool hasOwnName(const List &list, const Entry
            && std::ranges::count_if(list, [&entry](const auto &other) { return other.name == entry.name; }) == 1;
 }
 
-// "Pump 3", or the next number that is free.
+// Returns a name that is still free, such as "Pump 3" for the word "Pump". Begins with `number` and counts up.
 template <class List> QString numberedName(const List &list, const QString &word, qsizetype number)
 {
     QString name;

@@ -6,16 +6,16 @@
 #include <QString>
 #include <vector>
 
-// A message that a calculation wants the user to see; the window shows it.
+// A message that a calculation returns for the window to show.
 struct Notice {
     enum Kind { Plain, Information, Warning };
 
     Text uiString;
-    QString tail; // behind the text
+    QString tail; // shown after the text
     Kind kind = Plain;
-    QString lead; // before the text
-    std::vector<double> values; // in place of %1, %2 and so on
-    const Quantity *measuredAs = &quantity::temperature;
+    QString lead; // shown before the text
+    std::vector<double> values; // these replace %1, %2 and so on in the text
+    const Quantity *measuredAs = &quantity::temperature; // says how the values are converted and written
 
     QString text(Units units = Units::English) const
     {

@@ -15,9 +15,9 @@
 #include <string>
 #include <string_view>
 
-// The decimal digits of a number, rounded to 15 of them: value = 0.d1d2d3... * 10^point
+// The decimal digits d1, d2, d3 ... of a number, rounded to 15 digits: value = 0.d1d2d3... * 10^point
 struct Decimal {
-    std::string digits; // so short that it needs no memory of its own
+    std::string digits; // 15 characters, which std::string stores without an allocation
     int point = 0;
 
     explicit Decimal(double value)
@@ -32,7 +32,7 @@ struct Decimal {
         ++point;
     }
 
-    // Keeps the given number of places behind the decimal point, halves away from zero.
+    // Rounds the number to this many decimals, with halves away from zero.
     void round(int decimals)
     {
         const int keep = point + decimals;
@@ -57,6 +57,7 @@ struct Decimal {
     char at(int place) const { return place >= 0 && place < int(digits.size()) ? digits[place] : '0'; }
 };
 
+// A number pattern such as "#,##0.00", taken apart.
 struct Pattern {
     int wholePlaces = 0, wholeZeros = 0, decimals = 0, decimalZeros = 0;
     bool grouped = false, point = false, exponent = false, exponentPlus = false;
@@ -96,7 +97,7 @@ QString formatNumber(double value, const char *patternText)
         exponent = number.point - pattern.wholePlaces;
         number.point = pattern.wholePlaces;
         number.round(pattern.decimals);
-        if (number.point > pattern.wholePlaces) { // 9.996 became 10.00
+        if (number.point > pattern.wholePlaces) { // rounding turned 9.996 into 10.00
             number.point = pattern.wholePlaces;
             ++exponent;
         }
@@ -138,17 +139,20 @@ QString fileNumber(double value)
 {
     if (!std::isfinite(value))
         throw RuntimeError(RuntimeError::Overflow);
-    constexpr double largest = 1.79769313486231E+308; // the next text with 15 digits is too large to be read again
+    // The largest number of 15 digits that fits into a double. Larger values would be rounded up to a text that is too
+    // large for a reader.
+    constexpr double largest = 1.79769313486231E+308;
     return QString::number(std::clamp(value, -largest, largest), 'G', 15);
 }
 
-// Reads one number at the start; a number too large for a double becomes the largest one, a too small one 0.
+// Converts the number at the beginning of the text. A number too large for a double becomes the largest double, and one
+// too close to zero becomes 0.
 static std::from_chars_result read(const char *begin, const char *end, double &value)
 {
     if (begin < end && *begin == '+' && begin + 1 < end && begin[1] != '-')
         ++begin;
     if (begin < end && std::isalpha(static_cast<unsigned char>(begin[*begin == '-' && begin + 1 < end])))
-        return {begin, std::errc::invalid_argument}; // "inf" and "nan" are words here
+        return {begin, std::errc::invalid_argument}; // from_chars would accept "inf" and "nan"
     auto result = std::from_chars(begin, end, value);
     if (result.ec == std::errc::result_out_of_range) {
         const char *mark = std::find_if(begin, result.ptr, [](char c) { return c == 'e' || c == 'E'; });
@@ -189,13 +193,16 @@ static Marks usersMarks()
     return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
 }
 
-// Where neither point nor comma parts thousands, both are decimal marks: "1,370" is 1.37 to a Swiss.
+// Returns the marks to try when a number doesn't fit those of the user's locale. The first ones keep the user's
+// thousands separator and swap the decimal mark. So in Switzerland, where an apostrophe separates thousands, "1,370" is
+// 1.37.
 static std::array<Marks, 3> othersThan(Marks users)
 {
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
 }
 
-// "-12,345,678.9", and in India "1,23,45,678.9", where all groups but the last have two digits.
+// Returns whether commas separate the digits into groups of `groupSize`. The last group always has three digits, as in
+// "-12,345,678.9" with groups of three, or "1,23,45,678.9" with groups of two, which is usual in India.
 static bool isGrouped(std::string_view text, int groupSize)
 {
     text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
@@ -213,13 +220,15 @@ bool isMinus(QChar c)
     return c.category() == QChar::Punctuation_Dash || c == u'\u2212';
 }
 
-// Infinite when it is beyond a double.
+// Converts a text that is a number as a whole, written with these marks. Returns nothing for any other text, and
+// infinity if the number is too large for a double.
 static std::optional<double> wholeNumber(QStringView number, Marks marks)
 {
     constexpr char16_t arabicDecimal = u'\u066B', arabicGroup = u'\u066C';
     constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
     std::string text;
-    QChar group; // one kind parts a number: "84,585 144" are two
+    // The thousands separator. A number has only one kind of it: "84,585 144" are two numbers.
+    QChar group;
     for (const QChar c : number) {
         const QChar kind = blanks.contains(c) ? u' ' : apostrophes.contains(c) ? u'\'' : c;
         if (kind == u' ' || kind == u'\'' || c == marks.group || c == arabicGroup) {
@@ -242,7 +251,7 @@ static std::optional<double> wholeNumber(QStringView number, Marks marks)
     }
     double value = 0;
     const char *end = text.data() + text.size();
-    const auto [stop, failure] = read(text.data(), end, value); // several times as quick as Qt's
+    const auto [stop, failure] = read(text.data(), end, value); // several times faster than Qt's toDouble
     if (stop != end || failure == std::errc::invalid_argument)
         return {};
     const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
@@ -260,7 +269,8 @@ bool isNumber(QStringView cell)
     return cellNumber(cell, DecimalMark::Point) || cellNumber(cell, DecimalMark::Comma);
 }
 
-// With the first of the marks that make it a number.
+// Converts a text that is a number as a whole. Tries the given marks first and then other usual ones. A number in
+// parentheses is negative.
 static std::optional<double> numberBy(Marks first, QStringView text)
 {
     text = text.trimmed();
@@ -304,7 +314,7 @@ double enteredNumber(QStringView text)
 
 template <class Whole> static Whole toWhole(double value)
 {
-    const double nearest = std::nearbyint(value); // halves to even under the default rounding
+    const double nearest = std::nearbyint(value); // rounds halves to the even number
     if (!(nearest >= std::numeric_limits<Whole>::min() && nearest <= std::numeric_limits<Whole>::max()))
         throw RuntimeError(RuntimeError::Overflow);
     return Whole(nearest);

@@ -3,39 +3,43 @@
 #include <QString>
 #include <optional>
 
-// A number as text by a pattern such as "###0.0" or "#,##0.00", in the user's locale; halves go away from zero.
+// Formats a number by a pattern such as "###0.0" or "#,##0.00", with the marks of the user's locale. A "0" in the
+// pattern always shows a digit, a "#" only if the number needs it. Halves are rounded away from zero.
 QString formatNumber(double value, const char *pattern);
 
-// At most 15 significant digits, no trailing zeros, the user's decimal mark.
+// Formats a number with up to 15 significant digits, without trailing zeros, and with the user's decimal mark.
 QString plainNumber(double value);
 
-// The same with "." in every locale: how numbers stand in files. Infinity and not-a-number are error 6.
+// Formats a number for a file: like plainNumber, but with "." in every locale. Throws Overflow for infinity and
+// not-a-number.
 QString fileNumber(double value);
 
-// The longest number at the start of the text, "." as point in every locale, blanks ignored; 0 when there is none.
+// Reads the number at the beginning of a text from a file, with "." as decimal mark in every locale. Ignores blanks and
+// anything after the number. Returns 0 if the text doesn't begin with a number.
 double leadingNumber(QStringView text);
 
-// Numbers that people write. A point or comma that can't part thousands there is the decimal mark, whatever the user's
-// format says: in English "1,370" is 1370, but "1,37" is 1.37 and "0,370" is 0.37.
+// The functions below read numbers as people write them. A point or comma that can't separate thousands is the decimal
+// mark, whatever the user's locale. In English "1,370" is 1370, but "1,37" is 1.37 and "0,370" is 0.37.
 
-// The whole text as a number, which parentheses make negative as well as a minus does. Anything else is error 13,
-// beyond a double error 6.
+// Reads a text that is a number as a whole. A number in parentheses is negative. Throws TypeMismatch if the text isn't
+// a number, and Overflow if the number is too large.
 double localNumber(QStringView text);
 
-double enteredNumber(QStringView text); // the same, but words may follow it; 0 when there is none
+double enteredNumber(QStringView text); // accepts words after the number; returns 0 if there is no number
 
-QStringView numberInFront(QStringView text); // "12" of "12 kW"
-bool isMinus(QChar c); // also as Word and PDF files write it
+QStringView numberInFront(QStringView text); // returns "12" for "12 kW"
+bool isMinus(QChar c); // also true for the dashes that Word and PDF files use as minus
 
-// The whole cell with this decimal mark. Its thousands may be parted by the other one, by blanks or by apostrophes.
+// Reads a table's cell that is a number as a whole, with the given decimal mark. The other mark, blanks or apostrophes
+// may separate thousands. Returns nothing if the cell isn't a number.
 enum class DecimalMark { Point, Comma };
 std::optional<double> cellNumber(QStringView cell, DecimalMark);
-bool isNumber(QStringView cell); // with either mark
+bool isNumber(QStringView cell); // with either decimal mark
 
-// Nearest whole number, halves to the even one; outside the range is error 6.
+// Returns the nearest whole number; halves are rounded to the even one. Throws Overflow if the result doesn't fit.
 int toInt16(double value);
 int toInt32(double value);
 
-int nearest16(double value); // the same, but kept at the nearest storable value
+int nearest16(double value); // rounds like toInt16, but returns the nearest 16-bit number instead of throwing
 
-double wholeCut(double value); // towards zero
+double wholeCut(double value); // drops the decimals

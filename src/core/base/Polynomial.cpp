@@ -6,7 +6,8 @@
 #include <cmath>
 #include <set>
 
-// Gauss-Jordan elimination with partial pivoting; b becomes the solution.
+// Solves the linear equations a * x = b by Gauss-Jordan elimination with partial pivoting. Stores the solution x in b
+// and overwrites a.
 static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
 {
     const size_t size = b.size();

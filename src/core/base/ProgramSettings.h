@@ -1,10 +1,10 @@
 #pragma once
 
-// What the Settings menu keeps for the next start, in the program folder.
+// The options of the Settings menu. A file in the program folder keeps them for the next start.
 struct ProgramSettings {
     bool energyPiles = false; // borehole designs are energy piles
     bool energySlabs = false; // horizontal designs are energy slabs
 
-    void read(); // without a file all stays as it is
+    void read(); // changes nothing if there is no file
     void write() const;
 };

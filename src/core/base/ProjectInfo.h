@@ -5,7 +5,7 @@
 #include <QDate>
 #include <QString>
 
-// What a document tells of its project; printed in the reports.
+// The project that a document belongs to. Reports print these details.
 struct ProjectInfo {
     QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city,
         state, zip, country, phone, fax, email;

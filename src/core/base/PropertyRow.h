@@ -3,13 +3,14 @@
 #include <QStringList>
 #include <functional>
 
-// One line of a property grid: what it shows, and what an edit of it does.
+// One row of a property grid: what it shows, and what happens when the user changes the value.
 struct PropertyRow {
     QString category, name, value;
-    QString title, description; // explain the row while it is the current one
-    QStringList choices;        // a list to choose from, in place of a text to type
+    QString title, description; // an explanation, shown while the row is selected
+    QStringList choices;        // the values to choose from; if empty, the user types the value
 
-    // Takes the typed text or the place of the choice, and throws to refuse it. Without it the row is read only.
+    // Called when the user enters a value, with the typed text or the index in `choices`. Throws to reject the value. A
+    // row without this function is read-only.
     std::function<void(const QString &text, int choice)> set;
     bool isNumber = false;
     bool isName = false; // if it is emptied, its former text comes back

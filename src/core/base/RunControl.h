@@ -1,7 +1,7 @@
 #pragma once
 
-// How a long run reports its progress and learns of Cancel.
+// Lets a long calculation report its progress and ask whether the user cancelled.
 struct RunControl {
     virtual ~RunControl() = default;
-    virtual bool proceed(double done) = 0; // done from 0 to 1; false: the user cancelled
+    virtual bool proceed(double done) = 0; // `done` goes from 0 to 1; returns false if the user cancelled
 };

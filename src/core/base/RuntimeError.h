@@ -3,7 +3,7 @@
 #include <QString>
 #include <stdexcept>
 
-// A failure with a number and a text the user can act on; the command the user started catches it.
+// An error with a number and a message for the user. The command that the user started catches and shows it.
 class RuntimeError : public std::exception
 {
 public:
@@ -13,11 +13,11 @@ public:
         ResourceNotFound = 326
     };
 
-    // A detail, such as a file's path, goes behind the text.
+    // The message consists of a text for the number and the detail, such as a file's path.
     explicit RuntimeError(Number number, const QString &detail = {});
-    static RuntimeError worded(Number number, const QString &message); // a failure with a message of its own
+    static RuntimeError worded(Number number, const QString &message); // has exactly this message
     int number() const { return m_number; }
-    QString message() const { return m_message; } // description, " - " and number: what a message box shows
+    QString message() const { return m_message; } // such as "Disk full: /home/a.kvn - 61"
     const char *what() const noexcept override { return m_what.constData(); }
 
 private:
@@ -26,6 +26,6 @@ private:
     QByteArray m_what;
 };
 
-// The exception being handled as a RuntimeError: std::bad_alloc is 7, std::out_of_range 9, std::bad_cast 13.
-// Call it inside a catch (...) block.
+// Returns the exception that is being handled, converted to a RuntimeError: std::bad_alloc becomes OutOfMemory, for
+// example. Call this inside a catch block.
 RuntimeError currentError();

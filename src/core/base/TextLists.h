@@ -4,10 +4,12 @@
 
 #include <array>
 
-// Texts that are chosen by a place: a side, a month, a row of a list. GetResStrings gives the words of a whole list.
+// Lists of texts that are chosen by an index, such as a month or the row of a list. GetResStrings returns the words of
+// a whole list.
 namespace textList {
 
-template <Text first, Text last> constexpr auto run() // those with the numbers from the first to the last
+// Returns all texts whose numbers lie between the first and the last one.
+template <Text first, Text last> constexpr auto run()
 {
     std::array<Text, int(last) - int(first) + 1> texts{};
     for (size_t i = 0; i < texts.size(); ++i)

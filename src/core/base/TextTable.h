@@ -2,14 +2,15 @@
 
 #include <QStringList>
 
-// A table as the user reads it.
+// A table of texts, as the user sees it.
 struct TextTable {
-    QStringList heads; // may run over two lines
+    QStringList heads; // the headings of the columns, each of one or two lines
     QList<QStringList> rows;
 
     bool operator==(const TextTable &) const = default;
 };
 
-// A comma behind every field, or a semicolon where the decimal mark is a comma; CR LF between the lines. A field that
-// would split is quoted, and a name that a spreadsheet would take for a formula gets an apostrophe in front.
+// Returns the table as the text of a CSV file. A comma follows each field, or a semicolon if the user's decimal mark is
+// a comma. The first `nameColumns` columns hold names. A name that a spreadsheet would run as a formula gets an
+// apostrophe in front.
 QString csvText(const TextTable &table, int nameColumns = 1);

@@ -8,12 +8,13 @@
 
 inline constexpr Text noText{};
 
-// Every text the program shows comes from the UI-text library. The code knows it by its name, the library by its
-// number. The program names the source at start, a test may set a table.
+// All texts that the program shows come from a text library, which is loaded at start. The code refers to a text by its
+// name in the enum Text, whose value is the number of the text in the library.
 namespace modResource {
 
 QString GetResString(Text text);
-QStringList GetResStrings(std::span<const Text> texts); // such as a list of TextLists.h
-void setTextSource(std::function<QString(Text)> source); // throws for a text it lacks
+QStringList GetResStrings(std::span<const Text> texts); // for a list such as those in TextLists.h
+// Sets the function that returns the words of a text. Tests can set one of their own.
+void setTextSource(std::function<QString(Text)> source);
 
 }

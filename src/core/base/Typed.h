@@ -4,20 +4,23 @@
 
 #include <cmath>
 
-// Which values of a pair somebody typed. The others follow what they are made from.
+// Remembers for cooling and heating whether the user typed a value. A value that wasn't typed follows its source, such
+// as a default.
 class Typed
 {
 public:
     bool operator[](int side) const { return m_typed[side]; }
     void mark(int side, bool typed = true) { m_typed[side] = typed; }
 
-    // Files don't say it: what was read was typed if it isn't what it would follow. They round, too.
+    // Call this after reading the values from a file, because files don't store which ones were typed. A value that
+    // differs from its source was typed. Tiny differences are ignored, because files round the values.
     template <class T> void markOthers(const Sides<T> &values, const Sides<T> &source)
     {
         for (const int side : {cooling, heating})
             m_typed[side] = std::abs(values[side] - source[side]) > 1e-6 * std::abs(source[side]);
     }
 
+    // Copies the source to the values that weren't typed.
     template <class T> void follow(Sides<T> &values, const Sides<T> &source) const
     {
         for (const int side : {cooling, heating}) {
@@ -26,7 +29,8 @@ public:
         }
     }
 
-    bool operator==(const Typed &) const { return true; } // equal values are equal, whoever set them
+    // Always true: two documents with the same values are equal, whether these were typed or not.
+    bool operator==(const Typed &) const { return true; }
 
 private:
     Sides<bool> m_typed{};

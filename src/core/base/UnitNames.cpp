@@ -27,7 +27,7 @@ QString simplifiedWords(const QString &words)
     return text;
 }
 
-// Each unit that is made of no others, with its other names.
+// The basic units, one in each line with all its spellings. The first spelling identifies the unit.
 static const char units[] = R"(ft feet foot '
 in inch inches "
 m meter meters metre metres
@@ -60,6 +60,7 @@ deg degree degrees °
 % percent
 $ usd dollar dollars)";
 
+// Units that consist of basic units, with their formulas.
 static const std::pair<const char *, const char *> madeOfOthers[]{
     {"gpm", "gal/min"},  {"lpm", "l/min"},  {"lps", "l/s"},   {"cfm", "ft^3/min"},    {"fps", "ft/s"},
     {"psi", "lb/in^2"},  {"sf", "ft^2"},    {"sqft", "ft^2"}, {"kwh", "kw*h"},        {"mbh", "kbtu/h"},
@@ -81,7 +82,8 @@ static const QHash<QString, QString> &meanings()
     return known;
 }
 
-// Also of names that are written together: the "mK" of "W/mK" is m*k. A name that nobody knows means itself.
+// Returns the first spelling of a basic unit, such as "ft" for "feet", or the formula of another unit. Units that are
+// written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word unchanged.
 static QString meaningOf(const QString &word)
 {
     if (const auto known = meanings().find(word); known != meanings().end())
@@ -96,18 +98,20 @@ static QString meaningOf(const QString &word)
     return word;
 }
 
-using Powers = std::map<QString, int>; // of the units that one is made of; negative below the line
+// Basic units with their powers: "ft/s" is ft to the power 1 and s to the power -1.
+using Powers = std::map<QString, int>;
 
-// False for what can't be part of a unit.
+// Splits a unit into basic units and adds their powers, multiplied by `power`, to `powers`. Returns false if the text
+// contains something that can't belong to a unit.
 static bool takeApart(const QString &words, int power, Powers &powers)
 {
     static const QRegularExpression part(
         R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
     struct Group {
-        int begin, now; // the power of what comes next
+        int begin, now; // the power at the beginning of the parentheses, and that of the next unit
     };
     std::vector<Group> groups{{power, power}};
-    int ofNext = 1; // "square feet"
+    int ofNext = 1; // power of the next unit: 2 after "square", 3 after "cubic"
     for (qsizetype place = 0; place < words.size();) {
         const auto match =
             part.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
@@ -130,7 +134,7 @@ static bool takeApart(const QString &words, int power, Powers &powers)
             ofNext = 3;
         } else if (const QString number = match.captured(u"number"); !number.isEmpty()) {
             powers[number] += group.now;
-        } else if (!name.isEmpty() && name != "hd" && name != "head" && name != "of") { // "50 ft of head"
+        } else if (!name.isEmpty() && name != "hd" && name != "head" && name != "of") { // "ft of head"
             const QString typed = match.captured(u"power"), meaning = meaningOf(name);
             const int whole = group.now * std::exchange(ofNext, 1) * (typed.isEmpty() ? 1 : typed.toInt());
             if (meaning == name)
@@ -142,7 +146,7 @@ static bool takeApart(const QString &words, int power, Powers &powers)
     return groups.size() == 1;
 }
 
-// "m²" as "m2", and what keyboards and data sheets have for °, ' and ".
+// Replaces special signs by plain ones: "m²" becomes "m2", and signs that look like °, ' or " become these.
 static QString withPlainSigns(QString words)
 {
     static constexpr std::pair<const char16_t *, char16_t> others[]{{u"º˚", u'°'}, {u"′’", u'\''}, {u"″”", u'"'}};
@@ -153,6 +157,7 @@ static QString withPlainSigns(QString words)
     return words.normalized(QString::NormalizationForm_KC);
 }
 
+// Returns the basic units of a unit with their powers, or nothing if the words aren't a unit.
 static std::optional<Powers> powersOf(const QString &words)
 {
     namespace spelled = unitPattern;
@@ -174,7 +179,7 @@ static std::optional<Powers> powersOf(const QString &words)
         if (powers.contains(scale))
             powers.erase("deg");
     }
-    if (powers.size() > 1 && powers.contains("k")) { // for each kelvin is for each °C, but 20 K aren't 20 °C
+    if (powers.size() > 1 && powers.contains("k")) { // "W/K" equals "W/°C", but 20 K aren't 20 °C
         powers["c"] += powers["k"];
         powers.erase("k");
     }
@@ -188,6 +193,6 @@ bool namesUnit(const QString &words, const QString &unit)
     const auto named = powersOf(words), own = powersOf(caption.hasMatch() ? caption.captured(1) : unit);
     if (!named || !own || own->empty())
         return false;
-    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}}; // "$0.12" may be for each kWh
+    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}}; // "$0.12" may mean "$0.12 / kWh"
     return named == own || (sign && own->contains(named->begin()->first));
 }

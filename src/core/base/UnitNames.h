@@ -2,19 +2,21 @@
 
 #include <QString>
 
-// How people spell units: above tables, in their cells, on data sheets and in boxes.
+// Recognises units in the spellings that people use in tables, on data sheets and in entry boxes.
 
-// "Kühllast_(Btu x 1000)" as "kuhllast (kbtu)"; the patterns are for such words.
+// Returns the words in lower case, without accents and with "k" for a thousand: "Kühllast_(Btu x 1000)" becomes
+// "kuhllast (kbtu)". The patterns below are made for such words.
 QString simplifiedWords(const QString &words);
 
 namespace unitPattern {
 inline const QString perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))",
-                     heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?"; // kWr and kWc are of cooling
+                     heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?"; // as in kWth; kWr and kWc are cooling
 inline const QString kilowattHours = "kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?",
                      kilowatts = "kw" + heat + "|kilowatts?", kBtuPerHour = "mbh|kbtu" + perHour, kBtu = "kbtus?",
                      BtuPerHour = "btu" + perHour;
 }
 
-// Whether the words name the unit: "W/mK" is W/(m*K), "deg F" is °F, "MBH" is kBtu/hr. A caption that ends in a unit,
-// such as "Capacity (kW)", stands for it. A unit that could be converted is another one.
+// Returns whether the words name this unit in any spelling: "W/mK" is W/(m*K), "deg F" is °F and "MBH" is kBtu/hr.
+// `unit` can also be a caption that ends in a unit, such as "Capacity (kW)". Returns false for other units of the same
+// kind, such as "ft" and "m".
 bool namesUnit(const QString &words, const QString &unit);

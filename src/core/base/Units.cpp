@@ -38,7 +38,8 @@ double Quantity::stored(double shown, Units units) const
 
 static constexpr int mostTypedDecimals = 5;
 
-// Of the value at twelve significant digits; one more than the most when it has more.
+// Returns the number of decimals of a value, after rounding it to twelve significant digits. Returns
+// mostTypedDecimals + 1 if there are more than mostTypedDecimals.
 static int decimalsOf(double value)
 {
     const double exact = QString::number(value, 'g', 12).toDouble();
@@ -48,8 +49,8 @@ static int decimalsOf(double value)
     return decimals;
 }
 
-// The pattern with room for all decimals of a typed value. One that was typed in the other units has fewer there, but
-// three digits that count: 1.5 $/therm are 0.0512 $/kWh.
+// Extends the pattern so that it shows all decimals of a typed value. A value with fewer decimals in the other unit
+// system was typed there. It is shown with three significant digits: 1.5 $/therm are 0.0512 $/kWh.
 static QByteArray withTypedDigits(const QByteArray &pattern, double value, double inOtherUnits)
 {
     constexpr int unremarkable = 2;
@@ -67,7 +68,7 @@ QString Quantity::text(double stored, Units units) const
 {
     const double value = shown(stored, units);
     const char *pattern = units == Units::Metric ? metric : english;
-    if (decimalBelow100 && std::abs(value) < 99.95) // which is 100 with a decimal, too
+    if (decimalBelow100 && std::abs(value) < 99.95) // 99.95 is shown as 100.0
         pattern = "###0.0";
     if (!typedDigits)
         return formatNumber(value, pattern);
@@ -116,7 +117,7 @@ static bool inside(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
-// What the rule puts in place of a value, if it does.
+// Returns the value that replaces this one by the rule, or nothing if the rule accepts the value.
 static std::optional<double> instead(const FieldRule &rule, double value, bool isZero)
 {
     if (isZero && rule.insteadOfZero)
@@ -134,12 +135,14 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
     if (!shown)
         return std::nullopt;
     double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
+    // A negative number isn't replaced by another value. It may be a heating load, which some programs print with a
+    // minus.
     if (value < 0 && rule.low >= 0)
-        return std::nullopt; // some programs print heating loads so
+        return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
     const std::optional<double> replaced = instead(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
     if (!replaced)
         return value;
-    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box will read
+    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box shows it
 }

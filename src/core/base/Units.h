@@ -7,61 +7,63 @@
 #include <limits>
 #include <optional>
 
-enum Side { cooling, heating }; // the places of Sides
+enum Side { cooling, heating }; // the indexes of Sides
 template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
 
-std::optional<Units> unitsNamed(const QString &word);     // as files say it: "English", "METRIC"
-QString unitText(Units units, Text metric, Text english); // a caption that names its unit: the text of one or the other
+std::optional<Units> unitsNamed(const QString &word);     // for "English" or "Metric", as written in files
+QString unitText(Units units, Text metric, Text english); // returns `metric` or `english`
 
-inline constexpr double BtuPerWh = 3.412;    // and kBtu a kWh
-inline constexpr double kWhPerKBtu = 0.2931; // as loads are converted; not quite the inverse of that
+inline constexpr double BtuPerWh = 3.412;    // also kBtu per kWh
+inline constexpr double kWhPerKBtu = 0.2931; // converts loads; differs a little from 1 / BtuPerWh
 inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
-inline constexpr double roughMetresPerFoot = 0.304799; // with which the g-function measures a field
+inline constexpr double roughMetresPerFoot = 0.304799; // used for the g-function only
 inline constexpr int hoursPerYear = 8760;
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
-constexpr double squareMetresPerSecond(double squareFeetPerDay) // of a diffusivity
+constexpr double squareMetresPerSecond(double squareFeetPerDay) // converts a thermal diffusivity
 {
     return squareFeetPerDay / 930001.85856;
 }
 
-// A kind of value: metric = (stored - offset) * factor. Values are stored in English units.
+// A kind of value, such as a length, with its units and number formats in both unit systems. Values are stored in
+// English units. The metric value is (stored - offset) * factor.
 struct Quantity {
     double offset, factor;
     const char *english, *metric;     // number patterns
     Text englishUnit = noText, metricUnit = noText;
-    double englishFactor = 1;         // what English units show of a stored 1: the EER of a COP
-    bool englishInverse = false;      // they show englishFactor / stored, and 0 for 0: kW/ton
-    const char *unitForm = nullptr;   // stands around the unit: "$ / %1", "%"
-    const Quantity *per = nullptr;    // its unit is the %2 of that form
-    bool typedDigits = false;         // a value of at most five decimals shows them all: 0.085 isn't 0.09
-    bool decimalBelow100 = false;     // smaller values have one decimal, whatever the pattern says: 3.7 beside 120
+    double englishFactor = 1;         // English units show stored * englishFactor: a COP is shown as EER
+    bool englishInverse = false;      // English units show englishFactor / stored: a COP is shown as kW/ton
+    const char *unitForm = nullptr;   // the text around the unit %1, such as "$ / %1"
+    const Quantity *per = nullptr;    // the quantity whose unit replaces %2 in unitForm
+    bool typedDigits = false;         // up to five typed decimals are shown, even if the pattern has fewer
+    bool decimalBelow100 = false;     // values below 100 show one decimal, whatever the pattern: 3.7, but 120
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
     QString text(double stored, Units) const;
-    QString unit(Units) const; // empty without a unit
-    double rounded(double stored, Units) const; // as its text reads: 32.2 °C is 89.96 °F
+    QString unit(Units) const; // empty if the quantity has no unit
+    double rounded(double stored, Units) const; // the stored value of the text that is shown: 89.96 °F for 32.2 °C
 };
 
-// What an entry box accepts. Limits and replacements are English values, both limits belong to the range. The value
-// follows the rule at each keystroke; the box shows what was typed until it is left.
+// What an entry box accepts. Limits and replacements are in English units, and both limits are allowed values. The rule
+// applies to the value at each keystroke. The box keeps showing what was typed until the user leaves it.
 struct FieldRule {
     const Quantity *quantity;
-    double low, high, outside;           // accepted range, and what replaces a value outside it
-    std::optional<double> insteadOfZero; // what 0 becomes
-    bool aboveLow = false;               // the low limit itself is outside the range
-    std::optional<double> emptied;       // what an empty box stands for; without it the value from before comes back
-    bool nearestLimit = false;           // replaces a value outside the range by the limit it passed
-    const Quantity *shownAs = nullptr;   // shows the value by another factor than it is read with
-    const char *zero = nullptr;          // 0 means "none" in both unit systems and shows by this pattern
-    bool rounds = false;                 // a typed number counts with the decimals of its box
+    double low, high, outside;           // the accepted range, and the value that replaces one outside of it
+    std::optional<double> insteadOfZero; // the value that replaces 0
+    bool aboveLow = false;               // the value must be greater than `low`
+    std::optional<double> emptied;       // the value of an empty box; if missing, the box gets its old value back
+    bool nearestLimit = false;           // the nearest limit replaces a value outside the range, not `outside`
+    const Quantity *shownAs = nullptr;   // used instead of `quantity` to show the value
+    const char *zero = nullptr;          // the pattern for 0, if 0 means "none" in both unit systems
+    bool rounds = false;                 // a typed number is rounded to the decimals that the box shows
 
     QString text(double stored, Units) const;
 
-    // The same rule with one thing changed: upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
+    // These functions return a copy of the rule with one change. `with` switches on a member of type bool:
+    // upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
     constexpr FieldRule with(bool FieldRule::*habit) const
     {
         FieldRule changed = *this;
@@ -80,10 +82,10 @@ struct FieldRule {
         changed.emptied = value;
         return changed;
     }
-    constexpr FieldRule needed() const { return emptiedAs({}); } // there is always some of it
+    constexpr FieldRule needed() const { return emptiedAs({}); } // a box without text gets its old value back
 };
 
-// An amount, of which there may be none: so says an empty box, too.
+// Returns the rule for an amount between 0 and `high`. An empty box means 0. A larger amount becomes 0.
 constexpr FieldRule amountTo(const Quantity &quantity, double high)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = 0, .emptied = 0};
@@ -94,27 +96,30 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// A value that there always is, and 0 is one. What lies above the range becomes the usual one.
+// Returns the rule for a value between 0 and `high` that can't be missing: a box without text gets its old value back.
+// A larger value is replaced by `usual`.
 constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = usual};
 }
 
-// One that can't be 0, which becomes the usual one, too.
+// Returns the same rule for a value that can't be 0. So 0 is replaced by `usual`, too.
 constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
 {
     return zeroTo(quantity, high, usual).zeroAs(usual);
 }
 
-// The value that a text stands for. Nothing for one that says none: words, a number below 0 where there is none, and no
-// text at all where the rule doesn't say what it stands for.
+// Returns the value, in English units, of a text that was typed into a box with this rule. Returns nothing for a text
+// without a value: words, a negative number if the rule allows none, or an empty text if the rule has no value for it.
 std::optional<double> typed(const FieldRule &, const QString &text, Units);
 
-// A number that stands alone or with this unit: "1.6 W/mK", "4%", "$1.65".
+// Reads a number that stands alone or with this unit, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for any
+// other text.
 std::optional<double> typedNumber(const QString &text, const QString &unit);
 
 namespace quantity {
-// Of a value that is often finer than its pattern: 0.085 $/kWh must not read 0.09.
+// Returns the quantity with all typed decimals shown, whatever its pattern. Otherwise 0.085 $/kWh would be shown as
+// 0.09.
 constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullptr)
 {
     quantity.typedDigits = true;
@@ -122,7 +127,7 @@ constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullpt
     return quantity;
 }
 
-// Those of several subjects; each subject has a header with its own. A pattern for one unit system only goes into both.
+// Quantities that several subjects use. Others are defined in the folder of their subject, as in PipingQuantities.h.
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
 inline constexpr Quantity flowPerTon
     = asTyped({0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon});
@@ -141,7 +146,7 @@ inline constexpr Quantity resistance{
 inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInches, Text::UnitMillimetres};
 inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
 inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
-                                     1 / 0.74571}; // kW, shown in hp
+                                     1 / 0.74571}; // stored in kW, shown in hp
 inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity typedPower = asTyped(power);
 inline constexpr Quantity typedShaftPower = asTyped(shaftPower);
@@ -158,10 +163,10 @@ inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::Unit
 inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
 inline constexpr Sides<Quantity> COP{
-    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // cooling as EER in English units
+    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // English units show cooling as EER
 }
 
-// A whole number from 1 on.
+// Returns the rule for a number of things, from 1 to `high`. A number outside this range becomes 1.
 constexpr FieldRule countTo(double high)
 {
     return {.quantity = &quantity::count, .low = 1, .high = high, .outside = 1};

@@ -3,14 +3,14 @@
 #include <QString>
 #include <compare>
 
-// The version of the program that wrote a file; 7.10 comes after 7.5.
+// The version of the program that wrote a file. Version 7.10 is later than 7.5.
 struct Version {
     int major = 0, minor = 0;
     auto operator<=>(const Version &) const = default;
 };
 
-// The first line of a file: "Zone Data File Version " and the program's version.
+// Returns the first line of a file: the words, such as "Zone Data File Version ", and the program's version.
 QString versionLine(const QString &words);
 
-// The version at the end of such a line; 0.0 without one.
+// Returns the version at the end of a file's first line, or 0.0 if there is none.
 Version versionOf(const QString &firstLine);

@@ -2,7 +2,7 @@
 
 #include "Texts.h"
 
-// A text of the library, or a ready one.
+// The type of parameters that accept a text of the text library as well as any string.
 struct Words : QString {
     Words() = default;
     Words(Text text) : QString(modResource::GetResString(text)) {}
@@ -10,7 +10,7 @@ struct Words : QString {
     Words(const char *text) : QString(text) {}
 };
 
-// Some texts of the library bring a colon and some don't; these take both alike.
+// Some captions in the text library end with a colon and others don't. These functions accept both.
 QString withoutColon(const Words &caption);
-QString withColon(const Words &caption);                       // "Depth:"; no words stay none
-QString withDetail(const Words &caption, const Words &detail); // "Depth (ft)"; without a detail the caption alone
+QString withColon(const Words &caption);                       // "Depth:"; an empty caption stays empty
+QString withDetail(const Words &caption, const Words &detail); // "Depth (ft)"; without a detail: "Depth"

@@ -11,13 +11,13 @@ struct Row {
 };
 
 struct Fluid {
-    double specificGravity; // of the pure antifreeze; the salts count only by weight
+    double specificGravity; // of the pure antifreeze; 1 for salts, which are always given by weight
     std::array<Row, 5> rows;
 };
 
 static constexpr Row pureWater{0, 62.4, 1, 3.738492E-05};
 
-// Methanol to calcium chloride at the listed freezing points.
+// The properties of the antifreezes, from methanol to calcium chloride, for each of listedFreezePoints.
 static constexpr std::array<Fluid, 6> fluids{{
     {0.7913, {{pureWater, {2, 61.766, 1.022, 4.04E-05}, {6.3, 61.744, 1.027, 4.490368E-05},
                {10, 61.4, 1.022, 5.639067E-05}, {13.6, 61.19, 1.012, 6.892193E-05}}}},
@@ -53,7 +53,7 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
     const Fluid &fluid = fluids[size_t(fluidType - 1)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
     double percent = row.percentByWeight;
-    if (!percentByWeight && !alwaysByWeight(fluidType)) // as volumes of 100 lb
+    if (!percentByWeight && !alwaysByWeight(fluidType)) // converts the percentage by weight to one by volume
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
     return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat,
                               row.fluidViscosity};
@@ -74,7 +74,8 @@ QStringList fluidNames()
     return modResource::GetResStrings(textList::fluids);
 }
 
-// The same one, or the next colder one that the fluid is listed for. A fluid without a table keeps any.
+// Returns the former freezing point if the fluid's table has it. Otherwise returns the next colder one in the table, or
+// the coldest if all are warmer. A fluid without a table keeps the former one.
 static double freezePointFor(int fluidType, double former)
 {
     for (const double listed : listedFreezePoints) {
@@ -90,7 +91,9 @@ static double freezePointFor(int fluidType, double former)
 void applyAntifreezeTable(FluidInputs &fluid)
 {
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
-    if (solution && solution->freezePoint > fluid.freezePoint) // too warm for the fluid's table, which begins as water
+    // Some antifreezes have only plain water in their table for the higher freezing points. Then the next lower one is
+    // used.
+    if (solution && solution->freezePoint > fluid.freezePoint)
         solution = antifreezeSolution(fluid.fluidType, freezePointFor(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
@@ -124,8 +127,10 @@ void chooseFluid(FluidInputs &fluid, int type)
     fluid.fluidType = type;
     fluid.fluidName.clear();
     fluid.freezePoint = fromMixture ? freezePointFor(type, fluid.freezePoint) : unmixed;
+    // For a mixture that was typed with a freezing point of 32 °F, the table would replace the typed properties by
+    // water's.
     if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
-        applyAntifreezeTable(fluid); // else it would put water in place of what was typed
+        applyAntifreezeTable(fluid);
 }
 
 static int fluidNamed(const QString &name)

@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-// Properties of the loop's fluid by its type and freezing point.
+// The properties of the fluid in the loop, by the type of fluid and its freezing point.
 
 enum FluidType : int {
     waterFluid, methanol, ethanol, ethyleneGlycol, propyleneGlycol, sodiumChloride, calciumChloride, fluidNamedByUser
@@ -14,7 +14,7 @@ static_assert(fluidNamedByUser == 7, "saved files hold this number, so a new flu
 inline constexpr std::array<double, 5> listedFreezePoints{32, 30, 25, 20, 15}; // °F
 
 struct AntifreezeSolution {
-    double freezePoint;       // °F; 32 where the fluid has no values for the one asked for
+    double freezePoint;       // °F; 32 if the table has plain water for the requested one
     double percentAntifreeze;
     double fluidDensity;      // lb/ft³
     double specificHeat;      // Btu/(lb·°F)
@@ -22,36 +22,45 @@ struct AntifreezeSolution {
     bool operator==(const AntifreezeSolution &) const = default;
 };
 
-// Nothing for a fluid named by the user and for a freezing point that isn't listed.
+// Returns the properties of a fluid for a freezing point in °F. Returns nothing for a fluid named by the user, or if
+// the freezing point isn't one of listedFreezePoints.
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight);
 
-// The freezing point to which a solution with that percentage belongs; nothing when it isn't one of the table.
+// Returns the freezing point of a solution with this percentage of antifreeze, in °F. Returns nothing if the table has
+// no such solution.
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
 
-bool alwaysByWeight(int fluidType); // the salts
-double antifreezeSpecificGravity(int fluidType); // of the pure antifreeze; 1 for water, the salts and the user's own
+bool alwaysByWeight(int fluidType); // true for salts, whose percentage is never one by volume
+// Returns the specific gravity of the pure antifreeze, or 1 for water, salts and fluids named by the user.
+double antifreezeSpecificGravity(int fluidType);
 
-QStringList fluidNames(); // by type, without the user's own
+QStringList fluidNames(); // all but those named by the user, in the order of FluidType
 
 struct FluidInputs {
     int fluidType = waterFluid;
-    QString fluidName;               // of one named by the user
+    QString fluidName;               // only for a fluid named by the user
     double percentAntifreeze = 100;
     bool percentByWeight = true;
     double freezePoint = 32;         // °F
     double specificHeat = 1;         // Btu/(lb·°F)
     double fluidDensity = 62.4;      // lb/ft³
     double fluidDesignTemperature = 32; // °F
-    bool automaticEntry = false;     // properties come from the antifreeze table
+    bool automaticEntry = false;     // the properties come from the antifreeze table
     double fluidViscosity = 3.73849E-05; // lbf·s/ft²; only piping uses it
     bool operator==(const FluidInputs &) const = default;
 };
 
-void applyAntifreezeTable(FluidInputs &);  // where it has a row for the type and the freezing point
-FluidInputs enteredFromTable(FluidInputs); // with automatic entry
-bool sameSolution(const FluidInputs &, const FluidInputs &); // for the table, whatever was typed
-void chooseFluid(FluidInputs &, int type); // one antifreeze in place of another protects from the same frost
-// A name that is being typed changes no property. One of the list counts in any letter case, any other is the user's
-// own; once it is complete, a listed fluid brings its properties as if it had been chosen.
+// Sets the properties from the antifreeze table. Nothing changes if the table lacks the fluid or the freezing point.
+void applyAntifreezeTable(FluidInputs &);
+FluidInputs enteredFromTable(FluidInputs); // returns the fluid with automatic entry switched on
+// Returns whether both have the same type, freezing point and kind of percentage. Their properties aren't compared.
+bool sameSolution(const FluidInputs &, const FluidInputs &);
+// Changes the type of the fluid, and its properties to match. An antifreeze that replaces another one gets the same
+// freezing point, or the next colder one in its table.
+void chooseFluid(FluidInputs &, int type);
+// Sets type and name of the fluid while the user types the name, and leaves the properties as they are. The name of a
+// listed fluid selects this fluid, in upper or lower case.
 void nameFluid(FluidInputs &, const QString &name);
+// Call this when the name is complete. If the name selected another listed fluid, this sets the properties as
+// chooseFluid does. But properties that the user typed by hand for water are kept.
 void takeNamedFluid(FluidInputs &, const QString &formerName);

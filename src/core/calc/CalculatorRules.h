@@ -2,7 +2,8 @@
 
 #include "core/base/Units.h"
 
-// The boxes of the calculators; the conductivity window has those of the diffusivity too.
+// Quantities and rules for the boxes of the calculators. The conductivity window also has the boxes for the
+// diffusivity.
 namespace quantity {
 inline constexpr Quantity soilConductivity{
     0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};

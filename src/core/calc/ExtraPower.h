@@ -2,7 +2,8 @@
 
 #include <array>
 
-// What a system draws besides its heat pumps, kW. A motor has its input and behind it the power at its shaft.
+// The power that a system needs in addition to its heat pumps, in kW. For each motor there are two values: the electric
+// power that it takes up, and the power at its shaft.
 using ExtraPower = std::array<double, 7>;
 enum ExtraPowerPlace {
     circulationPumps, circulationPumpsShaft,

@@ -9,7 +9,7 @@
 
 using namespace modGFunction;
 
-static constexpr double rowStep = 0.5; // of ln(t/ts)
+static constexpr double rowStep = 0.5; // difference of ln(t/ts) between two rows of the table
 
 double GFunctionTable::at(double logTime) const
 {
@@ -21,7 +21,8 @@ double GFunctionTable::at(double logTime) const
         const size_t before = std::max<size_t>(row, 1) - 1, after = std::min(row + 1, rows.size() - 1);
         return (rows[after].g - rows[before].g) / double(after - before);
     };
-    const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2); // it may round up
+    // Rounding errors in the division could lead to the last row, which has no next one.
+    const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2);
     const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
     const double start = slopeAt(row), end = slopeAt(row + 1);
     return rows[row].g + part * (start + part * (3 * rise - 2 * start - end + part * (start + end - 2 * rise)));
@@ -29,10 +30,10 @@ double GFunctionTable::at(double logTime) const
 
 namespace {
 
-// A bore's answer to the heat of a neighbour is an integral over the time since it set in, for a line source of finite
-// length below a surface that keeps its temperature, as a mean along the bore: J. Claesson and S. Javed, ASHRAE
-// Transactions 117, 2011. One step of ln(t/ts) adds weight·exp(-decay·distance²) for each of these nodes, with the
-// distance in lengths of a bore.
+// The effect of one bore on another is calculated for a line source of finite length below a surface of constant
+// temperature: J. Claesson and S. Javed, ASHRAE Transactions 117, 2011. This effect is an integral over time, which is
+// calculated numerically. Each step of ln(t/ts) has four nodes, and each node adds weight·exp(-decay·distance²) to the
+// integral. The distance between the bores is measured in bore lengths.
 struct Node {
     double decay, weight;
 };
@@ -43,6 +44,7 @@ double integralOfErf(double x)
     return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
 }
 
+// Returns the nodes of the step that ends at this value of ln(t/ts).
 Step stepUntil(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
@@ -57,8 +59,8 @@ Step stepUntil(double logTime)
 
 constexpr double unfelt = 1e-13;
 
-// The first terms of a series, for a radius that is small beside the length: P. Eskilson, "Thermal Analysis of Heat
-// Extraction Boreholes", Lund 1987.
+// Returns the g-function of a single bore. The formulas are the first terms of a series and need a radius much smaller
+// than the length: P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
 double selfResponse(double boreRadius, double boreLength, double logTime)
 {
     const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
@@ -89,7 +91,8 @@ BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
 {
 }
 
-// Distances that differ by less than 0.1 m count as one, which is that of the pair seen first.
+// Sorts pairs of bores into groups by their distance. Pairs whose distance differs by less than 0.1 m from that of the
+// first pair of a group belong to this group.
 class BoreField::Grouping
 {
 public:
@@ -97,7 +100,7 @@ public:
 
     void add(double distance)
     {
-        // This runs for every pair, hence an index for a branch.
+        // This runs for every pair of bores. Calculating the index is faster here than branching.
         const Stretch &stretch = m_stretches[stretchOf(distance)];
         unsigned group = stretch.groups[1 + (distance > stretch.upperFrom) - (distance < stretch.lowerUpTo)];
         if (group == none)
@@ -115,16 +118,18 @@ private:
     static constexpr double reach = 0.1;
     static constexpr unsigned none = ~0u;
 
-    // Distances are cut into stretches as long as the reach. A group that begins in one has all of it that older groups
-    // have left, and reaches into both beside it.
+    // To find the group of a distance without a search, distances are divided into stretches of 0.1 m. At most three
+    // groups share a stretch: those that began in the previous, in this and in the next one. The first gets the
+    // distances below lowerUpTo, and the last those above upperFrom.
     struct Stretch {
         double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        std::array<unsigned, 3> groups{none, none, none}; // of the stretch before, this one and the next
+        std::array<unsigned, 3> groups{none, none, none}; // groups begun in the previous, this and the next stretch
     };
 
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
 
-    // Rare, and kept out of the loop over all pairs, which would take three times as long with it.
+    // Begins a new group and returns its index. Inlined into the loop over all pairs, this rare step would make the
+    // loop three times slower.
     [[gnu::noinline]] unsigned begin(double distance)
     {
         const unsigned group = unsigned(m_groups.size());
@@ -142,8 +147,8 @@ private:
         return group;
     }
 
-    std::vector<Stretch> m_stretches; // from one before distance 0 on
-    std::vector<Group> m_groups;      // in the order in which they were seen
+    std::vector<Stretch> m_stretches; // the second one begins at distance 0
+    std::vector<Group> m_groups;      // in the order in which they were found
 };
 
 size_t modGFunction::farthestPoint(const std::vector<std::array<double, 2>> &coordinates)
@@ -180,8 +185,9 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// The sum of exp(-decay·distance²) over the neighbours of the mean bore. In a pattern the squares of both directions
-// add up, so the sums multiply.
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean of all bores. In a
+// rectangular pattern the sum is calculated separately for each direction, and both sums are combined by
+// multiplication.
 double BoreField::neighbours(double decay, double boreRadius) const
 {
     const auto felt = [&](double distance) {
@@ -193,7 +199,7 @@ double BoreField::neighbours(double decay, double boreRadius) const
         const double share = felt(distance);
         if (share < unfelt)
             break;
-        sum += 2 * pairs / m_bores * share; // each pair answers both ways
+        sum += 2 * pairs / m_bores * share; // each pair affects two bores
     }
     for (const int bores : m_rows) {
         double row = 0;
@@ -238,8 +244,9 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
                                                                  const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
+    // The table holds g at the wall of the bore. The penalty is the change of temperature at the radiation limit.
     const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
-                     - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2)); // at the radiation limit
+                     - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2));
     return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);
 }
 

@@ -4,26 +4,28 @@
 
 #include <vector>
 
-// The g-function: how a field of bores answers a constant heat rate over time.
+// The g-function describes how the temperature of a bore field changes over time under a constant heat rate.
 namespace modGFunction {
 
-// g against ln(t/ts), with ts = H²/9α for bores of length H in ground of diffusivity α.
+// The values of g by the logarithm of time, ln(t/ts). The time scale is ts = H²/9α, for bores of length H in ground of
+// diffusivity α.
 struct GFunctionTable {
     struct Row {
         double logTime = 0, g = 0;
         bool operator==(const Row &) const = default;
     };
-    std::array<Row, 41> rows{}; // ln(t/ts) from -15 to 5 in steps of 0.5; all 0 without a bore length
+    std::array<Row, 41> rows{}; // ln(t/ts) from -15 to 5 in steps of 0.5; all 0 if the bore length is 0
 
-    double at(double logTime) const; // between two rows on a cubic, beyond them the last one's value
+    double at(double logTime) const; // interpolates between two rows; beyond the table, returns the nearest value
     bool operator==(const GFunctionTable &) const = default;
 };
 
-// Where the bores stand, ready for one table after another: what doesn't depend on their length is found once.
+// The positions of the bores in a field. The constructor prepares everything that doesn't depend on the length of the
+// bores, so that tables for several lengths are calculated quickly.
 class BoreField
 {
 public:
-    BoreField(int rowsAcross, int rowsDown, double separation);                // a rectangular pattern, ft
+    BoreField(int rowsAcross, int rowsDown, double separation);                // rectangular pattern, separation in ft
     explicit BoreField(const std::vector<std::array<double, 2>> &coordinates); // x and y in metres
 
     int numberOfBoreholes() const { return m_bores; }
@@ -34,10 +36,11 @@ private:
     double neighbours(double decay, double boreRadius) const;
 
     int m_bores;
-    std::array<int, 2> m_rows{}; // of a pattern, across and down
+    std::array<int, 2> m_rows{}; // of a rectangular pattern, across and down
     double m_separation = 0;     // m
 
-    // Of any other field: pairs of bores at nearly the same distance, which answer each other alike. The nearest first.
+    // For fields without a pattern: pairs of bores with nearly the same distance, which therefore affect each other
+    // equally. Groups with a small distance come first.
     struct Group {
         double distance; // m
         double pairs = 0;
@@ -46,23 +49,26 @@ private:
     std::vector<Group> m_groups;
 };
 
-GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // ft
+GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // both in ft
 
-// The number of the point that lies farthest from the middle of all.
+// Returns the number of the point that lies farthest from the centre of all points. The first point has number 1.
 size_t farthestPoint(const std::vector<std::array<double, 2>> &coordinates);
 
-// What a neighbour at each of these distances adds at one time; distances and length in one unit.
+// Returns for each distance how much a neighbouring bore at this distance adds to g, at the time with this ln(t/ts).
+// The distances and the bore length are in the same unit.
 std::vector<double> PairResponses(const std::vector<double> &distances, double boreLength, double logTime);
 
 }
 
 namespace modCalculations {
 
-// The temperature penalty from the field's table, °F. Length of one bore in ft, diameter in inches.
+// Returns the temperature penalty of the field in °F, calculated from its g-function. Lengths are in ft, and the
+// diameter is in inches.
 double CalculateTemperaturePenaltyFromGFunction(const FieldInputs &, double totalLength, double boreLength,
                                                 double boreholeDiameter, const modGFunction::GFunctionTable &);
 
-// What the neighbours add to a bore's resistance for heat that set in so long ago, h·ft·°F/Btu.
+// Returns how much the neighbouring bores add to the ground's thermal resistance at a bore, in h·ft·°F/Btu, after the
+// heat has flowed for this number of days.
 double CalculateNeighbourResistance(const FieldInputs &, double days, double boreLength, double boreholeDiameter,
                                     const modGFunction::GFunctionTable &);
 

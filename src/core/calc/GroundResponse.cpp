@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-// Fits to the G-factor of the cylinder source: Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
+// Approximates the G-factor of a cylindrical heat source by curves that were fitted to its published values: Ingersoll,
+// Zobel and Ingersoll, "Heat Conduction", 1954.
 double modCalculations::GFactor(double fourier)
 {
     if (fourier <= 0)
@@ -14,8 +15,8 @@ double modCalculations::GFactor(double fourier)
     return std::max(g, 0.0);
 }
 
-// Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964: formulas 5.1.53 and 5.1.56. The second is made for
-// z of 1 and above and serves from 0.25 on, where it is 0.25 % off.
+// Uses formulas 5.1.53 and 5.1.56 of Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964. The second one
+// is meant for z >= 1 but is used from z = 0.25 on, where its error is 0.25 %.
 double modCalculations::ExponentialIntegral(double x)
 {
     if (x <= 0)
@@ -61,7 +62,8 @@ modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<
     return {(g[0] - g[1]) / conductivity, (g[1] - g[2]) / conductivity, g[2] / conductivity};
 }
 
-// The damped yearly wave in a half-space: Kusuda and Achenbach, ASHRAE Transactions 71, 1965.
+// The yearly swing of the surface temperature reaches deeper ground later and weaker: Kusuda and Achenbach, ASHRAE
+// Transactions 71, 1965.
 void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth,
                                                         const GroundWave &wave)
 {

@@ -2,34 +2,35 @@
 
 #include "core/base/Units.h"
 
-// How the ground answers pulses of heat. Times in days, diffusivity in ft²/day, lengths in ft.
+// The ground's thermal response to pulses of heat. Times are in days, diffusivities in ft²/day and lengths in ft.
 namespace modCalculations {
 
 enum Pulse { annualPulse, monthlyPulse, peakPulse };
-using Pulses = std::array<double, 3>; // by Pulse
+using Pulses = std::array<double, 3>; // indexed by Pulse
 
 double GFactor(double fourier);
-double ExponentialIntegral(double x); // ½·E1(x²), the line source; error 6 where it is too small for a number
+double ExponentialIntegral(double x); // returns ½·E1(x²), for a line source; throws Overflow if x is too large
 double RaiseToPower(double x, int n);
 double FourierNumber(double diffusivity, double time, double diameter);
 
-// From the start of each pulse to the end of all. The peak lasts 12 hours when one of the sides has its largest load in
-// the night block (3), else 4.
+// Returns the time from the start of each pulse to the end of the last one. The peak pulse lasts 4 hours, or 12 hours
+// if cooling or heating has its peak load in the night block, which is number 3.
 Pulses CalculateTimePulses(const Sides<int> &peakBlock, double years);
 
-// Effective resistances of the three pulses, h·ft·°F/Btu.
+// Returns the ground's thermal resistance for each of the three pulses, in h·ft·°F/Btu.
 Pulses CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, double years, double diffusivity,
                                   double conductivity);
 
-// Undisturbed ground at a depth on the warmest and on the coldest day of the year.
+// The inputs for the temperature of undisturbed ground, which follows the seasons.
 struct GroundWave {
     double meanTemperature;    // °F
     double surfaceSwing;       // °F, amplitude at the surface
-    double surfaceOffset;      // °F, by which the surface's mean lies above that of the ground
+    double surfaceOffset;      // °F, yearly mean at the surface minus meanTemperature
     double diffusivity;
-    Sides<double> days;        // day of the year; below 0: the side keeps its temperature
-    double surfaceLag = 0;     // days, of the surface behind the air
+    Sides<double> days;        // the day of the year for each side; if negative, its temperature isn't calculated
+    double surfaceLag = 0;     // days by which the surface follows the air
 };
+// Calculates the temperatures at a depth on the warmest day of the year, for cooling, and on the coldest, for heating.
 void CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth, const GroundWave &);
 
 }

@@ -16,12 +16,12 @@ double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime
     if (innerDiameter <= 0)
         throw RuntimeError(RuntimeError::DivisionByZero);
 
-    // The bundle counts as one pipe of the same cross-section and wall.
+    // The pipes are treated as a single pipe with the same cross-section and the same wall thickness.
     const double diameter = std::sqrt(pipes) * outerDiameter;
     const double wall = logarithm(quotient(diameter, diameter - (outerDiameter - innerDiameter)))
                         / (2 * pi * modPipeDiameterList::GetPipeConductivity(pipeType));
 
-    const double nusselt = 0.023 * std::pow(reynolds[flowRegime], 0.8) * std::pow(prandtl, 0.3); // Dittus and Boelter
+    const double nusselt = 0.023 * std::pow(reynolds[flowRegime], 0.8) * std::pow(prandtl, 0.3); // Dittus-Boelter
     const double film = nusselt * fluidConductivity / (innerDiameter / 12);                      // Btu/(h·ft²·°F)
     const double convection = 1 / (film * pi * innerDiameter / 12);
     return std::max(wall + convection / pipes, 0.0);

@@ -12,7 +12,7 @@ using modResource::GetResString;
 namespace {
 
 struct Pipe {
-    double outer = -1, inner = -1; // inches; -1 where the type lacks the size
+    double outer = -1, inner = -1; // inches; -1 if the type isn't made in this size
 };
 
 }
@@ -21,7 +21,8 @@ using PipesBySize = std::array<Pipe, modPipeDiameterList::sizeCount>;
 
 static constexpr Pipe none{};
 
-// "SCH40" to "JAPAN13", types 3 to 19. In lines of six sizes:
+// The outer and inner diameters of pipe types 3 ("SCH40") to 19 ("JAPAN13"). Each type has up to four lines of six
+// sizes:
 //     3/8, 1/2, 5/8, 3/4, 1, 1 1/4 in.
 //     1 1/2, 2, 2 1/2, 3, 3 1/2, 4 in.
 //     5, 6, 7, 8, 10, 12 in.
@@ -96,7 +97,8 @@ static constexpr std::array<PipesBySize, 17> listedPipes{{
       {5.504, 5.15},  {6.504, 6.11},  none,           {8.516, 8.059}, {10.528, 10.008}, {12.539, 11.996}}},
 }};
 
-// The other types share their outer diameters; the wall is the outer diameter over the type's ratio.
+// All other pipe types have the same outer diameters. The wall thickness is the outer diameter divided by the ratio of
+// the type.
 static constexpr std::array<double, modPipeDiameterList::sizeCount> outerDiameters{
     0.625, 0.84, 0.94, 1.05, 1.315, 1.66, 1.9, 2.375, 2.875, 3.5, 4, 4.5,
     5.563, 6.625, 7.125, 8.625, 10.75, 12.75, 14, 16, 18, 20, 22, 24};
@@ -165,7 +167,7 @@ double modPipeDiameterList::GetPipeConductivity(int type)
     }
 }
 
-// Diameter and wall in mm.
+// The diameter and the wall thickness of each pile in mm.
 static constexpr std::array<std::array<double, 2>, largestPile> piles{
     {{300, 60}, {350, 60}, {400, 65}, {450, 70}, {500, 80}, {600, 90}, {800, 110}, {1000, 130}}};
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-// Shape factors by placement: N. D. Paul, The effect of grout thermal conductivity on vertical geothermal heat
-// exchanger design and performance, 1996.
+// Uses a shape factor that depends on the placement of the pipes: N. D. Paul, The effect of grout thermal conductivity
+// on vertical geothermal heat exchanger design and performance, 1996.
 double fillingResistance(PipePlacement placement, double ratio, double conductivity)
 {
     constexpr double factor[]{20.100377, 17.44268, 21.90587}, exponent[]{-0.94467, -0.605154, -0.3796};

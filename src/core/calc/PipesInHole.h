@@ -8,15 +8,16 @@ enum PipePlacement { closeTogether, averagePlacement, alongOuterWall };
 
 inline int numberOfUTubes(UTubeConfiguration configuration) { return configuration + 1; }
 
-// Of the grout or concrete around pipes, h·ft·°F/Btu. `ratio` is the hole's diameter over the pipe's.
+// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu.
+// `ratio` is the diameter of the hole divided by that of the pipe.
 double fillingResistance(PipePlacement, double ratio, double conductivity);
 
-// U-tubes in a borehole, or in the hollow of a pile. Diameters in inches.
+// The U-tubes in a borehole or in a hollow pile. Diameters are in inches.
 struct PipesInHole {
     double holeDiameter, outerDiameter;
     int uTubes;
 
-    double bundle() const; // the diameter that the pipes need
+    double bundle() const; // the diameter that all pipes need together
     bool fit() const;
-    Notice misfit(Units) const; // tells both diameters
+    Notice misfit(Units) const; // says that the pipes don't fit, with both diameters
 };

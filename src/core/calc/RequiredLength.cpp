@@ -8,7 +8,8 @@ using namespace modCalculations;
 
 static constexpr double pi = 3.14159265359;
 
-// ASHRAE Handbook, HVAC Applications, chapter "Geothermal Energy".
+// Uses the equation for the required bore length in the ASHRAE Handbook, HVAC Applications, chapter "Geothermal
+// Energy".
 double modCalculations::CalculateTemperatureDrop(int side, const SizingInputs &in, double fieldPenalty)
 {
     if (in.peakLoad[side] == 0)
@@ -39,8 +40,9 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
     return counts;
 }
 
-// The heat that the line sources have stored in three rings of ground around a bore by the end of the prediction time
-// is spread over the square of ground between the bores; bores at the edge of the field feel less of it.
+// Treats each bore as a line source. First adds up the heat that a bore has stored in three rings of ground around it
+// by the end of the prediction time. Then spreads this heat evenly over the square of ground between neighbouring
+// bores. Bores with fewer neighbours are affected less.
 double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
 {
     constexpr double outermost = 25; // ft
@@ -51,7 +53,7 @@ double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, doubl
         || bores == 0)
         return 0;
 
-    double stored = 0; // sum over the rings of line-source integral times area
+    double stored = 0; // sum over the rings: exponential integral times area
     const double width = (std::max(innermost, outermost) - innermost) / rings;
     for (int ring = 0; ring < rings; ++ring) {
         const double inner = innermost + ring * width, outer = inner + width;

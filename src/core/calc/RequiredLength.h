@@ -2,7 +2,7 @@
 
 #include "GroundResponse.h"
 
-// The sizing equation of a closed ground loop and the long-term temperature penalty of its field.
+// Calculates the length that a closed ground loop needs, and the temperature penalty of its bore field.
 namespace modCalculations {
 
 struct SizingInputs {
@@ -15,12 +15,15 @@ struct SizingInputs {
     Pulses groundResistance;        // h·ft·°F/Btu
 };
 
-// How far the fluid of a side, as a mean of inlet and outlet, lies below the undisturbed ground at the end of the years,
-// times the length of the heat exchanger: °F·ft, negative in cooling. The year's pulse and the field's penalty, also
-// times its length, count for the side alone that they work against: the other has its peak in the first year too.
+// Returns how much colder the fluid is than the undisturbed ground at the end of the prediction time, multiplied by the
+// length of the heat exchanger, in °F·ft. The fluid's temperature is the mean of inlet and outlet. In cooling the fluid
+// is warmer than the ground, so the result is negative.
+//
+// fieldPenalty is the temperature penalty, also multiplied by the length. The penalty and the annual load are added
+// only for the side that needs a longer loop because of them. The other side is sized for its peak in the first year.
 double CalculateTemperatureDrop(int side, const SizingInputs &, double fieldPenalty);
 
-// Bores of a pattern by their number of direct neighbours.
+// Returns how many bores of a rectangular pattern have 0, 1, 2, 3 and 4 direct neighbours.
 std::array<int, 5> ClassifyPatternBoreholes(int rowsAcross, int rowsDown);
 
 struct FieldInputs {
@@ -33,7 +36,8 @@ struct FieldInputs {
     double annualGroundLoad;        // kBtu/h
 };
 
-// °F by line sources; positive when the field grows colder. The length is that of all bores, ft.
+// Returns the temperature penalty of a field in °F, which is positive if the ground gets colder over the years. The
+// length is that of all bores together, in ft.
 double CalculateTemperaturePenalty(const FieldInputs &, double totalLength);
 
 }

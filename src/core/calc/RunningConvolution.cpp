@@ -40,7 +40,7 @@ void RunningConvolution::beginSpan(Level &level)
     level.sums.clear();
     for (size_t age = 0; age < finished; ++age)
         level.sums.addProduct(level.inputs[finished - 1 - age], level.responses[age]);
-    const std::span added = level.sums.transformBack(m_roots).last(span); // what wraps around spoils the first half
+    const std::span added = level.sums.transformBack(m_roots).last(span); // wrap-around spoils the first half
     for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)
         m_sums[now + k] += added[k] * (1.0 / double(span));
 }

@@ -2,25 +2,26 @@
 
 #include "Spectrum.h"
 
-// Adds up the answers to everything that happened so far, while what happens next still depends on them:
+// Calculates a convolution step by step, for inputs that depend on the sums before them:
 //
 //     sum after input i = input[0]·response[i] + input[1]·response[i - 1] + ... + input[i]·response[0]
 //
-// Written out this costs n² steps. But finished inputs never change. Time is cut into spans, so many of which make a
-// span of the next level. When a span begins, the earlier ones within that longer span add their part to all its sums
-// at once, by Fourier transform. Only within the shortest span is the sum direct.
+// The direct way would take n² multiplications. To be faster, this class divides the inputs into spans. A fixed number
+// of spans makes up a longer span of the next level. When a span begins, a Fourier transform adds the effect of all
+// earlier spans in the same longer span to all sums of the new span at once. Only the inputs of the current shortest
+// span are added directly.
 class RunningConvolution
 {
 public:
-    explicit RunningConvolution(std::vector<double> response); // as many inputs can follow
+    explicit RunningConvolution(std::vector<double> response); // accepts as many inputs as the response has values
 
-    double add(double input); // the sum after this input
+    double add(double input); // returns the sum after this input
 
 private:
     struct Level {
         size_t span;
-        std::vector<Spectrum> responses; // two spans of them that begin 0, 1, 2 ... spans late
-        std::vector<Spectrum> inputs;    // of the finished spans within the longer one
+        std::vector<Spectrum> responses; // spectra of the response: two spans each, from span 0, 1, 2 ... on
+        std::vector<Spectrum> inputs;    // spectra of the finished spans within the current longer span
         Spectrum sums{span};
     };
 

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-// A polynomial's remainder by x²ʰ - r² splits into those by xʰ - r and xʰ + r. The splits form a tree:
-// number 1 is the first, 2k and 2k + 1 follow on k. This is the r of each.
+// The transform takes the remainder of a polynomial divided by x²ʰ - r² and splits it into the remainders for xʰ - r
+// and xʰ + r. Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and
+// splits 2k and 2k + 1 follow split k. This function returns the r of each split.
 Spectrum::Roots Spectrum::roots(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
@@ -17,7 +18,8 @@ Spectrum::Roots Spectrum::roots(size_t n)
 
 namespace {
 
-struct Value { // std::complex looks for infinities in every product
+// A complex number. std::complex would be slower, because it checks every product for infinity.
+struct Value {
     double real, imag;
 
     Value operator+(Value other) const { return {real + other.real, imag + other.imag}; }
@@ -28,7 +30,8 @@ struct Value { // std::complex looks for infinities in every product
     }
 };
 
-// One floor of the tree: hands each pair of values that lie `half` apart to the step, with the root of their split.
+// Processes one level of the tree. Each pair of values that lie `half` places apart is replaced by the result of
+// `step`, which is called with both values and the root of their split.
 void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
 {
     const size_t n = parts.size() / 2, splits = n / (2 * half);
@@ -46,7 +49,8 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     }
 }
 
-// The shortest loops are quick only when the compiler knows their length.
+// Calls forEachPair. For the shortest loops `half` is a constant, because they are fast only if the compiler knows
+// their length.
 void passFloor(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
 {
     switch (half) {

@@ -32,7 +32,8 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
                 add(column, row);
     } else if (options.layout == BoreLayout::HollowSquare) {
         const auto [top, left, right, bottom] = options.sides;
-        const auto edge = [&](int row, bool whole) { // else its corners, as far as they belong to a side
+        // Adds a whole row, or only its first and last point if these belong to the left and right side.
+        const auto edge = [&](int row, bool whole) {
             for (int column = 0; whole && column < columns; ++column)
                 add(column, row);
             if (!whole && left)
@@ -40,7 +41,7 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
             if (!whole && right)
                 add(columns - 1, row);
         };
-        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom
+        if (rows > 1 || (bottom && !top)) // a single row is top and bottom at once
             edge(0, bottom);
         for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
             for (int row = 1; column >= 0 && row < rows - 1; ++row)
@@ -50,7 +51,7 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     } else if (options.layout == BoreLayout::Circle) {
         const auto [radius, angle] = options.distance;
         for (int i = 0; i < options.count[0]; ++i) {
-            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // from +Y towards +X
+            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // clockwise from +Y
             points.push_back(
                 {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
         }
@@ -58,7 +59,7 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     return points;
 }
 
-// As the file will hold it.
+// Returns the coordinates of a point in ft, rounded as a grid file in these units stores them.
 static std::pair<double, double> placeOf(const GridPoint &point, Units units)
 {
     return {quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units)};

@@ -12,7 +12,7 @@ static constexpr double feetPerMetre = 1 / metresPerFoot;
 
 std::vector<std::array<double, 2>> Grid::coordinates() const
 {
-    // Feet become metres by the g-function's own factor; a file's metres come back as they were.
+    // The g-function has its own factor from feet to metres. But metres from a file must come back unchanged.
     const double metres = units == Units::Metric ? metresPerFoot : roughMetresPerFoot;
     std::vector<std::array<double, 2>> coordinates;
     for (const GridPoint &point : points)
@@ -29,8 +29,8 @@ static double wholeNumber(const QString &field)
     return value;
 }
 
-// X and Y; in a file of the Grid Builder also a group and a number, which may be missing. Spreadsheets leave empty
-// fields behind them.
+// Reads the coordinates X and Y of a point from its line. In files from version 7 on, the line also has a group and a
+// number, which may be empty. More empty fields may follow, because spreadsheets add them.
 static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 {
     const qsizetype expected = versioned ? 4 : 2;
@@ -51,7 +51,8 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
     return point;
 }
 
-static QString withoutEmptyFields(const QString &line) // at its end
+// Removes the empty fields at the end of a line, which spreadsheets add.
+static QString withoutEmptyFields(const QString &line)
 {
     qsizetype end = line.size();
     for (qsizetype i = end - 1; i >= 0 && (line[i] == ',' || line[i].isSpace()); --i)
@@ -59,14 +60,15 @@ static QString withoutEmptyFields(const QString &line) // at its end
     return line.first(end);
 }
 
-static GridFileResult refused(qsizetype line = 0) // which is named, if one is at fault
+// Returns a result without a grid. Its notice names the faulty line, if `line` isn't 0.
+static GridFileResult refused(qsizetype line = 0)
 {
     const QString place = line == 0 ? QString() : modResource::GetResString(Text::LoadsLine).arg(line) + ' ';
     return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
 }
 
-// A file begins with the program's name and version, the date and an empty line; older ones lack these. The unit word
-// and a line for each point follow.
+// A grid file begins with the program's name and version, the date and an empty line. Older files lack these three
+// lines. Then come a line with the units, "English" or "Metric", and a line for each point.
 GridFileResult ReadGridFile(const QString &path)
 {
     QStringList lines;

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-// The layout of a bore field as its file in "Grid Files" holds it.
+// The positions of the bores in a field, as saved in a file of the folder "Grid Files".
 
 struct GridPoint {
     double x = 0, y = 0; // ft
@@ -17,18 +17,18 @@ struct GridPoint {
 inline constexpr int mostPoints = 32767;
 
 struct Grid {
-    Units units = Units::English; // of the file
+    Units units = Units::English; // the units of the file
     std::vector<GridPoint> points;
 
-    std::vector<std::array<double, 2>> coordinates() const; // metres, for the g-function
+    std::vector<std::array<double, 2>> coordinates() const; // in metres, for the g-function
 };
 
 struct GridFileResult {
     std::optional<Grid> grid;
-    std::vector<Notice> notices; // why there is none: its unit word, then the file as a whole
+    std::vector<Notice> notices; // the reasons if there is no grid
 };
 GridFileResult ReadGridFile(const QString &path);
 
 void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units);
 
-inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // for the file dialogs
+inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // filters for file dialogs

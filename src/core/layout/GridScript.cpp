@@ -4,10 +4,11 @@
 
 static QString coordinate(double value)
 {
-    return QString::number(std::abs(value) < 0.005 ? 0 : value, 'f', 2); // "." whatever the user's decimal mark
+    return QString::number(std::abs(value) < 0.005 ? 0 : value, 'f', 2); // with "." in every locale
 }
 
-// "_" calls a command by its English name in every language, and "_non" keeps object snap from moving the centre.
+// The drawing program understands English names of commands in every language if they begin with "_". Without "_non",
+// its object snap could move the centre of a circle.
 QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, DrawingUnit unit)
 {
     const double perFoot = std::array{1.0, 12.0, metresPerFoot, 100 * metresPerFoot}[int(unit)];

@@ -6,5 +6,5 @@
 
 enum class DrawingUnit { Feet, Inches, Meters, Centimeters };
 
-// A script that makes a drawing program draw each bore as a circle. Diameter in inches.
+// Returns a script with which a drawing program draws each bore as a circle. The diameter is in inches.
 QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, DrawingUnit unit);

@@ -100,7 +100,7 @@ TEST(LineFile, refusesWhatADocumentCannotHold)
     }
     double second = 0;
     EXPECT_EQ(errorOf([&] { LineReader({"32,2,4,5"}, Numbers::Worded).line(value, second); }),
-              RuntimeError::TypeMismatch); // decimal commas
+              RuntimeError::TypeMismatch); // two numbers with decimal commas
     EXPECT_EQ(read("3000000000", Numbers::Leading, whole), RuntimeError::Overflow);
     EXPECT_EQ(read("2012-05-14", Numbers::Leading, date), RuntimeError::TypeMismatch);
     EXPECT_EQ(errorOf([&] { LineReader({}).line(value); }), RuntimeError::EndOfFile);
@@ -129,8 +129,8 @@ TEST(LineFile, readsNothingButRegularFiles)
     writeFile(folder.filePath("a.txt"), "one");
     QFile::link(folder.filePath("a.txt"), link);
     EXPECT_EQ(readLines(link), QStringList{"one"});
-    EXPECT_EQ(contentOf("/proc/version"), QByteArray()); // a size of 0 may stand for anything
-    EXPECT_EQ(contentOf("/sys/class/net/lo/mtu"), std::nullopt); // it gives less than its size, as after a failure
+    EXPECT_EQ(contentOf("/proc/version"), QByteArray()); // has a size of 0, whatever its content
+    EXPECT_EQ(contentOf("/sys/class/net/lo/mtu"), std::nullopt); // shorter than its size, as after a read error
 }
 
 TEST(LineFile, makesNoFolderButTheProgramsOwn)
@@ -214,7 +214,7 @@ TEST(Folders, findNamesWithoutRegardToCase)
     writeFile(folder.filePath("Logos/Site/Logo.bmp"), "x");
     EXPECT_EQ(programPath("logos\\SITE\\logo.BMP"), folder.filePath("Logos/Site/Logo.bmp"));
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
-    writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // as a Mac stores it
+    writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // a Mac stores "ü" in this way
     EXPECT_EQ(programPath("Logos/B\u00FCro.bmp"), folder.filePath("Logos/Bu\u0308ro.bmp"));
     EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
     QDir(folder.path()).mkpath("Logos2");

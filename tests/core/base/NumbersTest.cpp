@@ -49,7 +49,7 @@ TEST(Numbers, followTheirPattern)
 
 TEST(Numbers, areReadByTheirLeadingDigits)
 {
-    QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany)); // the point is the same everywhere
+    QLocale::setDefault(QLocale(QLocale::German, QLocale::Germany)); // must make no difference
     const std::pair<const char *, double> rows[] = {{"", 0},        {"abc", 0},    {"-", 0},        {".", 0},
                                                     {"  7.5", 7.5}, {"7 .5", 7.5}, {"\t7.5", 7.5},  {"12abc", 12},
                                                     {"1,234.5", 1}, {".5", 0.5},   {"-.25", -0.25}, {"5.", 5},
@@ -120,7 +120,7 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
 TEST(Numbers, areReadWholeFromTheCellsOfAFile)
 {
     using Number = std::optional<double>;
-    const std::tuple<QString, Number, Number> cells[] = {// by point, by comma
+    const std::tuple<QString, Number, Number> cells[] = {// cell, value with decimal point, value with decimal comma
                                                          {"+1.5e3", 1500, {}},   {"-1,234,567.5", -1234567.5, {}},
                                                          {"1.234", 1.234, 1234}, {"1\u202f234,5", {}, 1234.5},
                                                          {"0,123", {}, 0.123},   {"1234,567", {}, 1234.567},
@@ -144,5 +144,5 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
-    EXPECT_TRUE(cellNumber(fileNumber(leadingNumber(u"-1e999")), DecimalMark::Point)); // the file opens again
+    EXPECT_TRUE(cellNumber(fileNumber(leadingNumber(u"-1e999")), DecimalMark::Point)); // a reader accepts it
 }

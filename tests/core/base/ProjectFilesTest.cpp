@@ -22,7 +22,8 @@ TEST(KnownFile, noticesOtherContentsAndNotOtherTimes)
     EXPECT_EQ(KnownFile().state(), KnownFile::Same);
 }
 
-// The program, a copy of its folder, and a project of its own, with files whose contents are their places.
+// Tests with two program folders, "program" and "copy", and with project folders. Unless a test says otherwise, each
+// file contains its own path, so that all contents differ.
 class NamedFiles : public testing::Test
 {
 protected:
@@ -38,7 +39,8 @@ protected:
     }
     QString full(const QString &path) const { return m_folder.filePath(path); }
 
-    // Where a file of that folder finds the one that it names.
+    // Returns the file that is found when a file in the folder `from` refers to `name`. Stores the other candidate, if
+    // any, in `other`.
     QString found(const QString &name, const QString &from, const QStringList &elsewhere = {})
     {
         const NamedFile file = findNamedFile(name, full(from), elsewhere);
@@ -62,7 +64,7 @@ TEST_F(NamedFiles, ofACopiedProjectAreItsOwn)
     EXPECT_EQ(found(full("program/zones/b.zon"), "copy/work files"), "copy/zones/b.zon");
     EXPECT_EQ(other, "program/zones/b.zon");
     EXPECT_EQ(found(full("program/zones/b.zon"), "job"), "program/zones/b.zon");
-    put("variant/a.zon", "job/a.zon"); // a copy that nobody changed
+    put("variant/a.zon", "job/a.zon"); // the copy has the same content
     EXPECT_EQ(found(full("job/a.zon"), "variant"), "variant/a.zon");
     EXPECT_EQ(other, "");
 }
@@ -74,7 +76,7 @@ TEST_F(NamedFiles, areFoundInACopyWhoseOriginalIsGone)
     EXPECT_EQ(found("C:\\Korvane\\zones\\house\\b.zon", "copy/work files"), "copy/zones/house/b.zon");
     EXPECT_EQ(found("/nowhere/zones/b.zon", "copy/work files/job"), "copy/zones/b.zon");
     EXPECT_EQ(found("b.zon", "copy/work files", {full("program/zones/b.zon")}), "copy/zones/b.zon");
-    put("job/zones/b.zon"); // a project outside the program isn't at any place of the copy
+    put("job/zones/b.zon"); // outside of the program folders, so "copy" has no counterpart
     EXPECT_EQ(found(full("job/zones/b.zon"), "copy/work files"), "job/zones/b.zon");
 }
 

@@ -22,13 +22,13 @@ TEST(FieldRule, answersEachKeystroke)
     } rows[] = {
         {coolingInlet, "250", Units::English, 90},
         {coolingInlet, "212", Units::English, 212},
-        {coolingInlet, "100.1", Units::Metric, 89.96}, // shows 32.2
+        {coolingInlet, "100.1", Units::Metric, 89.96}, // the box shows 32.2
         {coolingInlet, "100", Units::Metric, 212},
         {coolingInlet, "-5", Units::Metric, 23},
         {coolingInlet, "0", Units::English, 32},
         {coolingInlet, "0", Units::Metric, 32},
         {flow, "300", Units::English, 3},
-        {flow, "0", Units::Metric, 3.011561}, // shows 11.4
+        {flow, "0", Units::Metric, 3.011561}, // the box shows 11.4
         {diameter, "12", Units::English, 5},
         {diameter, "0", Units::English, 5},
         {diameter, "4", Units::English, 4},
@@ -38,7 +38,7 @@ TEST(FieldRule, answersEachKeystroke)
         {velocity, "0.04", Units::English, 3},
         {velocity, "2.04", Units::English, 2},
         {countTo(9), "0.4", Units::English, 1},
-        // no value: an empty box where there is always one, and below 0 where there is nothing
+        // Empty boxes and negative numbers, most of which give no value.
         {coolingInlet, "", Units::English, {}},
         {load, " ", Units::English, 0},
         {load, "-45", Units::English, {}},
@@ -61,12 +61,12 @@ TEST(FieldRule, readsTheUsersDecimalMark)
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 
-// Each text as it stands on data sheets, and the unit beside the box.
+// The texts are typical of data sheets. Each box has a unit beside it.
 TEST(TypedNumber, StandsAloneOrWithTheUnitOfItsBox)
 {
     const struct {
         const char *unit;
-        QStringList same, other; // of 1.6
+        QStringList same, other; // texts that mean 1.6 of this unit, and texts that must be refused
     } boxes[] = {
         {"W/(m*K)",
          {"1.6", " 1.6 W/mK", "1.6 W/(m·K)", "1.6 W/m K", "1.6W/m-K", "1.6 W/m°C", "1.6 W m-1 K-1", "1.6 W/m/K"},

@@ -18,7 +18,7 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         {2, 25, true, {25, 9, 61.3, 1.021, 8.9807367166E-05}},
         {3, 15, false, {15, 18.6, 64.577, 0.9197, 6.64E-05}},
         {4, 15, false, {15, 24.1, 63.958, 0.9608, 1.3157823E-04}},
-        {5, 20, false, {20, 10.1, 67.25, 0.8815, 4.34E-05}}, // salts stay by weight
+        {5, 20, false, {20, 10.1, 67.25, 0.8815, 4.34E-05}}, // salts are always given by weight
         {6, 25, true, {32, 0, 62.4, 1, 3.738492E-05}},
         {6, 20, true, {20, 11.3, 68.895, 0.835, 5.012504E-05}},
     };
@@ -47,12 +47,12 @@ TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)
         double newPoint, percent;
     } rows[] = {
         {methanol, ethyleneGlycol, 15, true, 15, 20},
-        {methanol, calciumChloride, 30, true, 20, 11.3}, // which is listed for no milder frost
+        {methanol, calciumChloride, 30, true, 20, 11.3}, // has no row for 30 °F or 25 °F
         {methanol, calciumChloride, 32, true, 32, 0},
-        {methanol, ethanol, 10, true, 15, 16.5},         // from a file
+        {methanol, ethanol, 10, true, 15, 16.5},         // only a file can hold 10 °F
         {fluidNamedByUser, ethanol, 25, true, 25, 9},
         {methanol, ethyleneGlycol, 25, false, 25, 8.8},
-        {methanol, ethyleneGlycol, 32, false, 32, 33},   // as typed
+        {methanol, ethyleneGlycol, 32, false, 32, 33},   // keeps the typed percentage
         {fluidNamedByUser, ethyleneGlycol, 32, false, 32, 33},
         {methanol, waterFluid, 15, false, 32, 100},
         {waterFluid, methanol, 32, false, 32, 0},

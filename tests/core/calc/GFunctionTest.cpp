@@ -38,7 +38,7 @@ TEST(GFunction, ofScatteredBoresIsThatOfTheirPairs)
 {
     std::mt19937 generator(7);
     std::uniform_real_distribution<double> place(0, 60);
-    Coordinates bores{{10, 10}, {10, 10}, {10.03, 10}}; // the first two at one place
+    Coordinates bores{{10, 10}, {10, 10}, {10.03, 10}}; // the first two are at the same place
     while (bores.size() < 40)
         bores.push_back({place(generator), place(generator)});
     const BoreField field(bores);
@@ -46,7 +46,8 @@ TEST(GFunction, ofScatteredBoresIsThatOfTheirPairs)
         expectPlain(field, bores, boreLength, 0.5);
 }
 
-// What the neighbours add, from point sources and their images above the surface, integrated over both bores of a pair.
+// The expected values are the effect of the neighbouring bores alone. They were calculated in another way: by
+// integrating point sources, and their mirror images above the surface, over both bores of each pair.
 TEST(GFunction, ofNeighboursIsThatOfLineSourcesOfFiniteLength)
 {
     const struct {
@@ -82,7 +83,7 @@ TEST(GFunction, refusesWhatHasNoAnswer)
     EXPECT_EQ(CalculateGFunction(BoreField(3, 3, 20), 0, 0.5), GFunctionTable{});
     EXPECT_THROW(CalculateGFunction(BoreField(3, 3, 20), 300, 0), RuntimeError);
     try {
-        BoreField({{714962, 206929}, {714968, 206929}, {0, 0}, {714962, 206935}}); // one was forgotten
+        BoreField({{714962, 206929}, {714968, 206929}, {0, 0}, {714962, 206935}}); // (0, 0) is a forgotten point
         FAIL();
     } catch (const RuntimeError &error) {
         EXPECT_EQ(error.message(), "The points of the grid file lie too far apart. The farthest is point 3.");

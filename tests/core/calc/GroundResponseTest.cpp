@@ -36,7 +36,7 @@ TEST(GroundResponse, stretchesThePeakWhenOneSideHasItAtNight)
         EXPECT_DOUBLE_EQ(times[1], 30 + peak);
         EXPECT_DOUBLE_EQ(times[2], peak);
     }
-    const Pulses resistances = CalculateGroundResistances({1, 0}, 0.5, 10, 0.75, 1.3); // Fourier 44162, 362, 2
+    const Pulses resistances = CalculateGroundResistances({1, 0}, 0.5, 10, 0.75, 1.3); // Fourier numbers: 44162, 362, 2
     EXPECT_NEAR(resistances[0], 0.28607, 1e-5);
     EXPECT_NEAR(resistances[1], 0.28273, 1e-5);
     EXPECT_NEAR(resistances[2], 0.13016, 1e-5);
@@ -54,7 +54,7 @@ TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
                 {5, 0, 0.6, {215, 35}, {70.80163, 52.92347}},
                 {5, 0, 0, {215, 35}, {62, 62}},
                 {0, 4, 0.6, {35, 35}, {46, 46}},
-                {5, 4, 0.6, {215, 35}, {72.99939, 55.12123}}, // a warm surface warms both
+                {5, 4, 0.6, {215, 35}, {72.99939, 55.12123}}, // a warmer surface raises both temperatures
                 {0, 0, 0.6, {-1, 35}, {-99, 42}}};
     for (const auto &row : rows) {
         Sides<double> temperatures{-99, -99};

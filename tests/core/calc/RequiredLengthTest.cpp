@@ -5,7 +5,8 @@
 
 using namespace modCalculations;
 
-// The heat of the years, which is cooling's here, burdens that side and does nothing for the other.
+// A negative annual load warms the ground over the years. So it is added to the result for cooling, and the result for
+// heating doesn't change. With a positive annual load it is the other way round.
 TEST(RequiredLength, followsFromHowFarTheFluidLiesBelowTheGround)
 {
     SizingInputs in{.resistance = {0.2, 0.3}, .shortCircuitFactor = 1.04, .peakLoad = {60, 50}, .peakDemand = {4, 3.5},
@@ -44,7 +45,7 @@ TEST(Penalty, growsWithTheHeatThatStaysBetweenTheBores)
     EXPECT_NEAR(CalculateTemperaturePenalty(field(), 2000), -1.878213, 1e-6);
 
     FieldInputs wide = field(), single = field(), noTime = field();
-    wide.separation = 61; // beyond twice the radiation limit
+    wide.separation = 61; // more than twice the radiation limit
     single.rowsAcross = single.rowsDown = 1;
     noTime.years = 0;
     EXPECT_EQ(CalculateTemperaturePenalty(wide, 3000), 0);

@@ -64,7 +64,7 @@ TEST(BoreLayout, PutsPointsInTheirOrder)
 
 TEST(BoreLayout, ARepeatedPointOrTooManyChangeNothing)
 {
-    std::vector<GridPoint> points{{15, 15, 3, 1}, {15, 15, 3, 2}}; // entered by hand
+    std::vector<GridPoint> points{{15, 15, 3, 1}, {15, 15, 3, 2}}; // typed by the user, so they may be equal
     EXPECT_FALSE(buildLayout(points, options(BoreLayout::RectangularGrid, 2, 2), Units::English));
     EXPECT_EQ(points.size(), 2u);
     LayoutOptions aside = options(BoreLayout::RectangularGrid, 181, 181);
@@ -80,7 +80,7 @@ TEST(BoreLayout, ARepeatedPointOrTooManyChangeNothing)
 TEST(BoreLayout, TwoPointsThatTheFileWritesAlikeAreOne)
 {
     LayoutOptions beside = options(BoreLayout::RectangularGrid, 1, 1);
-    beside.offset = {10.012, 0}; // 10.01 ft and 3.05 m
+    beside.offset = {10.012, 0}; // rounded to 10.01 ft or 3.05 m
     for (const auto &[units, fits] : {std::pair(Units::English, true), {Units::Metric, false}}) {
         std::vector<GridPoint> points{{10, 0}};
         EXPECT_EQ(buildLayout(points, beside, units), fits);

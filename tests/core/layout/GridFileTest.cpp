@@ -18,14 +18,14 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
     const struct {
         QString text;
         std::vector<GridPoint> points;
-        std::array<double, 2> first; // metres
+        std::array<double, 2> first; // coordinates of the first point in metres
     } rows[] = {
         {head + "English\n1.50,2.00,1,1\n-10.00,0.00,2,3\n", {{1.5, 2, 1, 1}, {-10, 0, 2, 3}}, {0.4571985, 0.609598}},
         {head + "Metric\n3.048,6.096,2,5", {{10, 20, 2, 5}}, {3.048, 6.096}},
         {head + "metric\n1,2,3,\n", {{1 / 0.3048, 2 / 0.3048, 3, 0}}, {1, 2}},
         {"ENGLISH\n100,0\n", {{100, 0, 1, 0}}, {30.4799, 0}},
         {"metric\n3.048,6.096\n", {{10, 20, 1, 0}}, {3.048, 6.096}},
-        {"English,,\n 1.5 ,-2, \n,,\n\n", {{1.5, -2, 1, 0}}, {0.4571985, -0.609598}}, // from a spreadsheet
+        {"English,,\n 1.5 ,-2, \n,,\n\n", {{1.5, -2, 1, 0}}, {0.4571985, -0.609598}}, // saved by a spreadsheet
         {head.first(head.indexOf('\n')) + ",,,,\n1/6/2024,,,,\n,,,,\nMetric,,,,\n3.048,6.096,2,5,\n,,,,\n",
          {{10, 20, 2, 5}},
          {3.048, 6.096}},

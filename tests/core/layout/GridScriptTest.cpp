@@ -13,7 +13,7 @@ TEST(GridScript, DrawsACircleForEachBoreInTheChosenUnit)
         {DrawingUnit::Centimeters,
          "_circle\r\n_non 0.00,0.00\r\n7.6200\r\n_circle\r\n_non -304.80,71496269.10\r\n7.6200\r\n"},
     };
-    QLocale::setDefault(QLocale::German); // the drawing program knows "." alone
+    QLocale::setDefault(QLocale::German); // the script must have "." all the same
     for (const auto &[unit, script] : cases)
         EXPECT_EQ(gridScript({{0, 0}, {-10, 2345678.12}}, 6, unit), script);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
