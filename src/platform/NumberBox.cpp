@@ -4,8 +4,7 @@
 
 bool comesBack(const QFocusEvent &focusOut)
 {
-    const Qt::FocusReason reason = focusOut.reason();
-    return reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason || reason == Qt::MenuBarFocusReason;
+    return focusOut.reason() == Qt::ActiveWindowFocusReason || focusOut.reason() == Qt::PopupFocusReason;
 }
 
 NumberBox::NumberBox(const QString &name)

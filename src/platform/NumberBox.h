@@ -25,5 +25,6 @@ private:
     bool m_doubleClicked = false; // and not pressed since
 };
 
-// Whether the focus goes for a while, to a message, a menu or another program. The box isn't left then.
+// Returns whether the box that loses the focus gets it back by itself: after a message, an open menu or another
+// program. The menu bar doesn't give the focus back when the user clicks elsewhere, so a box is left for the menu bar.
 bool comesBack(const QFocusEvent &focusOut);

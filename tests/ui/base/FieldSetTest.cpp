@@ -12,6 +12,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
+#include <QMenuBar>
 #include <QPlainTextEdit>
 #include <QPointer>
 #include <QRadioButton>
@@ -269,6 +270,20 @@ TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)
         EXPECT_FALSE(inlet.hasSelectedText());
         name.setFocus();
     }
+}
+
+TEST_F(FieldSetTest, aMenuThatIsClosedWithEscapeLeavesTheBox)
+{
+    QMenuBar menus;
+    window.layout()->setMenuBar(&menus);
+    QMenu *menu = menus.addMenu("File");
+    menu->addAction("Save");
+    menus.show();
+    type("Inlet(0)", "85");
+    QTest::mouseClick(&menus, Qt::LeftButton, {}, menus.actionGeometry(menu->menuAction()).center());
+    EXPECT_EQ(committed, 0);
+    QTest::keyClick(menu, Qt::Key_Escape);
+    EXPECT_EQ(committed, 1);
 }
 
 TEST_F(FieldSetTest, followsPicks)
