@@ -3,8 +3,8 @@
 #include <QLineEdit>
 
 // A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the
-// whole number, though the mouse seldom holds still.
+// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double or triple
+// click selects the whole number, even if the mouse moves a little.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT
@@ -21,8 +21,8 @@ protected:
     void contextMenuEvent(QContextMenuEvent *event) override;
 
 private:
-    bool m_cursorPlaced = false; // by the user, since the box got the focus
-    bool m_doubleClicked = false; // and not pressed since
+    bool m_cursorPlaced = false;   // by the user, since the box got the focus
+    bool m_keepsSelection = false; // while the mouse moves after a double or triple click
 };
 
 // Returns whether the box that loses the focus gets it back by itself: after a message, an open menu or another

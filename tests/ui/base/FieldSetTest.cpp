@@ -125,6 +125,16 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
     EXPECT_EQ(values.inlet, 85.5);
 }
 
+TEST_F(FieldSetTest, aTripleClickTakesTheWholeNumber)
+{
+    QLineEdit *inlet = box("Inlet(0)");
+    const QPoint place(inlet->width() - 12, 5);
+    QTest::mouseDClick(inlet, Qt::LeftButton, {}, place);
+    QTest::mousePress(inlet, Qt::LeftButton, {}, place);
+    QTest::mouseMove(inlet, place - QPoint(8, 0));
+    EXPECT_EQ(inlet->selectedText(), "90.0");
+}
+
 TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 {
     fields.output(findControl(&window, "Unit"), [this] {
