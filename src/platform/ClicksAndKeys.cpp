@@ -1,5 +1,7 @@
 #include "ClicksAndKeys.h"
 
+#include "NumberBox.h"
+
 #include <QApplication>
 #include <QCheckBox>
 #include <QComboBox>
@@ -26,11 +28,15 @@ static void letGoOfButtons(const QWidget &window)
 // Before a control gets a press, the box that had the focus is left, which may bring a dialog with presses of its own.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
-    if (m_pressed.removeOne(press.timestamp()) && QGuiApplication::mouseButtons() == Qt::NoButton)
-        QCoreApplication::postEvent(control,
-                                    new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
-                                                    press.globalPosition(), press.button(), Qt::NoButton,
-                                                    press.modifiers()));
+    if (!m_pressed.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
+        return;
+    QCoreApplication::postEvent(control,
+                                new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
+                                                press.globalPosition(), press.button(), Qt::NoButton,
+                                                press.modifiers()));
+    // The dialog may have taken the second click of a double click, too.
+    if (auto *box = qobject_cast<NumberBox *>(control))
+        QMetaObject::invokeMethod(box, &NumberBox::selectAll, Qt::QueuedConnection);
 }
 
 static bool isAltWithCharacter(const QKeyEvent &key)

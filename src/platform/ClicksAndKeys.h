@@ -13,7 +13,8 @@ bool isChoice(const QWidget &control); // an option, a tick, or a list that take
 
 // While one of these is alive, clicks and keys do what a user expects of them, on every desktop:
 //  - A dialog that opens while a mouse button is down takes the button's release away from the window behind it. The
-//    click that brought it is whole nevertheless, and nothing stays pressed.
+//    click that brought it is whole nevertheless, and nothing stays pressed. If the click was on a number box, the
+//    whole number is selected.
 //  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
 //  - The wheel scrolls: it turns no closed list and no slider.
 //  - A message about a box that was left gets no Enter or Space meant for the next number, until typing pauses.

@@ -4,8 +4,7 @@
 
 bool comesBack(const QFocusEvent &focusOut)
 {
-    const Qt::FocusReason reason = focusOut.reason();
-    return reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason || reason == Qt::MenuBarFocusReason;
+    return focusOut.reason() == Qt::ActiveWindowFocusReason || focusOut.reason() == Qt::PopupFocusReason;
 }
 
 NumberBox::NumberBox(const QString &name)
@@ -30,8 +29,8 @@ void NumberBox::focusOutEvent(QFocusEvent *event)
 void NumberBox::mousePressEvent(QMouseEvent *event)
 {
     m_cursorPlaced = true;
-    m_doubleClicked = false;
     QLineEdit::mousePressEvent(event);
+    m_keepsSelection = selectedText() == text(); // by the third press of a triple click
 }
 
 // "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
@@ -39,12 +38,12 @@ void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
 {
     QLineEdit::mouseDoubleClickEvent(event);
     selectAll();
-    m_doubleClicked = true;
+    m_keepsSelection = true;
 }
 
 void NumberBox::mouseMoveEvent(QMouseEvent *event)
 {
-    if (!m_doubleClicked)
+    if (!m_keepsSelection)
         QLineEdit::mouseMoveEvent(event);
 }
 

@@ -3,8 +3,8 @@
 #include <QLineEdit>
 
 // A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the
-// whole number, though the mouse seldom holds still.
+// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double or triple
+// click selects the whole number, even if the mouse moves a little.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT
@@ -21,9 +21,10 @@ protected:
     void contextMenuEvent(QContextMenuEvent *event) override;
 
 private:
-    bool m_cursorPlaced = false; // by the user, since the box got the focus
-    bool m_doubleClicked = false; // and not pressed since
+    bool m_cursorPlaced = false;   // by the user, since the box got the focus
+    bool m_keepsSelection = false; // while the mouse moves after a double or triple click
 };
 
-// Whether the focus goes for a while, to a message, a menu or another program. The box isn't left then.
+// Returns whether the box that loses the focus gets it back by itself: after a message, an open menu or another
+// program. The menu bar doesn't give the focus back when the user clicks elsewhere, so a box is left for the menu bar.
 bool comesBack(const QFocusEvent &focusOut);

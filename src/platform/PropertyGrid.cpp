@@ -9,6 +9,7 @@
 
 #include <QApplication>
 #include <QComboBox>
+#include <QDeadlineTimer>
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QLabel>
@@ -31,6 +32,34 @@ static void setBold(QTreeWidgetItem *item, bool bold)
     for (const int column : {NameColumn, ValueColumn})
         item->setFont(column, font);
 }
+
+// A list that stays open after a double click on its row: the first click opens it, and the second one would close it.
+class RowList : public QComboBox
+{
+public:
+    using QComboBox::QComboBox;
+
+    void showPopup() override
+    {
+        QComboBox::showPopup();
+        m_doubleClick.setRemainingTime(QApplication::doubleClickInterval());
+        view()->window()->installEventFilter(this);
+    }
+
+private:
+    // Of the opened list, only clicks beside its entries come here.
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        switch (event->type()) {
+        case QEvent::MouseButtonPress:
+        case QEvent::MouseButtonDblClick: return !m_doubleClick.hasExpired();
+        case QEvent::MouseButtonRelease: return true; // the press has closed it, if it should
+        default: return false;
+        }
+    }
+
+    QDeadlineTimer m_doubleClick;
+};
 
 class PropertyGrid::Editors : public QStyledItemDelegate
 {
@@ -96,7 +125,7 @@ private:
 
     QComboBox *newList(QWidget *parent) const
     {
-        auto *list = new QComboBox(parent);
+        auto *list = new RowList(parent);
         list->addItems(m_row.choices);
         list->setCurrentIndex(int(m_row.choices.indexOf(m_row.value)));
         list->setMaxVisibleItems(16);

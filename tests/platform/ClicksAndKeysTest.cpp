@@ -1,6 +1,7 @@
 #include "platform/ClicksAndKeys.h"
 
 #include "platform/Dialogs.h"
+#include "platform/NumberBox.h"
 #include "support/DialogScript.h"
 
 #include <QLineEdit>
@@ -62,6 +63,36 @@ TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
         tellsOfClicks = true;
         EXPECT_EQ(press(), 1) << byMouse; // the first repetition told something
     }
+}
+
+// The message has taken the second half of a double click.
+TEST(ClicksAndKeys, AClickThatBringsAMessageSelectsTheWholeNumber)
+{
+    const ClicksAndKeys filter(nullptr);
+    QWidget window;
+    NumberBox depth("Depth"), trenches("Trenches");
+    auto *column = new QVBoxLayout(&window);
+    column->addWidget(&depth);
+    column->addWidget(&trenches);
+    trenches.setText("12");
+    window.show();
+    window.activateWindow();
+    QApplication::processEvents();
+    depth.setFocus();
+    QTest::keyClick(&depth, Qt::Key_1);
+
+    const QPoint middle = trenches.geometry().center();
+    QObject::connect(&depth, &QLineEdit::editingFinished, &window, [&] {
+        DialogScript dialogs;
+        dialogs.dialog("QMessageBox", [&](QDialog &dialog) {
+            QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, middle);
+            dialog.accept();
+        });
+        message("Trench depth modified.");
+    });
+    QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, middle);
+    QApplication::processEvents();
+    EXPECT_EQ(trenches.selectedText(), "12");
 }
 
 TEST(ClicksAndKeys, AMessageAboutABoxGetsNoEnterMeantForTheNextNumber)

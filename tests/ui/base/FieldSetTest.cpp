@@ -12,6 +12,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
+#include <QMenuBar>
 #include <QPlainTextEdit>
 #include <QPointer>
 #include <QRadioButton>
@@ -122,6 +123,16 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
     QTest::mouseRelease(box("Inlet(0)"), Qt::LeftButton, {}, {31, 5});
     QTest::keyClicks(box("Inlet(0)"), "85.5");
     EXPECT_EQ(values.inlet, 85.5);
+}
+
+TEST_F(FieldSetTest, aTripleClickTakesTheWholeNumber)
+{
+    QLineEdit *inlet = box("Inlet(0)");
+    const QPoint place(inlet->width() - 12, 5);
+    QTest::mouseDClick(inlet, Qt::LeftButton, {}, place);
+    QTest::mousePress(inlet, Qt::LeftButton, {}, place);
+    QTest::mouseMove(inlet, place - QPoint(8, 0));
+    EXPECT_EQ(inlet->selectedText(), "90.0");
 }
 
 TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
@@ -269,6 +280,20 @@ TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)
         EXPECT_FALSE(inlet.hasSelectedText());
         name.setFocus();
     }
+}
+
+TEST_F(FieldSetTest, aMenuThatIsClosedWithEscapeLeavesTheBox)
+{
+    QMenuBar menus;
+    window.layout()->setMenuBar(&menus);
+    QMenu *menu = menus.addMenu("File");
+    menu->addAction("Save");
+    menus.show();
+    type("Inlet(0)", "85");
+    QTest::mouseClick(&menus, Qt::LeftButton, {}, menus.actionGeometry(menu->menuAction()).center());
+    EXPECT_EQ(committed, 0);
+    QTest::keyClick(menu, Qt::Key_Escape);
+    EXPECT_EQ(committed, 1);
 }
 
 TEST_F(FieldSetTest, followsPicks)

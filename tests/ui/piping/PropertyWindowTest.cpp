@@ -89,6 +89,15 @@ TEST_F(PropertyWindowTest, aDoubleClickTakesTheWholeNumber)
     EXPECT_EQ(supplyOf("CKey - 1").length, 400);
 }
 
+TEST_F(PropertyWindowTest, aDoubleClickOpensAList)
+{
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Size");
+    const QAbstractItemView *list = window.findChild<QComboBox *>()->view();
+    QTest::mouseDClick(list->window(), Qt::LeftButton, {}, {0, 0}); // the opened list gets the second click
+    EXPECT_TRUE(list->isVisible());
+}
+
 TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
 {
     clickOn("Pipe 1");

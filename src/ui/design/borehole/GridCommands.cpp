@@ -70,7 +70,7 @@ void createGridFile(frmBHDesign &window)
 
 void showGridFile(frmBHDesign &window)
 {
-    QDialog dialog(&window);
+    QDialog dialog(dialogParent());
     dialog.setObjectName("frmGridFileData");
     dialog.setWindowTitle(gridFileTitle(window.document()));
     auto *list = new Table("GridList", 0);
