@@ -6,13 +6,14 @@
 #include "ui/base/Rows.h"
 #include "ui/sections/PipeChoice.h"
 
-static constexpr int smallestPipe = 3, largestPipe = 6; // 3/4 and 1 1/2 in.
+static constexpr int smallestPipe = 3, largestPipe = 6; // indices of 3/4 in. and 1 1/2 in. in the list of sizes
 static constexpr FieldRule groundTempRule{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
+// Accepts any diameter. CheckBoreholeDiameter() tells the user if the pipes don't fit.
 static constexpr FieldRule diameterRule{
-    .quantity = &quantity::diameter, .low = -unlimited, .high = unlimited, .outside = 5}; // as typed
+    .quantity = &quantity::diameter, .low = -unlimited, .high = unlimited, .outside = 5};
 
-// Says so when they don't.
+// Returns whether the pipes fit into the borehole, and shows a message if they don't.
 static bool CheckBoreholeDiameter(frmConductivity &window)
 {
     const PipesInHole pipes = window.document().pipesInHole();

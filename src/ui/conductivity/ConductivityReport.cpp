@@ -82,8 +82,9 @@ Table Blocks::project() const
 Table Blocks::results() const
 {
     const TestResults &found = m_test.results;
+    // The results can come from a project file whose logger file is missing. Then the duration isn't known.
     const QString duration = m_test.hasTest() ? testQuantity::hours.text(m_test.test.rows.back().hours(), m_units)
-                                              : GetResString(Text::NotAvailable); // the analysis came without its test
+                                              : GetResString(Text::NotAvailable);
     return form(
         Text::CalculationResults,
         {emphasised(result("ThermalConductivity", Text::ThermalConductivity, found.thermalConductivity,
@@ -140,7 +141,7 @@ Figure Blocks::graph(TestView view) const
     chart->setData(testChart(hourlyPoints(m_test), view, m_units));
     return {.size = pixels * twipsPerPixel,
             .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-            .withNext = view.power || view.flow || view.logarithmic}; // with the figures below it
+            .withNext = view.power || view.flow || view.logarithmic}; // keeps graph and values on one page
 }
 
 void Blocks::addGraphs(Report &report) const

@@ -3,5 +3,6 @@
 #include "core/conductivity/ConductivityDocument.h"
 #include "ui/reports/ReportFrame.h"
 
-// The account of an analysed test: results, inputs, four graphs, data quality, comments, and how the method works.
+// Returns the report on an analysed test. It contains the results, the inputs, four graphs, the data quality, the
+// comments, and an explanation of the method.
 report::Report conductivityReport(const ConductivityDocument &, const PrintContext &);

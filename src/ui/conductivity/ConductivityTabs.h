@@ -2,7 +2,7 @@
 
 class frmConductivity;
 
-// The tabs of the conductivity window, in their order.
+// These functions add the tabs of the conductivity window, in the order shown.
 void addResultsTab(frmConductivity &window);
 void addBoreTab(frmConductivity &window);
 void addFlowTab(frmConductivity &window);

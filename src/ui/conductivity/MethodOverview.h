@@ -2,5 +2,6 @@
 
 #include "platform/Report.h"
 
-// The last pages of a test's report tell the client how its figures come about; in English in every language.
+// Adds the last pages of the report on a test, which explain the method to the client. They are in English, whatever
+// the language of the interface is.
 void addMethodOverview(report::Report &report);

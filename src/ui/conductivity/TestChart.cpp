@@ -35,6 +35,6 @@ ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units
             .x = {.title = withDetail(Text::Time, Text::Hours), .logarithmic = view.logarithmic},
             .y = {{withDetail(Text::Temperature, quantity::temperature.unit(units))},
                   {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0},
-                  {.title = flowTitle, .low = 0}}, // a steady flow looks steady
+                  {.title = flowTitle, .low = 0}}, // begins at 0, so that small changes of the flow look small
             .series = {rise, fit, power, flow}};
 }

@@ -3,10 +3,10 @@
 #include "core/conductivity/HourlyPoints.h"
 #include "platform/Chart.h"
 
-// What a graph of a conductivity test shows; the same on the screen and in the report.
+// The curves that a graph of a conductivity test shows, on the screen as well as in the report.
 struct TestView {
     bool temperature = false, logarithmic = false, power = false, flow = false;
-    bool fit = true; // with the temperature
+    bool fit = true; // the fitted line; needs `temperature`, too
 };
 
 namespace testColours {

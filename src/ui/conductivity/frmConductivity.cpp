@@ -63,7 +63,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
 
 QSize frmConductivity::sizeHint() const
 {
-    constexpr int lines = 38; // all tabs fit; only the comments would take more
+    constexpr int lines = 38; // enough for all tabs; only the comments could use more
     return {std::max(SingleDocumentWindow::sizeHint().width(), 760), lines * fontMetrics().height()};
 }
 
@@ -83,7 +83,9 @@ void frmConductivity::InitialiseProject()
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
     m_document.groundTemp = 0;
-    m_document.estimatesGroundTemp = true; // unless the last project's was typed
+    // A new project estimates the ground temperature, unless the defaults file says that the user typed it in the last
+    // project.
+    m_document.estimatesGroundTemp = true;
     m_document.takeTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
     tell(table.notices);
@@ -100,7 +102,8 @@ bool frmConductivity::readFile(const QString &path)
 
 void frmConductivity::opened()
 {
-    if (filePath().isEmpty()) // read in part: the bore may be that of the defaults
+    // The file was read only in part. So the borehole's values may be those of the defaults, and nothing is analysed.
+    if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
     if (m_document.importFileName.isEmpty())
@@ -111,12 +114,14 @@ void frmConductivity::opened()
     m_document.importFileName = loggerFileName(file.path);
     tell(file);
     const TestResults former = m_document.results;
-    const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux); // typed anew since, maybe
+    // The saved conductivity was calculated with the bore length at that time. The user may have typed another length
+    // before saving. So the conductivity is converted to the present length.
+    const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux);
     const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
     if (!readTest(file.path))
         return;
     analyseImport();
-    constexpr double mostApart = 0.05; // of the saved one
+    constexpr double mostApart = 0.05; // relative difference above which a message is shown
     const TestResults &results = m_document.results;
     if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > mostApart) {
         message({.uiString = Text::LoggerFileGivesOther,
@@ -158,7 +163,7 @@ void frmConductivity::TCImportCommand_Click()
         return;
     const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
     m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
-    forgetFile(); // another test is another project
+    forgetFile(); // so that Save doesn't replace the former test's project
     edited();
     analyseImport();
     if (!m_document.lengthEntered) {
@@ -180,7 +185,8 @@ bool frmConductivity::readTest(const QString &path)
     return true;
 }
 
-// The first look at a test shows its data without the line, and Calculate asks for a chosen interval.
+// Analyses a test that was just read. Its graph first shows the readings without the fitted line. Calculate stays
+// tinted, so that the user chooses the interval and then calculates.
 void frmConductivity::analyseImport()
 {
     if (!analyse())
@@ -205,7 +211,7 @@ bool frmConductivity::analyse()
         graph()->showTest(hourlyPoints(m_document), units());
     } else {
         openGraph();
-        shell().activate(this); // the results stay in sight
+        shell().activate(this); // the new graph mustn't hide the results
     }
     return true;
 }

@@ -5,8 +5,8 @@
 
 class frmEcGraph2DTC;
 
-// The analyser of a thermal-conductivity test: imports a logger's file, fits the line source, grades the data, and
-// hands the results to the graph window and the report.
+// The window that analyses a thermal conductivity test. It imports the data logger's file, fits the line-source model,
+// checks the quality of the data, and shows the results in a graph window and a report.
 class frmConductivity : public SingleDocumentWindow
 {
     Q_OBJECT
@@ -19,11 +19,12 @@ public:
     void TCImportCommand_Click();
     void cmdGrphButton_Click(); // opens the graph window or brings it forward
 
-    bool savesGraphData = false;   // each analysis writes a data file
-    bool fitPointsChanged = false; // since the coefficients of the user's own unit were fitted
+    bool savesGraphData = false; // whether each analysis writes a data file
+    // Whether the points of the user's own test unit have changed since its coefficients were fitted.
+    bool fitPointsChanged = false;
 
     QSize sizeHint() const override;
-    QPoint startPlace(int, QSize) const override { return {}; } // its graph stands at the right
+    QPoint startPlace(int, QSize) const override { return {}; } // at the left; the graph opens beside it
 
 private:
     bool readFile(const QString &path) override;
@@ -35,15 +36,16 @@ private:
 
     void addCommands();
     void InitialiseProject();
-    bool readTest(const QString &path); // false: the file was refused
+    bool readTest(const QString &path); // returns false if the file can't be used
     void analyseImport();
-    bool analyse(); // false: it was refused
+    bool analyse(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();
-    frmEcGraph2DTC *graph() const; // null while none is open
+    frmEcGraph2DTC *graph() const; // null if the graph window isn't open
     void openGraph();
-    void clearGraph(); // of the former test
+    void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
-    bool m_groundTempWarned = false; // an import is refused only once for want of it
+    // Whether an import was refused because the ground temperature is missing. The next import then isn't refused.
+    bool m_groundTempWarned = false;
 };

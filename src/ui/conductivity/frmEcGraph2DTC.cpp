@@ -55,7 +55,7 @@ void frmEcGraph2DTC::hideFit()
     showViews();
 }
 
-// The logarithmic graph stands alone; the other three combine.
+// The graph with the logarithmic time axis is always shown alone. The other three can be combined.
 void frmEcGraph2DTC::viewClicked(int view)
 {
     if (view == logTemperature && shows(view))

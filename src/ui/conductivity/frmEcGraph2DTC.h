@@ -7,16 +7,19 @@
 
 class frmConductivity;
 
-// The graphs of a conductivity test. It holds a copy of the points, so it outlives the analyser.
+// The window with the graphs of a conductivity test. It has its own copy of the points, so it can stay open after
+// the analyser's window was closed.
 class frmEcGraph2DTC : public GraphWindow
 {
     Q_OBJECT
 
 public:
-    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // stands beside it
+    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // opens beside the analyser's window
 
-    void serve(frmConductivity &analyser);                // Import runs its import, as long as it is open
-    void showTest(std::vector<HourlyPoint> points, Units); // as temperature over time, with the fit
+    // From now on this window's Import command imports a test into this analyser. The command is disabled when
+    // the analyser's window is closed.
+    void serve(frmConductivity &analyser);
+    void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();
 
     QPoint startPlace(int, QSize) const override { return m_startPlace; }

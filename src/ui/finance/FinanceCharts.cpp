@@ -13,7 +13,8 @@ struct BarColours {
 const BarColours green{{144, 238, 144}, {0, 100, 0}}, blue{{173, 216, 230}, {0, 0, 103}};
 const BarColours pink{{255, 182, 193}, {128, 0, 0}};
 
-// The names stand at 1, 2 and so on. Their text is a list with commas, and begins with one.
+// Returns a bar chart without its bars. `names` is the text with the names on the X axis. It begins with a comma, as in
+// ",Energy,Water", so the first name gets the place 1.
 ChartData frame(Text title, Text names)
 {
     const QStringList marks = GetResString(names).split(',');
@@ -62,7 +63,7 @@ ChartData savings(const Comparison &compared, Units units)
 std::vector<CostLine> fixedBars()
 {
     std::vector<CostLine> lines = fixedCostLines();
-    std::swap(lines[0], lines[1]); // the equipment stands before the ground loop here
+    std::swap(lines[0], lines[1]); // in the graph the equipment comes before the ground loop
     return lines;
 }
 

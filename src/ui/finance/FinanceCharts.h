@@ -5,5 +5,6 @@
 
 enum class FinanceGraph { LifecycleVariable, Annual, Analysis, LifecycleFixed };
 
-// The geothermal system against the current conventional one, as bars. Credits point upwards like costs.
+// Returns a bar chart that compares the geothermal system with the current conventional system. Credits also have bars
+// that point upwards, although they reduce the costs.
 ChartData financeChart(const FinanceDocument &, FinanceGraph, Units);

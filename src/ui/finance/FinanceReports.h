@@ -7,5 +7,6 @@ enum class FinanceForm { Concise, Detailed, ConciseInputs, DetailedInputs, Compa
 inline constexpr std::array financeFormNames{Text::ConciseForm, Text::DetailedForm, Text::ConciseInputsForm,
                                              Text::DetailedInputsForm, Text::FinancialAnalysis};
 
-// The detailed forms add each conventional system that is in use; the comparison is with the current one.
+// Returns a report on the analysis. The detailed forms include each conventional system that is in use. The comparison
+// shows only the current conventional system.
 report::Report financeReport(const FinanceDocument &, FinanceForm, const PrintContext &);

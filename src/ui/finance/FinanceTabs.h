@@ -2,7 +2,7 @@
 
 class frmFinance;
 
-// The tabs of the finance window, in their order.
+// These functions add the tabs of the finance window, in the order shown.
 void addResultsTab(frmFinance &);
 void addGeothermalTab(frmFinance &);
 void addConventionalTab(frmFinance &);

@@ -3,7 +3,8 @@
 
 #include "ui/base/Style.h"
 
-// One credit excludes the other, which then looks grey but can still be typed into.
+// Adds the boxes for the two tax credits, of which only one can be used. Typing one credit sets the other to 0. The
+// other box then looks grey, but the user can still type into it.
 static void addCredits(frmFinance &window, PageColumn *column)
 {
     TaxIncentives &tax = window.document.taxData;

@@ -3,7 +3,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Steppers.h"
 
-static constexpr int listFrameWidth = 40; // padding and arrow
+static constexpr int listFrameWidth = 40; // px for padding and arrow
 
 Row SystemRows::widened(Row row) const
 {
@@ -17,7 +17,8 @@ void SystemRows::equipment(const QString &name, Text caption, const Sides<std::v
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
             std::vector<Equipment> types = offered;
-            if (std::ranges::find(types, system()->equipmentName[side]) == types.end()) // from a file
+            // Files can contain equipment that the list doesn't offer.
+            if (std::ranges::find(types, system()->equipmentName[side]) == types.end())
                 types.push_back(system()->equipmentName[side]);
             return entriesOf(types);
         };

@@ -8,9 +8,9 @@
 
 class Stepper;
 
-inline constexpr const char *largeAmount = "0,000,000.00"; // for the width of a box
+inline constexpr const char *largeAmount = "0,000,000.00"; // determines the width of boxes for large numbers
 
-// A section of the finance window. Its rows take caption, place and rule from the table of inputs.
+// A section of the finance window. Its rows get their caption, member and rule from the inputs in InputRules.h.
 class InputRows : public Rows
 {
 public:
@@ -28,7 +28,7 @@ public:
     }
 };
 
-// The cooling and heating inputs of a system.
+// A section with the inputs of one system, each with a box for cooling and one for heating.
 class SystemRows : public Rows
 {
 public:
@@ -36,7 +36,7 @@ public:
 
     SystemRows(const Rows &section, const System &system) : Rows(section), m_system(system) {}
 
-    // Its lists come first and give the boxes below them their width.
+    // Call equipment() before the other functions, because its lists determine the width of the boxes below them.
     void equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
     void fuels(const QString &name, Text caption);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
@@ -61,9 +61,10 @@ template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)
     return entries;
 }
 
-// What a system uses in a year; the figures follow the typing. Each amount comes with the name of its cells.
+// Adds a table with the amounts that a system uses in a year. The table changes while the user types. `system` returns
+// the system's index. `amounts` lists the rows and the object names of their cells.
 void addAnnualAmounts(frmFinance &, PageColumn *, Text title, const std::function<int()> &system,
                       const std::vector<std::pair<Amount, const char *>> &amounts);
 
-// The number of the current conventional system.
+// Returns a number with two arrows, in which the user selects the current conventional system.
 Stepper *systemStepper(frmFinance &, int place);

@@ -19,7 +19,7 @@ QString installationCosts(Text part)
     return GetResString(Text::InstallationCosts) + " - " + GetResString(part);
 }
 
-// What a table calls the values of a cost entry, where not as their boxes are called.
+// Captions for the rows with the costs of equipment. Usually they are the captions of the boxes.
 struct CostCaptions {
     Words installation = input::installation.caption, controls = input::controls.caption,
           replacement = input::replacement.caption;

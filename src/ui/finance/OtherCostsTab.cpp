@@ -28,7 +28,8 @@ static QString systemCostsTitle(Text part)
     return modResource::GetResString(Text::SystemRelatedCosts) + " - " + modResource::GetResString(part);
 }
 
-// The caption of each price is the option that chooses it.
+// Adds two prices for the ground loop, by length and by area. Their captions are option buttons, with which the
+// user chooses the price that applies.
 static void addSubsurface(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;

@@ -39,7 +39,8 @@ static Section *addPeriod(frmFinance &window, PageColumn *column)
     return section;
 }
 
-// The equipment of the conventional system stands over its column, each side in its colour.
+// Adds the heads of a cost table. The head for the conventional system has three lines: the word for it, and the names
+// of its cooling and its heating equipment.
 static void addHeads(frmFinance &window, ResultTable &table, int firstName)
 {
     colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
@@ -114,7 +115,8 @@ void addResultsTab(frmFinance &window)
     Page *page = window.addTab(Text::Results);
     const Section *commands = addCommands(window, page->left());
     addCosts(window, page->left(), Period::LifeCycle);
-    addPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height()); // the tables start level
+    // Both sections above the tables get the same height, so that the tables begin side by side.
+    addPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height());
     addCosts(window, page->right(), Period::Annual);
     addMetrics(window, page->right());
 }

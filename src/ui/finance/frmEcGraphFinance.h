@@ -7,8 +7,8 @@
 
 class frmFinance;
 
-// The results of the finance window as four bar graphs. Each change of the graph takes that window's latest results;
-// when it has closed, the last ones stay.
+// A window with the results of a cost analysis in four bar graphs. It reads the latest results of the finance window
+// whenever the user selects a graph. After the finance window has been closed, it keeps the last results.
 class frmEcGraphFinance : public GraphWindow
 {
     Q_OBJECT

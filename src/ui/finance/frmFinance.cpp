@@ -85,7 +85,8 @@ bool frmFinance::readFile(const QString &path)
 
 void frmFinance::writeFile(const QString &path)
 {
-    if (document.importedDesign.isEmpty() && m_importedWindow) // it may have got its file since
+    // The design may have been saved after the import. Then its file can be stored now.
+    if (document.importedDesign.isEmpty() && m_importedWindow)
         document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
 }
@@ -112,7 +113,8 @@ void frmFinance::showImportedName(const QString &name)
     setWindowTitle(GetResString(financeKind.caption) + (name.isEmpty() ? "" : " - " + name));
 }
 
-// Open and Import may lock the period's box; from there Qt would pass the focus on to the units switch.
+// Moves the focus to the tabs. Open and Import can lock the box for the analysis period. If this box had the focus, Qt
+// would then give the focus to the units switch.
 void frmFinance::leaveBoxes()
 {
     tabs().tabBar()->setFocus();
@@ -141,7 +143,9 @@ void frmFinance::bringResultsUpToDate()
 
 void frmFinance::stepSystem(int direction)
 {
-    settle(); // the arrows take no focus, so a box would keep its text over the next system
+    // A click on the arrows doesn't take the focus from the box that is being edited. So its text must be stored
+    // before another system is selected.
+    settle();
     document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
     m_calculated.currentSystem = document.currentSystem;
     refresh();
@@ -160,15 +164,19 @@ void frmFinance::btnFinanceImport_Click()
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
-        setWindowTitle(GetResString(financeKind.caption)); // Cancel goes back to Manual
+        // After Cancel the title no longer names a design, and the user enters the analysis period.
+        setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
         recalculate();
     }
 }
 
-// A design without a file is known by its window. Analyses of earlier versions, and those whose design was moved, tell
-// theirs by its name alone.
+// Returns whether the analysis was last imported from the design in this window. Designs are compared by their files. A
+// design that was never saved is recognised by its window.
+//
+// If the imported file no longer exists, only the names are compared. Analyses of earlier versions don't store the
+// imported file. They were usually saved under the design's name, so their own name is used.
 bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
 {
     const QString &former = document.importedDesign;
@@ -183,7 +191,7 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
 
 const ChildWindow *frmFinance::importedWindow() const
 {
-    if (m_importedWindow) // its design may have got another name since
+    if (m_importedWindow) // even if the design was renamed after the import
         return m_importedWindow;
     for (ChildWindow *window : m_shell.windows()) {
         auto *design = dynamic_cast<DesignSource *>(window);
@@ -210,7 +218,7 @@ void frmFinance::importFrom(ChildWindow &window)
             return;
         }
         if (!again)
-            forgetFile(); // another design is another project
+            forgetFile(); // so that Save doesn't replace the analysis of the former design
         document.importedDesign = file;
         m_importedWindow = &window;
         showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
@@ -221,7 +229,8 @@ void frmFinance::importFrom(ChildWindow &window)
         recalculate();
         const QStringList sides = sidesWithoutHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        if (design.document().seasonOverYear == 0 && !sides.isEmpty()) // else Calculate said so
+        // Calculate has shown this warning already, except in designs whose length doesn't depend on the annual load.
+        if (design.document().seasonOverYear == 0 && !sides.isEmpty())
             message(withoutHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
@@ -236,7 +245,9 @@ void frmFinance::FIPrintCommand_Click()
                                   Text::FinancialReportSelection, modResource::GetResStrings(financeFormNames)};
     bool closed = false;
     const std::optional<int> chosen = askOption(question, &closed);
-    if (!closed) // the dialog's close box, unlike Cancel, leaves the former choice
+    // Cancel prints nothing. The dialog's close box prints the form that was printed
+    // last, unless Cancel came since then.
+    if (!closed)
         m_printOption = chosen;
     if (m_printOption) {
         const PrintContext context{units(), m_shell.reportLogo()};

@@ -5,7 +5,8 @@
 
 #include <QPointer>
 
-// What a geothermal system costs over its life, against up to five conventional ones.
+// The window for a cost analysis. It compares the life-cycle costs of a geothermal system with those of
+// up to five conventional systems.
 class frmFinance : public SingleDocumentWindow
 {
     Q_OBJECT
@@ -14,17 +15,21 @@ public:
     explicit frmFinance(Shell &shell);
 
     FinanceDocument document;
-    // The document as it was when its results were made, these in whole cents. The Results tab, the graphs and the
-    // reports tell of this one.
+    // The document at the time of the last calculation, with results rounded to whole cents. The Results tab, the
+    // graphs and the reports show this copy, so that inputs and results always belong together.
     const FinanceDocument &calculated() const { return m_calculated; }
 
-    void importFrom(ChildWindow &window); // a DesignSource; shows its own failure
+    // Imports the design of this window, which must be a DesignSource. Shows a message if the import fails.
+    void importFrom(ChildWindow &window);
 
-    // What its tabs ask.
+    // The tabs of this window use the following members.
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
-    bool offersAreaBasis = true; // not after the import of a loop without trenches
+    // Whether the ground loop can be priced by its area. False after the import of a design without an excavated area,
+    // until the user has left the box for the loop's size.
+    bool offersAreaBasis = true;
     void stepSystem(int direction);
-    void bringResultsUpToDate(); // shows its own failure
+    // Calculates again if the results are out of date. Shows a message if this fails.
+    void bringResultsUpToDate();
     void finGraphCommand_Click();
 
     QSize sizeHint() const override;
@@ -41,13 +46,14 @@ protected:
     QString untitledName() const override;
 
 private:
-    void recalculate(); // without the yearly tables
+    void recalculate(); // unlike Calculate, doesn't write the yearly tables
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
-    void showImportedName(const QString &name); // empty: none
+    void showImportedName(const QString &name); // `name` is empty if no design was imported
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
-    const ChildWindow *importedWindow() const; // with the design of the last import; null if that isn't open
+    // Returns the window with the design that was imported last. Returns null if this design isn't open.
+    const ChildWindow *importedWindow() const;
     void leaveBoxes();
 
     FinanceDocument m_calculated;

@@ -2,7 +2,8 @@
 
 #include <optional>
 
-// What a graph window asks before it imports, prints or saves; nothing after Cancel.
+// Questions that a graph window asks before it imports, prints or saves. These functions
+// return nothing if the user cancels.
 
 enum class GraphSteps { Monthly, Hourly };
 std::optional<GraphSteps> Graph2DOptions();

@@ -171,7 +171,7 @@ void GraphWindow::save(const QString &picture)
         savePicture(chart->picture(), path, namesJpeg(path) ? "JPG" : "BMP");
 }
 
-// "Loads.bmp" gives "Loads_001.bmp", "Loads_002.bmp" and so on.
+// Returns a file name for each view. For "Loads.bmp" these are "Loads_001.bmp", "Loads_002.bmp" and so on.
 QStringList GraphWindow::pictureFiles(const QString &path) const
 {
     const QFileInfo chosen(path);

@@ -7,8 +7,9 @@ class CommandRow;
 class QAbstractButton;
 class Section;
 
-// The frame of the graphs of results, loads, costs and a conductivity test: icons above the chart, beside it a panel
-// that chooses the views and has the options. It prints and saves what is shown, or each view alone.
+// The base of all windows with graphs: of results, loads, costs and conductivity tests. Commands are above the chart.
+// Beside the chart is a panel in which the user chooses the views and other options. The window can print and save the
+// chart as shown, or each view alone.
 //
 //     GraphWindow(shell, "frmEcGraphLoads", caption, "ecGraphLoads")
 //     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
@@ -24,19 +25,20 @@ public:
     QSize sizeHint() const override { return {900, 540}; }
 
 protected:
-    virtual void showViews() = 0;                 // makes the chart follow the panel
-    virtual void viewClicked(int) { showViews(); } // for boxes that clear each other
+    virtual void showViews() = 0;                  // shows the views that are chosen in the panel
+    virtual void viewClicked(int) { showViews(); } // override this if a view excludes others
 
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
-    QToolButton *saveCommand(const QString &name, const QString &picture); // proposed, below the program folder
+    // `picture` is the path of the proposed file, relative to the program folder.
+    QToolButton *saveCommand(const QString &name, const QString &picture);
 
-    // The panel, from top to bottom. Setting a box by code doesn't change the chart.
-    QCheckBox *addViewBox(Text text, const QColor &line = {}); // "GRGraphCheck(0)", with a sample of its line
+    // These functions fill the panel from top to bottom. Call showViews() after choosing a view by code.
+    QCheckBox *addViewBox(Text text, const QColor &line = {}); // a check box with a sample of the curve's line
     QCheckBox *addViewBox(const QString &text, const QColor &line);
-    QAbstractButton *addViewOption(Text text);                 // "optGraphType(0)"; one at a time
-    void addOptions();                                        // Show Title and Show Legend, both ticked
-    QCheckBox *addOption(Text text);                           // a further one; a click shows the views
+    QAbstractButton *addViewOption(Text text); // an option button; only one view can be selected
+    void addOptions();                         // Show Title and Show Legend, both ticked
+    QCheckBox *addOption(Text text);           // another option; a click calls showViews()
 
     bool shows(int view) const;
     void showAlone(int view);
@@ -50,7 +52,7 @@ private:
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
-    QStringList pictureFiles(const QString &path) const; // of all views
+    QStringList pictureFiles(const QString &path) const; // the files for saving all views
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

@@ -63,7 +63,7 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
     m_outOfDate->hide();
     table->addWidget(m_outOfDate, place++, 0, 1, 7);
     table->setColumnStretch(0, 1);
-    table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // apart from cooling
+    table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // space between cooling and heating
     table->setRowStretch(place, 1);
 
     QToolButton *cmdPrint = command("cmdPrint", "print", Text::Print, &frmCompareResults::print);

@@ -8,7 +8,7 @@
 
 class QLabel;
 
-// The results of a borehole design in its three modes side by side.
+// A window that compares the results of a borehole design in its three modes: design day, monthly and hourly.
 class frmCompareResults : public ChildWindow
 {
     Q_OBJECT
@@ -16,7 +16,8 @@ class frmCompareResults : public ChildWindow
 public:
     explicit frmCompareResults(Shell &shell);
 
-    // The program has one such window; the design that compares takes it over. Opens it or brings it forward.
+    // Shows the comparison for a design. There is only one such window, so it may replace the comparison for another
+    // design. `current` returns whether the results are current, or out of date.
     static frmCompareResults *compare(Shell &shell, const QString &designCaption, const ProjectInfo &project,
                                       const std::array<SavedResults, 3> &saved, Units units,
                                       std::function<bool()> current);
@@ -30,6 +31,6 @@ private:
 
     ProjectInfo m_project;
     std::vector<ComparedResult> m_results;
-    std::function<bool()> m_current; // they belong to the design as it is now
+    std::function<bool()> m_current; // returns whether the results are still current
     QLabel *m_outOfDate;
 };

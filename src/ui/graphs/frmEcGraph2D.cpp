@@ -28,7 +28,7 @@ struct GraphSeries {
     const Quantity &quantity;
 };
 
-// In the order of the check boxes.
+// The curves, in the order of their check boxes.
 const GraphSeries graphSeries[]{
     {Text::HeatRateSeries, "#006400", Energy, [](const TimeStep &step) { return step.Qin; }, quantity::heatPerLength},
     {Text::PowerSeries, "#FFC0CB", Energy, [](const TimeStep &step) { return step.PowerIn(); }, quantity::plain},
@@ -101,7 +101,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
                             : ChartAxis{time + GetResString(Text::InMonths), 0, end, {12}};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
-    // A simulated month has the temperatures with which it began, and these are those that the one before led to.
+    // Simulated months are stored with the temperatures at their beginning. The month before ended with these
+    // temperatures, so the graph shows them at its end.
     const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
         const bool late = ofMonthBefore && shown.axis == Temperature;
@@ -131,7 +132,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 
 void frmEcGraph2D::showViews()
 {
-    if (!cmdPrint->isEnabled()) // nothing is drawn
+    if (!cmdPrint->isEnabled()) // the graph is empty
         return;
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));

@@ -10,25 +10,25 @@
 
 class QLabel;
 
-// The time steps that a graph shows.
+// Results over time that a graph shows, from a simulation or from a data file.
 struct GraphedSteps {
     QList<TimeStep> steps;
-    bool hourly = false;      // else months
-    Units units = Units::English; // to show them in
-    QString fileName;         // of the data file that holds them too
-    QString design;           // caption of the design they belong to
-    std::function<bool()> current = [] { return true; }; // they still do
-    bool inletOnly = false;   // only the entering temperature at the peak load is known
-    std::optional<TimeStep> afterwards = {}; // has the temperatures that the last step led to
+    bool hourly = false;                                 // if false, each step is a month
+    Units units = Units::English;                        // the units in which the graph shows the values
+    QString fileName;                                    // name of the data file with the same steps
+    QString design;                                      // title of the design's window
+    std::function<bool()> current = [] { return true; }; // whether the results are still current
+    bool inletOnly = false;                  // the steps have only the entering temperature at the peak load
+    std::optional<TimeStep> afterwards = {}; // has the temperatures at the end of the last step
 };
 
-// Temperatures, heat and power over the time of a simulation, of a design or from a data file.
+// A graph of temperatures, heat and power over time. The values come from a design's simulation or from a data file.
 class frmEcGraph2D : public GraphWindow
 {
     Q_OBJECT
 
 public:
-    explicit frmEcGraph2D(Shell &shell); // empty, to import into
+    explicit frmEcGraph2D(Shell &shell); // an empty graph, for an import
     frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
     void Form_Activate() override;
@@ -39,7 +39,8 @@ private:
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
-    void enable(bool allSeries, bool options); // the entering temperature's box always is
+    // Enables the check boxes of the curves and of the options. The box for the entering temperature is always enabled.
+    void enable(bool allSeries, bool options);
 
     std::function<bool()> m_current;
     QLabel *lblFileName;

@@ -32,7 +32,7 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
-    const double edge = 200 / 3.0; // cells from the middle
+    const double edge = 200 / 3.0; // distance from the middle of the map to its edge, in cells
     return {title.join('\n'),
             {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
             -edge,

@@ -5,7 +5,7 @@
 struct BoreholeDocument;
 class SurfaceMap;
 
-// The g-function of a borehole field as a landscape.
+// A window with a three-dimensional map of a borehole field's g-function.
 class frmEcGraph3DForm : public ChildWindow
 {
     Q_OBJECT

@@ -20,7 +20,7 @@ struct LoadSeries {
     QColor colour;
 };
 
-// In the order of the check boxes.
+// The curves, in the order of their check boxes.
 const LoadSeries loadSeries[]{
     {Text::TotalCoolingLoads, Totals, cooling, colours::side[cooling]},
     {Text::TotalHeatingLoads, Totals, heating, "#FF0000"},

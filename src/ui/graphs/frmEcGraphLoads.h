@@ -4,7 +4,7 @@
 
 struct MonthlyLoads;
 
-// The totals and peaks of the twelve months, as they were when the window opened.
+// A graph of the total and peak loads of each month. It keeps the loads that it had when the window was opened.
 class frmEcGraphLoads : public GraphWindow
 {
     Q_OBJECT

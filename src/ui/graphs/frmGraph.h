@@ -2,7 +2,8 @@
 
 #include "GraphWindow.h"
 
-// A plain graph of monthly results with four buttons. No command opens it and nothing fills it: it shows its axes.
+// A simple graph of monthly results with four buttons. No command opens this window, and nothing gives it
+// data. So it only shows empty axes.
 class frmGraph : public GraphWindow
 {
     Q_OBJECT

@@ -2,7 +2,8 @@
 
 #include <QDialog>
 
-// Help > About: edition and version, makers and notices, and the way to the desktop's own system information.
+// The dialog of Help > About. It shows the edition, the version, the makers and the legal notices. A button opens the
+// desktop's own system information.
 class AboutBox : public QDialog
 {
 public:

@@ -8,21 +8,33 @@ class ChildWindow;
 class HelpViewer;
 class Shell;
 
-// The door to the help viewer: say what is wanted, then ask for it. A help file that is missing or wrongly named
-// is reported, and the request ends. The viewer stays open after this object is gone.
+// Opens the help viewer. First set the members that describe what is wanted, then call one of the functions:
+//
+//     HTMLHelp help(shell);
+//     help.CHMFile = "OnlineHelp/kvn.chm";
+//     help.HHDisplayContents();
+//
+// If the help file is missing or has a wrong name, a message says this, and nothing opens. The viewer stays
+// open after this object was deleted.
 class HTMLHelp : public HelpFiles, public HelpPopup, public HelpComponents
 {
 public:
     explicit HTMLHelp(Shell &shell) : m_shell(shell) {}
 
-    QString CHMFile;  // a bare name is registered or lies in the program folder
-    QString HHWindow; // a viewer of that name, apart from the usual one
+    // The help file. A name without a folder means a registered file, or else a file in the program folder.
+    QString CHMFile;
+    // If this isn't empty, another viewer with this name is opened beside the usual one.
+    QString HHWindow;
     ChildWindow *CallingForm = nullptr;
-    bool HHShowOnTop = false;                    // the viewer stays on top and closes with the calling window
-    QString HHTopicURL;                          // the anchor of a topic: "borehole"
-    int HHTopicID = 0;                           // its place in the contents, from 1
-    QString HHKeyword, HHALink;                  // the first of several, divided by ";", that the index has
-    QString HHDefaultURL, HHMsgText, HHMsgTitle; // the topic or else the message when it has none
+    // If this is true, the viewer stays above CallingForm and closes with it.
+    bool HHShowOnTop = false;
+    QString HHTopicURL; // anchor of the wanted topic, such as "borehole"
+    int HHTopicID = 0;  // number of the wanted topic in the contents, from 1
+    // Keywords, separated by semicolons. The viewer shows the first one that the index has.
+    QString HHKeyword, HHALink;
+    // Used if the index has none of these keywords. The viewer then shows this topic, or
+    // if no topic is set, the message.
+    QString HHDefaultURL, HHMsgText, HHMsgTitle;
 
     void HHDisplayContents();
     void HHDisplayIndex();
@@ -31,17 +43,19 @@ public:
     void HHDisplayTopicID();
     void HHDisplayKeyword() { lookUp(HHKeyword); }
     void HHDisplayALink() { lookUp(HHALink); }
-    void HHDisplayPopup();            // at the mouse pointer
-    void HHClose();                   // every viewer
-    ChildWindow *HHWndHandle() const; // the viewer of this object's last request
+    void HHDisplayPopup();            // shows a short text at the mouse pointer
+    void HHClose();                   // closes all help viewers
+    ChildWindow *HHWndHandle() const; // the viewer that this object opened last
 
     static void HHInvokeWhatsThisHelp();
     static QString HHSetHelpFile(int intSelHelpFile);
 
 private:
-    HelpViewer *viewer(); // with the help file loaded; null after a message
+    // Opens the viewer with the help file, or brings it forward. If the file can't be used, shows a message and returns
+    // null.
+    HelpViewer *viewer();
     void lookUp(const QString &keywords);
 
     Shell &m_shell;
-    QString m_viewer; // the name of the last request's
+    QString m_viewer; // object name of the viewer that was opened last
 };

@@ -17,7 +17,7 @@ struct Release {
 };
 
 struct Component {
-    const char *key; // holds the path of its file
+    const char *key; // registry key that contains the path of the component's file
     const char *notRegistered, *notThere;
     int firstCode;
     std::span<const Release> releases;
@@ -80,7 +80,7 @@ static QString text(const QVersionNumber &version)
 
 static QVersionNumber number(const QString &version)
 {
-    return QVersionNumber::fromString(version).normalized(); // "4.74.8702.00" is 4.74.8702
+    return QVersionNumber::fromString(version).normalized(); // so that "4.74.8702.00" equals "4.74.8702"
 }
 
 static QString detect(const Component &component, QString &version)

@@ -2,19 +2,23 @@
 
 #include <QString>
 
-// The part of HTMLHelp that returns which releases of a help viewer and a browser component are registered on this
-// computer. Korvane has its own viewer, so none of its windows calls this: it is there for extensions that use HTMLHelp.
-// A question about a component that isn't registered shows a message.
+// The part of HTMLHelp that finds out which releases of a help viewer and of a browser are registered on this computer.
+// Korvane has its own viewer, so its windows don't use this class. It exists for extensions that use HTMLHelp.
+//
+// These functions show a message if the component isn't registered.
 class HelpComponents
 {
 public:
     static bool HHInstalled();
-    QString HHVersion(); // such as "4.74.8702.00", or "unknown"; as before when the component is missing
+    // Returns a version such as "4.74.8702.00", or "unknown" if the component's file has none. If the component is
+    // missing, returns the version that was found before.
+    QString HHVersion();
     QString IEVersion();
-    QString HHFriendlyName(); // of the version found last: "1.3", or "unknown"
+    // Returns the name of the version that was found last, such as "1.3", or "unknown".
+    QString HHFriendlyName();
     QString IEFriendlyName();
-    // Whether both are at least the releases with these codes, which count from 16 and 256 in the order of the
-    // releases.
+    // Returns whether both components have at least the given releases. Releases are given by numbers: the viewer's
+    // releases are numbered from 16, the browser's from 256.
     bool HHVerifyMinConfig(int MinHHVersion, int MinIEVersion);
 
 private:

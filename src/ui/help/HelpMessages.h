@@ -2,7 +2,7 @@
 
 #include "platform/Dialogs.h"
 
-// Every message of HTMLHelp.
+// HTMLHelp shows all its messages with these functions.
 
 inline void ShowHelpMessage(const QString &text, QMessageBox::Icon icon)
 {

@@ -2,8 +2,10 @@
 
 #include <QString>
 
-// The pages of the HelpFiles folder and the manual are HTML with marks, which are filled when a page loads (see
-// PageMarks.h). "PipeTablesMetric.html" is PipeTables.html filled in metric units, so each page is written once.
+// The manual and the pages of the HelpFiles folder are HTML files with marks. When a page is loaded, captions and
+// numbers of the program replace the marks; see PageMarks.h.
+//
+// Each page is written only once. The name "PipeTablesMetric.html" means PipeTables.html with numbers in metric units.
 
-// A page in the language of the interface comes before the English one. Error 53 when there is neither.
+// Returns a page in the language of the interface, or else the English page. Throws error 53 if there is neither.
 QString loadHelpPage(const QString &path);

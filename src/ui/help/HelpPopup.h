@@ -4,7 +4,8 @@
 
 #include <QColor>
 
-// The looks of one pop-up; the next one has these again. A colour that isn't set is that of the desktop's tips.
+// The look of one pop-up text. The next pop-up has these start values again. Colours that aren't set are
+// those of the desktop's tool tips.
 struct HelpPopupLooks {
     QColor HHPopupTextColor, HHPopupBackColor;
     QColor HHPopupCustomTextColor, HHPopupCustomBackColor;
@@ -13,7 +14,7 @@ struct HelpPopupLooks {
     bool HHPopupTextBold = false, HHPopupTextItalic = false, HHPopupTextUnderline = false;
 };
 
-// The part of HTMLHelp that shows a short text at the mouse pointer. None of Korvane's windows calls this: it is there
+// The part of HTMLHelp that shows a short text at the mouse pointer. Korvane's windows don't use this class. It exists
 // for extensions that use HTMLHelp.
 class HelpPopup : public HelpPopupLooks
 {
@@ -21,11 +22,12 @@ public:
     enum class Popup { None = 0, TextFile = 1, InterfaceText = 2, LiteralText = 4 };
 
     Popup HHPopupType = Popup::None;
-    QString HHPopupFile; // lies beside the help file; a line ".topic 12" stands before the text with that number
+    // A text file in the folder of the help file. The text with the number 12 begins after the line ".topic 12".
+    QString HHPopupFile;
     int HHPopupTopic = 0;
     Text HHPopupID = noText;
     QString HHPopupText;
-    bool HHPopupCustomColors = false; // takes the custom ones
+    bool HHPopupCustomColors = false; // whether the two custom colours are used
 
 protected:
     void showPopup(const QString &helpFile);

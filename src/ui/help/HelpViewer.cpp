@@ -32,7 +32,7 @@ HelpViewer::HelpViewer(Shell &shell)
     m_panes->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
     addPane(m_panes);
 
-    // A click shows the entry again after the reader has scrolled on.
+    // A click on the selected entry shows its topic again, for example after the reader has scrolled.
     const auto topicChosen = [this](const QTreeWidgetItem *item) {
         if (item)
             showTopic(item->data(0, anchorRole).toString());
@@ -53,7 +53,7 @@ HelpViewer::HelpViewer(Shell &shell)
     connect(m_words, &QLineEdit::textChanged, this, &HelpViewer::listFinds);
 }
 
-// Enter in the box takes the first entry.
+// Returns a pane with a text box above a list. Enter in the box selects the first entry of the list.
 QWidget *HelpViewer::listBelow(QLineEdit *box, QListWidget *list)
 {
     auto *pane = new QWidget;

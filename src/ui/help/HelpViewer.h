@@ -8,7 +8,7 @@ class QListWidget;
 class QTabWidget;
 class QTreeWidget;
 
-// A browser for a help file, with its contents, index and search beside the page. HTMLHelp opens it.
+// A window that shows a help file. Beside the page it has the contents, an index and a search. HTMLHelp opens it.
 class HelpViewer : public frmBrowser
 {
     Q_OBJECT
@@ -19,11 +19,12 @@ public:
 
     explicit HelpViewer(Shell &shell);
 
-    void load(const QString &helpFile); // from its top, unless it is loaded already
+    void load(const QString &helpFile); // shows the top of the file, unless the file is loaded already
     const Manual &manual() const { return m_manual; }
     void showPane(Pane pane);
     void showTopic(const QString &anchor);
-    void setOwner(ChildWindow *owner); // stays above it and closes with it; null: stands alone
+    // The viewer stays above its owner and closes with it. Without an owner (null) it is independent.
+    void setOwner(ChildWindow *owner);
 
     QSize sizeHint() const override { return {1080, 720}; }
 

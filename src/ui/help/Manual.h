@@ -3,19 +3,21 @@
 #include <QStringList>
 #include <vector>
 
-// What the help viewer knows of a help file. That is one HTML page: a topic begins at each <h1 id="..."> and
-// <h2 id="...">, and each <a name="..."> is a keyword of the index.
+// The topics and keywords of a help file, which is a single HTML page. A topic begins at each <h1 id="..."> and
+// <h2 id="...">. Each <a name="..."> is a keyword of the index.
 struct Manual {
     struct Topic {
-        bool chapter; // else it belongs to the chapter before it
+        bool chapter; // if false, the topic belongs to the chapter before it
         QString anchor, title;
-        QString text; // plain, with the title
+        QString text; // plain text, including the title
     };
 
     explicit Manual(const QString &html = {});
 
-    std::vector<Topic> search(const QStringList &words) const; // that hold all; matching titles come first
-    QString keyword(const QString &wanted) const;              // as the index spells it; empty when it isn't there
+    // Returns the topics that contain all these words. Topics with one of the words in their title come first.
+    std::vector<Topic> search(const QStringList &words) const;
+    // Returns the keyword as the index spells it, or an empty text if the index doesn't have this keyword.
+    QString keyword(const QString &wanted) const;
 
     std::vector<Topic> topics;
     QStringList keywords; // sorted

@@ -30,7 +30,7 @@ const QHash<QString, const Quantity *> quantities{
     {"waterUsage", &quantity::waterUsage},
 };
 
-// "20" for "20.0": prose needs no column of equal decimals.
+// Returns "20" for "20.0". Equal decimals are only useful in the columns of a table, not in a sentence.
 QString shortText(const Quantity &quantity, double stored, Units units)
 {
     const QString text = quantity.text(stored, units);
@@ -81,7 +81,9 @@ std::optional<QString> captions(const QString &mark)
         if (found == std::end(textsByName))
             return {};
         QString caption = modResource::GetResString(found->text).trimmed().remove(colon);
-        if (name.endsWith("English")) // it has a metric twin, and the words before the unit serve both
+        // Such a caption has an English unit, and there is a second caption with the metric one. The page
+        // needs only the words before the unit.
+        if (name.endsWith("English"))
             caption.remove(unit);
         words.append("<b>" + caption.toHtmlEscaped() + "</b>");
     }

@@ -2,15 +2,15 @@
 
 #include "core/base/Units.h"
 
-// A page holds prose; captions and numbers of the program come from the program when the page loads, so that the two
-// can't disagree. Marks stand in double braces:
+// Replaces the marks of a help page by captions and numbers of the program, so that the page always agrees with the
+// program. Marks are in double braces:
 //
-//     {{CheckSoilTables}}             the text of that name (resources/texts.inc), in bold, without its colon
-//     {{FileMenu > NewBorehole}}      the way to a menu item
-//     {{fluids}}                      a table or a number of the program: see PageMarks.cpp
+//     {{CheckSoilTables}}             the text with this name in resources/texts.inc, in bold and without its colon
+//     {{FileMenu > NewBorehole}}      the path to a menu item
+//     {{fluids}}                      a table or a number that the program makes; see `fillers` in PageMarks.cpp
 //     {{length 20}}                   an English value in both unit systems: "20 ft (6.1 m)"
-//     {{range density 80 110}}        two of them in the page's units: "80 to 110"
-//     {{unit density}}                the unit of those
+//     {{range density 80 110}}        a range of English values in the page's units: "80 to 110"
+//     {{unit density}}                the unit of such a range
 //
-// A mark that is none of these stays as it is.
+// All other marks stay as they are.
 QString fillMarks(const QString &page, Units units);

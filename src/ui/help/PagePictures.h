@@ -2,8 +2,11 @@
 
 #include <QImage>
 
-// The drawings of the program's windows for a page: <img src="drawing:trench/2">. Null for an unknown name.
+// Returns a drawing from one of the program's windows. Help pages contain it as <img src="drawing:trench/2">. Returns
+// a null image for an unknown name.
 //
-//     trench/0 to trench/4   the arrangements      trench/offset   one with offset layers
-//     spacing/straight       [X] and [Y]           spacing/coil    [P] and [D]
+//     trench/0 to trench/4   the five arrangements of pipes in a trench
+//     trench/offset          a trench with offset layers of pipes
+//     spacing/straight       the distances [X] and [Y] between straight pipes
+//     spacing/coil           the pitch [P] and the diameter [D] of a coil
 QImage pagePicture(const QString &name, double pixelRatio);

@@ -65,7 +65,8 @@ PageView::PageView()
     connect(this, &QTextBrowser::anchorClicked, this, [this](const QUrl &link) { navigate(source().resolved(link)); });
 }
 
-// A line's last letter may reach a little beyond its width, and the page would scroll sideways for that.
+// Makes the lines a little narrower than the view. The last letter of a line can reach beyond the line's width, and the
+// page would then scroll sideways.
 void PageView::resizeEvent(QResizeEvent *event)
 {
     constexpr int overhang = 2;
@@ -89,5 +90,5 @@ QVariant PageView::loadResource(int type, const QUrl &address)
         return *content;
     QPixmap blank(1, 1);
     blank.fill(Qt::transparent);
-    return blank; // given nothing, the document would open the file itself
+    return blank; // without a picture, QTextDocument would open the file itself
 }

@@ -2,10 +2,11 @@
 
 #include <QTextBrowser>
 
-bool passToDesktop(const QUrl &address); // one of http or https; false for any other
+// Opens a web address (http or https) in the desktop's browser. Returns false for any other address and does nothing.
+bool passToDesktop(const QUrl &address);
 
-// Shows the pages that lie on this computer; one that is missing is named in a plain line. Web addresses go to the
-// desktop's browser, and nothing else is handed to the desktop.
+// Shows help pages from this computer. If a page is missing, a line of text says which one. Web addresses are opened in
+// the desktop's browser. No other address is passed to the desktop.
 class PageView : public QTextBrowser
 {
     Q_OBJECT
@@ -14,7 +15,7 @@ public:
     PageView();
 
     void navigate(const QUrl &address);
-    QString html() const { return m_html; } // of the page shown, with its marks filled
+    QString html() const { return m_html; } // HTML of the shown page, with its marks replaced
 
     QVariant loadResource(int type, const QUrl &address) override;
 

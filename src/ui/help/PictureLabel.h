@@ -5,7 +5,7 @@
 #include <QApplication>
 #include <QLabel>
 
-// A label that shows a picture of the UI-text library.
+// Returns a label with a picture from the library of texts and pictures.
 inline QLabel *picture(const QString &name, Picture which)
 {
     auto *made = new QLabel;

@@ -24,7 +24,8 @@ using namespace modPipeDiameterList;
 
 namespace {
 
-// Words at the left, numbers at the right.
+// An HTML table. The first columns contain words and are aligned at the left. The other columns contain
+// numbers and are aligned at the right.
 class HtmlTable
 {
 public:
@@ -105,7 +106,8 @@ QString pipeTable(int type, Units units)
             continue;
         const double outer = GetPipeDimension(pipeOutside, size, type);
         const double inner = GetPipeDimension(pipeInside, size, type);
-        const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon; // in 100 ft
+        // The volume of 100 ft of pipe.
+        const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon;
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
     }
@@ -114,7 +116,7 @@ QString pipeTable(int type, Units units)
            + ' ' + conductivity.unit(units) + "</p>" + table.html();
 }
 
-// The part of the surface's swing that reaches the depth in the course of a year.
+// Returns how much of the surface's yearly temperature swing is left at this depth, as a fraction of 1.
 double swingLeft(double depth, double diffusivity)
 {
     double most = 0;
@@ -129,7 +131,8 @@ double swingLeft(double depth, double diffusivity)
 struct Conversion {
     const char *of;
     const Quantity &quantity;
-    const char *englishUnit = nullptr, *metricUnit = nullptr; // where the windows name them in a caption
+    // These units are only set where the quantity has none, because the windows write the unit in a caption.
+    const char *englishUnit = nullptr, *metricUnit = nullptr;
 };
 
 const Conversion conversions[]{

@@ -2,14 +2,14 @@
 
 #include "core/base/Units.h"
 
-// The tables of the help pages as HTML, made from the data and functions that the calculations use.
+// These functions return the tables of the help pages as HTML. The calculations use the same data and functions.
 
 QString fluidTables(Units);
-QString pipeLinks(); // to the table of each type
+QString pipeLinks(); // links to the tables of all pipe types
 QString pipeTables(Units);
-QString boreholeResistanceTable(Units); // of a new design's U-tube, by grout, bore and placement
+QString boreholeResistanceTable(Units); // for a new design's U-tube, by bore, grout and placement of the pipes
 QString soilTable(Units);
-QString swingTable(Units); // what is left of the yearly wave, by soil and depth
+QString swingTable(Units); // how much of the yearly temperature swing is left, by soil and depth
 QString conversionTable();
-QString fuelTable(); // CO2 from burning them, in both unit systems
+QString fuelTable(); // CO2 emissions of the fuels, in both unit systems
 QString runningTimeTable(Units);

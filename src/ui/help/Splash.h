@@ -2,14 +2,14 @@
 
 #include <QFrame>
 
-// Greets the user in the middle of the workspace. A click or a key takes it away, and so does the first command.
+// The start picture in the middle of the workspace. It disappears after a click, a key or the first command.
 class Splash : public QFrame
 {
 public:
     explicit Splash(QWidget *workspace);
 
 protected:
-    bool eventFilter(QObject *object, QEvent *event) override; // stays in place while the workspace changes its size
+    bool eventFilter(QObject *object, QEvent *event) override; // keeps the picture centred in the workspace
     void mouseReleaseEvent(QMouseEvent *event) override;
     void mouseDoubleClickEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;

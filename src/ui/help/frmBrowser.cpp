@@ -31,7 +31,8 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     cboAddress->setEditable(true);
     cboAddress->setCompleter(nullptr);
     cboAddress->setInsertPolicy(QComboBox::NoInsert);
-    cboAddress->setDuplicatesEnabled(true); // or Enter would also choose the entry that equals the text
+    // Without duplicates Enter would also choose the entry that equals the typed text, and open the page twice.
+    cboAddress->setDuplicatesEnabled(true);
     const auto go = [this] {
         if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())
             brwWebBrowser->navigate(addressOf(text));
@@ -59,7 +60,8 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     if (StartingAddress.isEmpty())
         return;
     brwWebBrowser->navigate(addressOf(StartingAddress));
-    // Later, as the main window gives the focus to the first box: the keys shall scroll the page.
+    // The page gets the focus, so that the keys scroll it. This happens later, because the main window first
+    // gives the focus to the first box.
     QMetaObject::invokeMethod(brwWebBrowser, qOverload<>(&QWidget::setFocus), Qt::QueuedConnection);
 }
 
@@ -74,7 +76,8 @@ QUrl frmBrowser::addressOf(const QString &text)
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;
     const QString file = text.section('#', 0, 0), folder = programPath(GetResString(Text::HelpFilesFolder).mid(1));
-    if (QDir::isAbsolutePath(text) && QFileInfo::exists(text)) // a folder's name may hold a "#"
+    // A "#" usually separates the file from an anchor. But the name of a folder can also contain it.
+    if (QDir::isAbsolutePath(text) && QFileInfo::exists(text))
         return QUrl::fromLocalFile(text);
     QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));
     if (file != text)
@@ -82,7 +85,7 @@ QUrl frmBrowser::addressOf(const QString &text)
     return address;
 }
 
-// At the right, where it hides least of the window that it explains.
+// Opens the window at the right, where it covers little of the window that it explains.
 QPoint frmBrowser::startPlace(int others, QSize free) const
 {
     const int step = 20 * (others % 4);

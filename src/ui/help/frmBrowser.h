@@ -6,7 +6,8 @@ class PageView;
 class QComboBox;
 class QSplitter;
 
-// Shows a page of the HelpFiles folder, with Back, Forward and the list of the addresses visited.
+// A window that shows a page of the HelpFiles folder. It has the commands Back and Forward, and a list of
+// the addresses that were visited.
 class frmBrowser : public ChildWindow
 {
     Q_OBJECT
@@ -14,9 +15,11 @@ class frmBrowser : public ChildWindow
 public:
     frmBrowser(Shell &shell, const QString &StartingAddress);
 
-    static void open(Shell &shell, const QString &address); // in a new window; the web in the desktop's browser
+    // Opens a page in a new window. A web address is opened in the desktop's browser instead.
+    static void open(Shell &shell, const QString &address);
 
-    // An address without a scheme is a file; without a folder it lies in HelpFiles.
+    // Returns the URL for an address. An address without a scheme such as "https:" is a file. If the file has no
+    // folder, it is in the HelpFiles folder.
     static QUrl addressOf(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }
@@ -24,7 +27,7 @@ public:
     QSize sizeHint() const override { return {860, 640}; }
 
 protected:
-    void addPane(QWidget *pane); // at the left of the page
+    void addPane(QWidget *pane); // adds the pane at the left of the page
 
     PageView *const brwWebBrowser;
 

@@ -4,5 +4,6 @@ class FieldSet;
 class QWidget;
 struct PipingDocument;
 
-// A page for the presets of each kind of module, and one for the pipe sizes that Auto-Size may take.
+// Returns the Automation tab. It has a page with the preset for each kind of module, and a page where the user ticks
+// the pipe sizes that Auto-Size may choose.
 QWidget *automationTab(FieldSet &fields, PipingDocument &document);

@@ -23,7 +23,8 @@ static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
     }
 }
 
-// Red when it reads below 0: the network has more than is required.
+// Returns a label that shows a calculated number. A negative number is red, because the network then has more
+// circuits than the design requires.
 static QLabel *figure(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
 {
     QLabel *shown = label(element("PICircuitLengthLabel", number));

@@ -3,5 +3,6 @@
 class frmPiping;
 class QWidget;
 
-// The length and number of circuits: required, included, remaining.
+// Returns the circuit monitor: a small table with the total length and the number of circuits that the design requires,
+// that the network includes, and that remain to be added.
 QWidget *makeCircuitMonitor(frmPiping &window);

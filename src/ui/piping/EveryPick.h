@@ -2,5 +2,6 @@
 
 #include "ui/base/Row.h"
 
-// Does the work after each pick from the list, also of the entry that shows already, and shows all anew.
+// Calls `work` whenever the user picks an entry of the list, even if this entry is selected already. Then refreshes all
+// fields. Row::onChange, by contrast, only runs when the value changes.
 void onEveryPick(FieldSet &fields, const Row &list, std::function<void()> work);

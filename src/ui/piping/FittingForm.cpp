@@ -42,7 +42,8 @@ private:
     Fittings &fittings() const { return m_unit.fittingList[m_category]; }
     PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings()[m_list->currentRow()]; }
 
-    PipeFitting shown() const // the lists of an empty category show a fitting that is none
+    // Returns the selected fitting. If there are no fittings, returns a placeholder for the lists to show.
+    PipeFitting shown() const
     {
         constexpr int fiveEighthsInchPipe = 2;
         return selected() ? *selected() : PipeFitting{.pipeSize = fiveEighthsInchPipe, .pipeType = pipeSDR11};
@@ -114,7 +115,9 @@ private:
         return column;
     }
 
-    QList<ListEntry> pipeTypes() const // those that fittings come in, and the one that this has from its pipe
+    // Returns the pipe types in which fittings are made, and also the type of the selected fitting. Its type may be
+    // another one, because a new fitting takes the type of its pipe.
+    QList<ListEntry> pipeTypes() const
     {
         constexpr int typesWithFittings = 7;
         QList<ListEntry> types;

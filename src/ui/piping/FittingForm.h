@@ -4,5 +4,6 @@ class FieldSet;
 class QWidget;
 struct PipingUnit;
 
-// One list of an element's fittings, and beside it the values of the selected one.
+// Returns a form for one category of an element's fittings, such as the supply fittings. Beside a list of the fittings
+// it shows the values of the selected one.
 QWidget *fittingForm(FieldSet &fields, PipingUnit &unit, int category);

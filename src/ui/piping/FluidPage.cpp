@@ -29,9 +29,11 @@ static void addFlows(frmPiping &window, PageColumn *column)
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
                                flowRule);
+        // When the user types a purging flow, Auto-Flow is switched off for good. Otherwise it would return the next
+        // time that the purge case is selected, and replace the typed flow.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onCommit([&window] { window.automate(PurgeAutomation::None); }); // which else returns with that case
+                .onCommit([&window] { window.automate(PurgeAutomation::None); });
     }
 }
 

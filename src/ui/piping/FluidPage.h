@@ -2,5 +2,6 @@
 
 class frmPiping;
 
-// The flows of the three cases, the purging velocities and the fluid.
+// Adds the Fluid tab: the flow rates of the three flow cases, the limits for the purging
+// velocity, and the fluid's properties.
 void addFluidPage(frmPiping &window);

@@ -4,13 +4,14 @@
 
 #include <QDialog>
 
-// A modal dialog of fields over OK and Cancel.
+// A modal dialog for entering values, with the buttons OK and Cancel.
 class FormDialog : public QDialog
 {
 public:
     FormDialog(const QString &name, Text title);
 
-    bool ask(QWidget *content, Units units); // true: OK, and what was being typed is taken in
+    // Opens the dialog. Returns whether the user pressed OK. A value that was still being typed is then stored, too.
+    bool ask(QWidget *content, Units units);
 
     FieldSet fields{this};
 };

@@ -24,7 +24,8 @@
 
 using modResource::GetResString;
 
-static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000}; // of tree and property window, as shares
+// The initial proportions of the tree and the property window, if they are side by side or one above the other.
+static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000};
 
 LayoutTab::LayoutTab(frmPiping &window)
     : m_window(window), m_settings(window.settings()), m_treeMenu(new TreeMenu(window)),
@@ -148,7 +149,8 @@ QWidget *LayoutTab::makePropertyPane()
                          .keepsResults()
                          .onCommit([this](double former) { followFlowCase(m_window.document(), FlowCase(former)); })
                          .as<QComboBox>();
-    connect(flowCase, &QComboBox::activated, this, // also when it is the case that shows already
+    // This also runs when the user picks the flow case that is selected already.
+    connect(flowCase, &QComboBox::activated, this,
             [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
@@ -187,7 +189,9 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();
         const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        if (click->button() == Qt::LeftButton && !onArrow) // queued: the view must first drop its wish to rename
+        // The menu opens only after the view has handled this double click. The view then cancels the
+        // renaming that the first click began.
+        if (click->button() == Qt::LeftButton && !onArrow)
             QMetaObject::invokeMethod(
                 this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
                 Qt::QueuedConnection);
@@ -213,9 +217,10 @@ void LayoutTab::showReview()
 {
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
-    lsvReview->setTable(review.table, review.wordColumns, review.wordColumns - 1); // sorts by group, else by name
+    // Sorts the elements by their group names if these are shown, or else by their own names.
+    lsvReview->setTable(review.table, review.wordColumns, review.wordColumns - 1);
     lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
-    lsvReview->viewport()->update(); // a pump may have come or gone
+    lsvReview->viewport()->update(); // repaints the icons, because pumps may have changed
 }
 
 void LayoutTab::arrangePanes()

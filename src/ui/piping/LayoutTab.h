@@ -12,8 +12,8 @@ class ReviewTable;
 class TreeMenu;
 struct LayoutSettings;
 
-// Where the network is built and its results are read: commands, the circuit monitor, and the tree or the review table
-// beside the property window.
+// The Layout tab, where the user builds the network and reads its results. It has the commands, the circuit monitor,
+// the elements as a tree or as a review table, and the property window of the selected element.
 class LayoutTab : public QWidget
 {
     Q_OBJECT
@@ -42,8 +42,8 @@ private:
     QMenu *m_displayMenu;
     PipingTree *TreeView1;
     ReviewTable *lsvReview;
-    QStringList m_reviewKeys; // of its rows
+    QStringList m_reviewKeys; // keys of the elements in lsvReview, row by row
     QStackedWidget *m_views;
     QSplitter *m_panes;
-    QList<int> m_otherSizes; // of the panes in the other direction
+    QList<int> m_otherSizes; // sizes of the panes for the other direction of the splitter
 };

@@ -31,7 +31,7 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
     rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
 }
 
-// Returns the list of sizes.
+// Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes.
 Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
                         int &size) const
 {
@@ -42,7 +42,7 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
                             }};
     const Row types = m_fields.list(typeList, choice.types(), choice.type());
     const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
-    for (QWidget *list : {types, sizes}) { // neither may squeeze the other
+    for (QWidget *list : {types, sizes}) { // gives both lists the width that they need
         list->setMinimumWidth(0);
         list->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Fixed);
     }
@@ -78,7 +78,8 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
                                    named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
                                    named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
-        onEveryPick(m_fields, headerSize, [&settings] { // the runout follows
+        // The runout gets the size of the header, unless the runout's pipe type isn't made in this size.
+        onEveryPick(m_fields, headerSize, [&settings] {
             if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
                 settings.leadPipeSize = settings.sectionOutletPipeSize;
         });
@@ -113,6 +114,8 @@ void ModuleForm::addReturnStyle(PageColumn *column) const
     if (!m_inBuilder)
         return;
     style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
+    // With reverse return each loop has one circuit. The number for direct return is remembered,
+    // in case the user goes back to it.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
         if (settings.returnType == directReturn)

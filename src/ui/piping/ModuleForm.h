@@ -3,8 +3,8 @@
 #include "core/piping/ModuleBuilders.h"
 #include "ui/base/Rows.h"
 
-// The sections in which a module's settings are entered: a preset on the Automation tab, or in the builder's dialog
-// the settings of the one module about to be built. The settings must outlive the fields.
+// Makes the sections in which the user enters a module's settings. They appear in two places: on the Automation tab for
+// the presets, and in the module builder's dialog for a single new module. The settings must outlive the fields.
 class ModuleForm
 {
 public:
@@ -12,7 +12,7 @@ public:
 
     ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose);
 
-    QWidget *addOutlets(PageColumn *column) const; // returns the box of their number
+    QWidget *addOutlets(PageColumn *column) const; // returns the box for the number of outlets
     void addRunout(PageColumn *column) const;
     void addReturnStyle(PageColumn *column) const;
 
@@ -22,7 +22,9 @@ private:
         double *feet;
     };
 
-    QString named(const QString &control) const; // the presets' controls are arrays by kind
+    // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
+    // kind's number is appended: "txtCircuitNumber(1)".
+    QString named(const QString &control) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
     Row addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList, int &size) const;
 

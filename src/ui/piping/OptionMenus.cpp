@@ -18,7 +18,7 @@ struct Option {
 };
 }
 
-// In three groups: kinds of element, pipes, quantities.
+// Returns the options in three groups: kinds of elements, pipes, and quantities.
 static QList<QList<Option>> displayOptions(DisplayOptions &display)
 {
     static constexpr std::array<const char *, displayQuantityCount> quantityItems{
@@ -76,7 +76,9 @@ QWidget *makeMultiSelectPanel(frmPiping &window)
     LayoutSettings &settings = window.settings();
     auto *panel = new Page("frmMultiSelect", 1);
     panel->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
-    auto *ticks = new FieldSet(panel); // apart from the window's fields, whose entries change the document
+    // These options have a FieldSet of their own, because they don't belong to the document. An entry in the window's
+    // fields would mark the document as modified.
+    auto *ticks = new FieldSet(panel);
     QObject::connect(ticks, &FieldSet::changed, &window, &frmPiping::refresh);
     window.fields.onShow([ticks] { ticks->show(); });
 

@@ -6,10 +6,12 @@ class frmPiping;
 class QMenu;
 class QWidget;
 
-// The display options, as a menu and as a panel that stays open.
+// These two show the same display options, as a menu and as a panel that stays open.
 QMenu *makeDisplayMenu(frmPiping &window);
 QWidget *makeMultiSelectPanel(frmPiping &window);
 
 QMenu *makePurgingMenu(frmPiping &window);
-FieldValue autoFlowTick(frmPiping &window); // the two ticks of one PurgeAutomation
+// These two return the values for the ticks "Auto-Flow" and "Auto-Size". Both are stored
+// in the document's purgeAutomation.
+FieldValue autoFlowTick(frmPiping &window);
 FieldValue autoSizeTick(frmPiping &window);

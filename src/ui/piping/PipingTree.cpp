@@ -70,7 +70,8 @@ void PipingTree::openAll()
     horizontalScrollBar()->setValue(0);
 }
 
-// Laying out every caption takes too long: only the one that seems to reach furthest is measured.
+// Finds the width that the longest row needs. Measuring all captions would take too long. So their widths are estimated
+// from the number of letters, and only the caption that seems to reach furthest is measured.
 void PipingTree::measureCaptions()
 {
     const int character = fontMetrics().averageCharWidth();
@@ -91,7 +92,8 @@ void PipingTree::updateGeometries()
     const int top = verticalScrollBar()->value();
     header()->resizeSection(0, std::max(m_neededWidth, viewport()->width()));
     QTreeView::updateGeometries();
-    if (QScrollBar *bar = verticalScrollBar(); bar->maximum() > 0) { // empty space stands for the root level
+    // The user can scroll one row beyond the last element. A click on the empty space there selects the root level.
+    if (QScrollBar *bar = verticalScrollBar(); bar->maximum() > 0) {
         bar->setMaximum(bar->maximum() + 1);
         bar->setValue(top);
     }
@@ -102,7 +104,7 @@ void PipingTree::settle()
     if (state() != EditingState)
         return;
     for (QLineEdit *editor : viewport()->findChildren<QLineEdit *>()) {
-        if (!editor->isHidden()) { // one that was closed is deleted later
+        if (!editor->isHidden()) { // closed editors are hidden until Qt deletes them
             commitData(editor);
             closeEditor(editor, QAbstractItemDelegate::NoHint);
         }
@@ -121,7 +123,8 @@ void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSel
         emit chosen(selectedKey());
 }
 
-// Only the left button works the arrows: the right one asks for the menu of its row, wherever on it that is.
+// Only the left mouse button opens and closes a branch by its arrow. A right click on the arrow opens the menu of its
+// row, as anywhere else on the row.
 void PipingTree::mousePressEvent(QMouseEvent *event)
 {
     m_pressed = m_model->keyOf(indexAt(event->position().toPoint()));
@@ -134,7 +137,7 @@ void PipingTree::mousePressEvent(QMouseEvent *event)
         selectionModel()->clear();
 }
 
-// A click may slip: a drag begins when the button has been held for a while.
+// Ignores movements during a short click. A drag begins only if the mouse button is held down for longer.
 void PipingTree::mouseMoveEvent(QMouseEvent *event)
 {
     constexpr int click = 300; // ms
@@ -180,7 +183,8 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     bringIntoSight(leftOf(index));
 }
 
-// Scrolling down a long header would lead into the blank space beside it.
+// Called after scrolling up or down. Scrolls sideways so that the visible rows stay in view, because each section of a
+// header is indented further than the one before.
 void PipingTree::followRows()
 {
     if (m_showing)
@@ -194,12 +198,14 @@ void PipingTree::followRows()
         leftmost = std::min(leftmost, leftOf(row));
         anyReaches |= leftOf(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
     }
-    const bool readsEnds = m_scrolledAcross && leftmost < offset && anyReaches; // of long captions
+    // If the user has scrolled to the right to read the ends of long captions, the view stays there.
+    const bool readsEnds = m_scrolledAcross && leftmost < offset && anyReaches;
     if (first.isValid() && !readsEnds)
         bringIntoSight(leftmost);
 }
 
-// Only the row's own arrow: Qt would draw an empty cell for each level above it.
+// Draws only the arrow of this row. Qt would also draw an empty cell for each level above the row, and
+// there can be thousands of levels.
 void PipingTree::drawBranches(QPainter *painter, const QRect &area, const QModelIndex &index) const
 {
     if (!m_model->hasChildren(index))
@@ -235,7 +241,7 @@ void PipingTree::startDrag(Qt::DropActions)
         emit dropped(key, *target);
 }
 
-// Every place takes the drag, so that a refusal can say why.
+// Accepts an element of this tree at any place. If it can't be moved there, a message says why after the drop.
 void PipingTree::dragEnterEvent(QDragEnterEvent *event)
 {
     event->setAccepted(event->source() == this);
@@ -245,7 +251,7 @@ void PipingTree::dragEnterEvent(QDragEnterEvent *event)
 
 void PipingTree::dragMoveEvent(QDragMoveEvent *event)
 {
-    QTreeView::dragMoveEvent(event); // scrolls at the edges
+    QTreeView::dragMoveEvent(event); // scrolls when the mouse is near an edge
     event->accept();
     markTarget(event->position().toPoint());
 }

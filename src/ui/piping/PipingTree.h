@@ -7,9 +7,11 @@
 #include <QTreeView>
 #include <optional>
 
-// The tree of a piping network. It changes nothing itself: it tells what the user did and is shown anew.
+// The tree of a piping network. It doesn't change the document. It reports the user's actions by signals, and the
+// window then calls showNetwork().
 //
-// A module of N circuits is N + 1 levels deep, so the view follows its rows sideways.
+// A module with N circuits has N + 1 levels. So when the user scrolls down, the view also scrolls
+// sideways to keep the rows in view.
 class PipingTree : public QTreeView
 {
     Q_OBJECT
@@ -18,17 +20,17 @@ public:
     PipingTree(const QString &name, const PipingDocument &document);
 
     void showNetwork(const PipingTreeModel::Captions &caption, const QString &selectedKey);
-    void openAll();  // and goes to the top
-    void settle();   // takes the name that is being typed
+    void openAll(); // also scrolls to the top
+    void settle();  // ends renaming and keeps the typed name
     QModelIndex indexOf(const QString &key) const { return m_model->indexOf(key); }
 
     void scrollTo(const QModelIndex &index, ScrollHint hint = EnsureVisible) override;
 
 signals:
-    // An empty key stands for the empty space below the rows.
+    // An empty key means the root level, which the user selects by a click on the empty space below the rows.
     void chosen(const QString &key);
     void renamed(const QString &key, const QString &name);
-    void dropped(const QString &key, const QString &targetKey); // when the drag is over
+    void dropped(const QString &key, const QString &targetKey); // after the drag has ended
 
 protected:
     void selectionChanged(const QItemSelection &selected, const QItemSelection &deselected) override;
@@ -49,19 +51,20 @@ private:
     QString selectedKey() const;
     void takeShape();
     void measureCaptions();
-    int leftOf(const QModelIndex &index) const; // of its picture, in the scrolled width
+    // Returns the horizontal position of the row's icon in pixels, as if the view hadn't been scrolled.
+    int leftOf(const QModelIndex &index) const;
     bool isInSight(int left) const;
     void bringIntoSight(int left);
     void followRows();
     void markTarget(std::optional<QPoint> pointer);
 
     PipingTreeModel *m_model;
-    QSet<QString> m_closed;          // keys of the branches that the user closed
+    QSet<QString> m_closed; // keys of the elements whose branches the user closed
     int m_neededWidth = 0;
-    bool m_showing = false;          // the program selects and scrolls, not the user
-    bool m_scrolledAcross = false;   // by the user
-    QString m_pressed; // key of the element under the mouse button
+    bool m_showing = false;        // true while the program selects and scrolls, not the user
+    bool m_scrolledAcross = false; // whether the user has scrolled sideways
+    QString m_pressed;             // key of the element on which a mouse button was pressed
     QElapsedTimer m_sincePress;
-    std::optional<QPoint> m_pointer; // during a drag
+    std::optional<QPoint> m_pointer; // where the mouse is during a drag
     std::optional<QString> m_dropTarget;
 };

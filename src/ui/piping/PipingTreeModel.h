@@ -4,7 +4,8 @@
 
 #include <QAbstractItemModel>
 
-// A network for a tree view. It keeps the shape that it was last told, so the document may change at any time.
+// Shows a piping network in a tree view. The model has its own copy of the tree's structure, so the document may change
+// at any time. Call takeShape() to update the copy.
 class PipingTreeModel : public QAbstractItemModel
 {
     Q_OBJECT
@@ -12,7 +13,8 @@ class PipingTreeModel : public QAbstractItemModel
 public:
     using Captions = std::function<QString(const PipingUnit &)>;
 
-    struct Node { // at its element's place
+    // A row of the tree. Rows have the same indices in nodes() as their elements in the network.
+    struct Node {
         QString key, caption;
         int parent = PipingNetwork::none, row = 0, level = 1;
         Places children;
@@ -21,12 +23,12 @@ public:
     PipingTreeModel(const PipingDocument &document, QObject *owner);
 
     bool hasPresentShape() const;
-    void takeShape(); // a reset
+    void takeShape(); // resets the model; views close their branches
     void takeCaptions(const Captions &caption);
 
     const std::vector<Node> &nodes() const { return m_nodes; }
     const Node &node(const QModelIndex &index) const { return m_nodes[index.internalId()]; }
-    QString keyOf(const QModelIndex &index) const; // empty for no row
+    QString keyOf(const QModelIndex &index) const; // empty for an invalid index
     QModelIndex indexOf(const QString &key) const;
 
     QModelIndex index(int row, int column, const QModelIndex &parent = {}) const override;

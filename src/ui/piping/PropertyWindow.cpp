@@ -14,7 +14,7 @@ PropertyWindow::PropertyWindow(PipingDocument &document, std::function<void()> e
 void PropertyWindow::showElement(const QString &key, Units units)
 {
     if (key != m_key || units != m_units) {
-        settle(); // what is being typed belongs to the former element and units
+        settle(); // stores a value that is still being typed for the former element
         clearMarks();
     }
     m_key = key;

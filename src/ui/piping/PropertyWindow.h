@@ -5,13 +5,14 @@
 
 struct PipingDocument;
 
-// The property grid of one element. It writes edits into the document and then calls `edited`.
+// The property grid for one piping element. It stores edits in the document and then calls `edited`.
 class PropertyWindow : public PropertyGrid
 {
 public:
     PropertyWindow(PipingDocument &document, std::function<void()> edited);
 
-    void showElement(const QString &key, Units units); // as it is now; empty when no element has the key
+    // Shows the element's present values. The grid is empty if no element has the key.
+    void showElement(const QString &key, Units units);
 
 private:
     PipingDocument &m_document;

@@ -61,7 +61,7 @@ CirculationPumpInfo *PumpsTab::pump() const
 
 QLayout *PumpsTab::makeCommands()
 {
-    // The work returns the place of the pump to select.
+    // `work` changes the list of pumps and returns the index of the pump that is to be selected afterwards.
     const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.command(name, icon, tip, [this, work] {
             m_window.selectPump(work());
@@ -91,7 +91,9 @@ QLayout *PumpsTab::makeCommands()
             return 0;
         })};
     const auto toggleSummary = [this] {
-        CircPumpList->setFocus(); // from a box that is hidden, Qt would pass it on to the units switch
+        // If the box with the focus is hidden, Qt gives the focus to the units switch.
+        // So the list takes the focus first.
+        CircPumpList->setFocus();
         m_summaryShown = !m_summaryShown;
     };
     QToolButton *summary =

@@ -8,7 +8,8 @@ class frmPiping;
 class QListWidget;
 class ReviewTable;
 
-// The circulation pumps: their list, beside it the selected one's values or a summary of all, below them the totals.
+// The tab for circulation pumps. It has a list of the pumps, beside it the selected pump's values or a summary of all
+// pumps, and below them the totals.
 class PumpsTab : public QWidget
 {
     Q_OBJECT
@@ -17,7 +18,7 @@ public:
     explicit PumpsTab(frmPiping &window);
 
 private:
-    CirculationPumpInfo *pump() const; // the selected one; null without pumps
+    CirculationPumpInfo *pump() const; // the selected pump; null if there are no pumps
     QLayout *makeCommands();
     QWidget *makeValues();
     QWidget *makeTotals();

@@ -4,5 +4,6 @@
 
 class ReviewTable;
 
-// Asks for a file and writes the table into it as it stands, with the remarks in a line of their own.
+// Asks for a file name and writes the table to this file as CSV, sorted as it is shown. The remarks get a line of
+// their own below the column heads.
 void exportTable(const ReviewTable &table, const QStringList &remarks);

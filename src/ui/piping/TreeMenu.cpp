@@ -68,7 +68,7 @@ void TreeMenu::placed(const Placement &placement)
     }
     m_window.markModified();
     m_window.markStale();
-    m_window.select(placement.key); // shows it all
+    m_window.select(placement.key); // also refreshes the window
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
@@ -90,7 +90,7 @@ void TreeMenu::managePipesAndFittings(const QString &key)
     const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
-        m_window.dropResults(); // those of its fittings
+        m_window.dropResults(); // the fittings have lost their results
         m_window.edited();
     }
 }
@@ -100,7 +100,8 @@ void TreeMenu::paste(const QString &targetKey)
     if (m_copiedKey.isEmpty())
         return;
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
-    copy.key = targetKey; // stays selected, so that the next copy goes beside this one
+    // The target stays selected, so that the next paste puts another copy beside this one.
+    copy.key = targetKey;
     placed(copy);
 }
 

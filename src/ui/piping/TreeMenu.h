@@ -8,7 +8,8 @@
 
 class frmPiping;
 
-// The commands of the tree. They act on the selected element, without one on the root level.
+// The context menu of the piping tree. Its commands apply to the selected element, or to the root
+// level if no element is selected.
 class TreeMenu : public QMenu
 {
     Q_OBJECT
@@ -35,5 +36,6 @@ private:
 
     frmPiping &m_window;
     PipingDocument &m_document;
-    QString m_copiedKey; // a paste copies the element as it is then
+    // Key of the element to be pasted. Changes of this element after Copy are pasted, too.
+    QString m_copiedKey;
 };

@@ -10,5 +10,6 @@ struct ModuleOrder {
     QString groupName;
 };
 
-// The module builder's dialog: lets the user change what is proposed. Nothing: cancelled.
+// Opens the module builder's dialog, where the user can change the proposed settings.
+// Returns nothing if the user cancels.
 std::optional<ModuleOrder> askModule(ModuleKind, ModuleOrder proposed, Units);

@@ -106,7 +106,8 @@ private:
         return column;
     }
 
-    // Only what was chosen, size or type, goes to the other pipe, which may lack it; then neither changes.
+    // Returns the lists of types and sizes for one pipe. If entries are copied, the other pipe gets only what the user
+    // changed: the type or the size. If the other pipe isn't made like this, neither pipe changes.
     PipeChoice pipeChoice(PipeSide side)
     {
         Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
@@ -123,7 +124,7 @@ private:
 
     PipingUnit &m_unit;
     Mode m_mode = Mode::Pipes;
-    bool m_copying = true; // an entry for either pipe goes to the other too
+    bool m_copying = true; // entries for one pipe are copied to the other
 };
 
 }
@@ -133,8 +134,9 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
     frmPipeAndFittingManager dialog(unit);
     if (!dialog.ask(dialog.content(), units))
         return {};
+    // Sets the diameters from the catalogue, because files can contain other ones.
     for (Pipe &pipe : unit.pipeSection)
-        choosePipe(pipe, {pipe.pipeSize, pipe.pipeType}); // a file may have brought other diameters
+        choosePipe(pipe, {pipe.pipeSize, pipe.pipeType});
     if (unit.fittingCategoryCount <= endFittings)
         unit.fittingList[endFittings].clear();
     unit.clearFittingResults();

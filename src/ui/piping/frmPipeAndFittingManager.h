@@ -5,6 +5,6 @@
 
 #include <optional>
 
-// The pipe and fitting manager: returns the element with the pipes and fittings as the user left them, the fittings
-// without results. Nothing: cancelled.
+// Opens the pipe and fitting manager. Returns the element as the user changed it, without the results of its fittings.
+// Returns nothing if the user cancels.
 std::optional<PipingUnit> managePipesAndFittings(PipingUnit, Units);

@@ -36,7 +36,8 @@ static DocumentKind pipingKind()
 frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
 {
     const QList<QWidget *> needContent{
-        command("PIPrintCommand", "print", Text::Print, &frmPiping::calculate), // there is no report
+        // Piping has no report, so Print only calculates.
+        command("PIPrintCommand", "print", Text::Print, &frmPiping::calculate),
         command("PIClearCommand", "clear", Text::Clear, &frmPiping::PIClearCommand_Click)};
     commands().add(needContent);
     fields.controls(needContent).enabledWhile([this] { return hasContent(); });
@@ -162,7 +163,8 @@ void frmPiping::calculate()
     });
 }
 
-// Only what a run finds is taken: the flow case or a pump's name may have changed meanwhile.
+// Copies the results of a calculation to the document and shows its notices. The other values of the document stay: the
+// user may have changed the flow case or a pump's name during the calculation.
 void frmPiping::takeResults(const PipingRun &run)
 {
     if (run.document) {

@@ -6,8 +6,8 @@
 
 struct PipingRun;
 
-// The piping designer. It holds the document and what is selected in it; its tabs show both at each `fields.show`,
-// and call edited() when a command has changed the document.
+// The window of the piping designer. It holds the document and remembers what is selected. Its tabs show both whenever
+// `fields.show` is called. They call edited() when a command has changed the document.
 class frmPiping : public SingleDocumentWindow
 {
     Q_OBJECT
@@ -15,29 +15,37 @@ class frmPiping : public SingleDocumentWindow
 public:
     explicit frmPiping(Shell &shell);
 
-    PipingDocument &document() { return m_document; } // stays at its place, also through Open
+    // The reference stays valid when the user opens another file.
+    PipingDocument &document() { return m_document; }
     LayoutSettings &settings() { return m_settings; }
 
-    // Elements are known by key; an empty one stands for none.
-    QString selectedKey() const { return m_selectedKey; } // the tree's commands act on it
-    QString workingKey() const { return m_workingKey; }   // in the property window; it outlasts a click on empty space
+    // Elements are identified by their keys. An empty key means that no element is selected.
+    QString selectedKey() const { return m_selectedKey; } // the tree's commands apply to this element
+    // The element in the property window. It stays there when the user clicks on the empty space of the tree.
+    QString workingKey() const { return m_workingKey; }
     void select(const QString &key);
     void chooseFlowCase(FlowCase flowCase);
     void automate(PurgeAutomation automation);
-    int selectedPump() const; // its place; -1 without pumps
+    int selectedPump() const; // index of the selected pump; -1 if there are none
     void selectPump(int place) { m_selectedPump = place; }
 
-    void onSettle(std::function<void()> commit); // of an editor that is no field
+    // Registers a function that stores what is being typed in an editor outside `fields`. settle() calls this function.
+    void onSettle(std::function<void()> commit);
     void settle() override;
     void refresh() override;
-    void markStale() override;                   // unless Calculate would find the same
-    void dropResults() { m_calculated.reset(); } // some are gone: the next change marks the rest stale
-    bool hasLinkedPumps() const;                 // their duty is a result
-    QStringList remarksOnResults() const;        // what a table of them must say outside this window
+    void markStale() override; // does nothing if Calculate would give the same results
+    // Call this when some of the results were deleted. The next markStale() then marks all results as out of date.
+    void dropResults() { m_calculated.reset(); }
+    // Returns whether a pump serves an element of the network. The flow and head of such a pump are results.
+    bool hasLinkedPumps() const;
+    // Returns remarks for exported tables: that the results are out of date, and the flow
+    // case unless it is the peak load.
+    QStringList remarksOnResults() const;
     QSize sizeHint() const override { return {1050, 650}; }
 
 signals:
-    void networkReplaced(); // by Open or Clear: former keys now mean other elements
+    // Emitted when Open or Clear has replaced all elements. Keys from before now belong to other elements.
+    void networkReplaced();
 
 protected:
     bool readFile(const QString &path) override;
@@ -55,8 +63,10 @@ private:
     void takeResults(const PipingRun &run);
 
     PipingDocument m_document;
-    std::optional<PipingDocument> m_calculated; // as it was when its results were found
-    PurgeAutomation m_automationOfPurge = PurgeAutomation::None; // comes back with that flow case
+    // The document at the time of its last complete calculation. Empty if some of these results were deleted.
+    std::optional<PipingDocument> m_calculated;
+    // The automation that was on when the user left the purge case. It returns when this case is selected again.
+    PurgeAutomation m_automationOfPurge = PurgeAutomation::None;
     LayoutSettings m_settings;
     QString m_selectedKey, m_workingKey;
     int m_selectedPump = 0;

@@ -72,7 +72,8 @@ void BoreholeReports::addResults(Report &report, Table lengths) const
     report.add(std::move(lengths));
 }
 
-// A pile has no borehole: its own measures stand in these places.
+// Returns rows with the borehole's diameter and grout. If the design has energy piles, returns rows with their
+// dimensions and materials.
 std::vector<Row> BoreholeReports::hole() const
 {
     if (m_piles)
@@ -95,7 +96,8 @@ Table BoreholeReports::piping(bool typeBesideSize) const
     return table;
 }
 
-// A grid file gives the rows and their distances, which have a word instead.
+// Returns the table with the arrangement of the boreholes. If a grid file gives their places, the text `instead`
+// replaces the numbers of rows and the separation.
 Table BoreholeReports::pattern(Text instead) const
 {
     const bool file = m_design.useExternalGridFile;
@@ -115,7 +117,8 @@ Table BoreholeReports::pattern(Text instead) const
          valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
 }
 
-// A simulation finds no one temperature for the ground.
+// Returns the table with the prediction time and the long-term temperatures of the ground. A simulation doesn't
+// calculate such temperatures, so the table then says "N/A".
 Table BoreholeReports::years() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
@@ -166,7 +169,8 @@ Report BoreholeReports::concise() const
     const Table rows = without(pattern(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(years(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
-    if (Pages(report).count() > 1) // long names took its spare lines
+    // This form must fit on one page. Long names can need additional lines, so the type is then smaller.
+    if (Pages(report).count() > 1)
         setInputsSmall(report);
     return report;
 }

@@ -4,6 +4,6 @@
 #include "core/design/borehole/ModeComparison.h"
 #include "platform/Report.h"
 
-// The results of a bore field in its three design modes side by side.
+// Returns a report that compares the results of a bore field in its three design modes.
 report::Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results,
                              bool current = true);

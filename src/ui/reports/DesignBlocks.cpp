@@ -71,7 +71,7 @@ void DesignBlocks::addStaleNote(Report &report) const
     if (m_resultsCurrent)
         return;
     report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
-    report.bottomMargin = narrowBottomMargin; // room for the line in forms of one page
+    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this line
 }
 
 void DesignBlocks::beginInputs(Report &report)
@@ -237,7 +237,8 @@ QString DesignBlocks::loadTemperature(double stored) const
     return measured(stored, quantity::temperature);
 }
 
-// With the temperatures of their load side, a row for each type.
+// Returns a table with the manufacturer and the series of heat pumps. Each row of `temperatures` has the design
+// temperatures on the load side for one type of heat pump.
 Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QString &series,
                                   const std::vector<Row> &temperatures)
 {
@@ -250,7 +251,7 @@ Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QStrin
                                      : sideHeads(Text::Cooling, Text::Heating)});
     rows.insert(rows.end(), temperatures.begin(), temperatures.end());
     Table table = form(title, rows);
-    table.columns.front().share = 5; // the heads are wider than the captions
+    table.columns.front().share = 5; // leaves room for the heads, which are wider than the captions
     return table;
 }
 
@@ -269,7 +270,7 @@ static void addOnce(QStringList &list, const QString &text)
 Table DesignBlocks::ownHeatPumps() const
 {
     QStringList makers, series;
-    std::map<int, Sides<QStringList>> temperatures; // by type
+    std::map<int, Sides<QStringList>> temperatures; // for each type of heat pump
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {

@@ -9,7 +9,8 @@
 
 namespace report {
 
-// The blocks that the reports of several kinds of design have in common. Each kind adds its own.
+// Makes the parts that reports on all kinds of design have in common. A derived class for each kind
+// of design makes the other parts.
 class DesignBlocks
 {
 public:
@@ -18,45 +19,50 @@ public:
 protected:
     static constexpr int narrowBottomMargin = 1000;
 
-    // A report up to the chapter of results: with the project's panel, a short one, or the small logo in the head.
-    Report fullFrame(const QString &name) const;
-    Report shortFrame(const QString &name, bool withLoadsFile = true) const;
-    Report residentialFrame(const QString &name) const;
-    Report bareFrame(const QString &name) const;
+    // These functions return a report without results and inputs. They differ in the information at the top.
+    Report fullFrame(const QString &name) const;                             // all project information
+    Report shortFrame(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
+    Report residentialFrame(const QString &name) const; // all project information, and a logo as the product's name
+    Report bareFrame(const QString &name) const;        // no project information
     void beginResults(Report &report) const;
-    void addStaleNote(Report &report) const; // above results that are out of date
+    void addStaleNote(Report &report) const; // adds a line if the results are out of date
     static void beginInputs(Report &report);
-    static void continueInputs(Report &report); // on a new page
-    static void setInputsSmall(Report &report); // the tables of the last chapter, so that they fit the page
+    static void continueInputs(Report &report); // begins a new page
+    static void setInputsSmall(Report &report); // small type for the tables of the last chapter
     void endWithComments(Report &report) const;
 
-    // The window's rows in these groups, by their controls' names: "TotalLength" for CATotalLengthLabel.
-    // The first group is tinted; a name that begins with a blank is indented.
+    // Returns a table with the results that the design window shows, in these groups. A row is named after its
+    // control: "TotalLength" means CATotalLengthLabel. The first group has a coloured background. A name that
+    // begins with a blank is indented.
     static Table results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups);
 
     Table fluid() const;
     Table soil(const SoilInputs &soil) const;
     Table soilByType(const SoilInputs &soil) const;
-    std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // in three columns
-    static Table withSeasons(Table table, const std::vector<Row> &seasons);           // such rows below others
+    std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // rows with three columns
+    static Table withSeasons(Table table, const std::vector<Row> &seasons); // adds the rows of yearlyWave()
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
-    // Those that the loads window begins new zones with. In an average block and in Residential the zones' own, for
-    // there no defaults are seen.
+    // Returns the heat pumps that the loads window proposes for new zones. The average-block window and Residential
+    // mode don't show these proposals. Their reports show the heat pumps of the zones instead.
     Table heatPumps(bool residential = false) const;
     Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
-    Table pumpPower() const; // of the circulation pumps, and of what else takes any
+    // Returns the power of the circulation pumps, and also that of other equipment unless it is 0.
+    Table pumpPower() const;
     Table loadsFile() const;
-    Table loadsWithRunningTime() const; // as Residential has it: in percent of the year, of an average block in hours
+    // Returns the running times for a report in Residential mode: in percent of the year,
+    // or in hours for an average block.
+    Table loadsWithRunningTime() const;
 
-    QString measured(double stored, const Quantity &quantity) const; // with its unit
+    QString measured(double stored, const Quantity &quantity) const; // the value with its unit
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
     static QString pipeSizeName(int size);
-    QString pipeSize(const PipeInputs &pipe) const; // typed diameters in place of a size that has others
+    // Returns the name of the pipe size. If the user typed other diameters, returns these diameters.
+    QString pipeSize(const PipeInputs &pipe) const;
     static Row onOrOff(const QString &name, Text caption, bool on);
-    static Row subRow(const QString &name, const Words &caption, const QStringList &values); // below a line of words
-    static Row spanning(Row row); // its one value takes both columns of values
+    static Row subRow(const QString &name, const Words &caption, const QStringList &values); // indented, below a title
+    static Row spanning(Row row); // the last cell takes two columns
 
     const Units units;
     const std::optional<DefaultPumps> &loads;

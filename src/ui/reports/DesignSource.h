@@ -4,7 +4,7 @@ struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
 
-// A design window, as finance and the reports read it.
+// The interface of a design window for the finance window, which imports designs.
 class DesignSource
 {
 public:
@@ -12,5 +12,5 @@ public:
     virtual DesignDocument &document() = 0;
     virtual const SizingResults &results() const = 0;
     virtual GroundLoop groundLoop() const = 0;
-    virtual bool resultsCurrent() = 0; // they belong to the inputs and the linked loads as these are now
+    virtual bool resultsCurrent() = 0; // whether the results belong to the present inputs and loads
 };

@@ -47,7 +47,8 @@ Table HorizontalReports::lengths() const
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    if (m_design.energySlabMode || m_design.fixedLengthMode) // the first row is the area
+    // In these designs the first row of the table is the area already.
+    if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
     Sides<QString> area;
     area[m_design.results.heatCoolIndex] = measured(m_design.area(), quantity::fieldArea);
@@ -56,7 +57,8 @@ Table HorizontalReports::lengths() const
     return table;
 }
 
-// The pipes of a slab don't change the ground by more than their own resistance tells.
+// Returns the table with the prediction time and the long-term temperatures of the ground. Energy slabs only have
+// the prediction time: their ground resistance already includes how the pipes warm or cool each other.
 Table HorizontalReports::years() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
@@ -119,7 +121,7 @@ Table HorizontalReports::pipesInTrench() const
 
 Tables HorizontalReports::trenches() const
 {
-    if (m_design.energySlabMode) // it has none
+    if (m_design.energySlabMode) // energy slabs have no trench
         return {form(Text::FixedAreaMode, {fixedArea()}), {}};
     return {trenchLayout(), pipesInTrench()};
 }

@@ -4,12 +4,14 @@
 
 #include "core/loads/LoadsDocument.h"
 
-// A zone's loads in the reports of designs and of zones. Without a zone the tables have their captions and no values.
+// Tables with the loads of a zone, for reports on designs and on zones. If `zone` is null, the
+// tables have captions, but no values.
 namespace report {
 
-QString loadUnit(Units units); // in brackets
-QString nameOf(const MiniPump &pump); // nothing until one was chosen or named
-Tables designDayLoads(const Zone *zone, Units units); // beside them full-load hours and days a week
+QString loadUnit(Units units);        // in parentheses, such as "(kBtu/hr)"
+QString nameOf(const MiniPump &pump); // empty if the user hasn't chosen or named a pump
+// Returns two tables: the loads of the design day, and beside them the full-load hours and the days per week.
+Tables designDayLoads(const Zone *zone, Units units);
 Table monthlyLoads(const Zone *zone, Units units);
 Table hourlyNote(const LoadsDocument *loads);
 

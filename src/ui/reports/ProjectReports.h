@@ -6,7 +6,8 @@ struct BoreholeDocument;
 struct HorizontalDocument;
 struct SurfaceWaterDocument;
 
-// In the order of the dialog that asks for one. Those with loads or temperatures are a bore field's alone.
+// The forms of a report on a design, in the order of the dialog. Only bore fields have the
+// forms with loads or temperatures.
 enum class ProjectForm {
     Concise,
     Detailed,
@@ -14,10 +15,10 @@ enum class ProjectForm {
     WithLoadsAndTemperatures,
     Temperatures,
     TemperaturesOnly,
-    Residential // takes the place of the concise form
+    Residential // the only form in Residential mode
 };
 
-// The report of a design as it stands: nothing is calculated for it.
+// These functions return a report on a design with its present results. They don't calculate anything.
 report::Report projectReport(const BoreholeDocument &, ProjectForm, const PrintContext &);
 report::Report projectReport(const HorizontalDocument &, ProjectForm, const PrintContext &);
 report::Report projectReport(const SurfaceWaterDocument &, ProjectForm, const PrintContext &);

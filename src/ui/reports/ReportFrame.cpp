@@ -27,7 +27,8 @@ QString dated(const QString &title, const QString &dash)
     return title + dash + shortDate(now().date());
 }
 
-// The panel's columns are cut so that one, two or three entries can share them.
+// The widths of the panel's columns. Rows can have one, two or three entries, and `panelSpans` says how many
+// columns their captions and values take.
 static constexpr int panelColumns[]{1900, 1750, 800, 1250, 550, 2700};
 static const std::vector<int> panelSpans[]{{1, 5}, {1, 2, 2, 1}, {1, 1, 1, 1, 1, 1}};
 

@@ -5,40 +5,41 @@
 #include "core/base/ProjectInfo.h"
 #include "core/base/Units.h"
 
-// What the loads window of a design selects heat pumps from and for.
+// What the loads window proposes for the heat pumps of new zones.
 struct DefaultPumps {
     QString manufacturer, series;
-    Sides<double> airTemp, waterTemp; // design load temperatures, °F
-    bool averageBlock;                // else the zone manager
+    Sides<double> airTemp, waterTemp; // load temperatures of water-to-air and water-to-water pumps, °F
+    bool averageBlock;                // whether it is the average-block window, not the zone manager
 };
 
-// What a report needs beside its document.
+// What a report needs in addition to its document.
 struct PrintContext {
     Units units = Units::English;
-    QImage logo; // Shell::reportLogo
-    std::optional<DefaultPumps> loads; // of a linked design
-    bool resultsCurrent = true;        // else a design's report says that they are out of date
+    QImage logo;                       // as Shell::reportLogo() returns it
+    std::optional<DefaultPumps> loads; // empty if no loads window is linked to the design
+    bool resultsCurrent = true;        // if false, a design's report says that its results are out of date
 };
 
-// What all reports have around their own blocks.
+// The parts that all reports have in common, such as the title and the project information.
 namespace report {
 
-// Without blocks yet: the product's name, the title and the logo on the first page, logo and page number in the footer.
+// Returns a report without any content. Its first page has the product's name, the title and the logo at the top. The
+// footer has another logo and the page number.
 Report frame(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
 
 QString titleOf(const Words &subject);                              // "Zone Report"
-QString dated(const QString &title, const QString &dash = "  -  "); // with the day of printing
+QString dated(const QString &title, const QString &dash = "  -  "); // adds today's date
 
 struct Entry {
     Words caption;
     QString value;
     Look look = Look::Text;
 };
-Row panelRow(const QString &name, const std::vector<Entry> &entries); // one, two or three side by side
+Row panelRow(const QString &name, const std::vector<Entry> &entries); // one, two or three entries side by side
 Table panel(std::vector<Row> rows);
 std::vector<Row> clientRows(const ProjectInfo &project); // name, address, phone, fax, e-mail
-Table projectPanel(const ProjectInfo &project);          // project, designer, dates and client
+Table projectPanel(const ProjectInfo &project);          // the project, its designer, dates and client
 
-void addComments(Report &report, const QString &comments); // nothing without any
+void addComments(Report &report, const QString &comments); // adds nothing if there are no comments
 
 }

@@ -3,10 +3,12 @@
 #include "ProjectReports.h"
 #include "ZoneReports.h"
 
-// The questions for the form of a report. Each gives nothing when the user wants none.
+// Dialogs in which the user chooses the form of a report. They return nothing if nothing is to be printed.
 
-// Opens with the form that was chosen last, which it keeps up to date. In Residential mode there is one form.
+// `last` is the form that was chosen last. The dialog preselects this form and then stores the user's choice in `last`.
+// In Residential mode there is only one form.
 std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential);
 
-// The dialog's close box answers with the form that was printed last, unless Cancel came since.
+// `last` is the form that was printed last. If the user closes the dialog with its close box, this form is
+// printed again. Cancel prints nothing.
 std::optional<ZoneForm> askZoneForm(std::optional<ZoneForm> last, bool averageBlock);

@@ -27,7 +27,7 @@ static QWidget *mainWindowOf(QWidget *widget)
     return widget;
 }
 
-// With the document's name in front: the reports of two projects don't meet in one file.
+// Returns a title that begins with the document's name. So the reports of two projects are saved in different files.
 static QString titleFor(const QWidget *asking, const report::Report &report)
 {
     const auto *single = qobject_cast<const SingleDocumentWindow *>(asking);
@@ -74,7 +74,7 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     column->addWidget(m_sheets);
     m_sheets->setMinimumHeight(200);
     m_sheets->setFocus();
-    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // less a frame and a title bar
+    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // room for the frame and the title
 
     connect(m_sheets, &SheetView::pageChanged, this, &ReportWindow::showPageNumber);
     connect(m_pageBox, &QLineEdit::editingFinished, this, [this] {

@@ -9,8 +9,8 @@ class QLabel;
 class QLineEdit;
 class SheetView;
 
-// The preview of a report, from which it is printed or saved as a PDF. It belongs to the main window and bears the
-// report's name; the window that asked for it may change or close.
+// A window with the preview of a report. The user can print the report or save it as a PDF. The preview belongs to the
+// main window, so the window that opened it may be changed or closed. Its object name is the report's name.
 class ReportWindow : public QWidget
 {
     Q_OBJECT
@@ -19,7 +19,8 @@ public:
     static constexpr QSize usualSize{900, 700};
 
     static ReportWindow *open(QWidget *asking, report::Report report, QSize size = usualSize); // always a new window
-    // In the open window of that report, if there is one. Without a size a new one is nearly as high as the main one.
+    // Shows the report in the open preview of the same report, or else in a new window. If no size is given, a new
+    // window is nearly as high as the main window.
     static ReportWindow *replace(QWidget *asking, report::Report report, std::optional<QSize> size = {});
 
     const report::Pages &pages() const { return *m_pages; }
@@ -34,7 +35,7 @@ private:
     void saveAs();
 
     std::shared_ptr<const report::Pages> m_pages;
-    QString m_title; // of the PDF, which is also the name that it is saved under
+    QString m_title; // title of the PDF and proposed file name
     SheetView *m_sheets;
     QLineEdit *m_pageBox;
     QLabel *m_pageCount;

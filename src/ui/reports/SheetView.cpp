@@ -7,7 +7,7 @@
 #include <QPainter>
 #include <QScrollBar>
 
-static constexpr int margin = 16;          // around each sheet
+static constexpr int margin = 16; // px around each sheet
 static constexpr double twipsPerPixel = 15;
 
 SheetView::SheetView() : m_paper(usualPaper().size(QPageSize::Inch) * report::twipsPerInch)
@@ -50,7 +50,7 @@ int SheetView::pitch() const
     return sheetSize().height() + margin;
 }
 
-// The one at the top of the view, until less than a third of it is left.
+// Returns the page at the top of the view. When less than a third of this page is left, returns the next one.
 int SheetView::page() const
 {
     return std::min((verticalScrollBar()->value() + pitch() / 3) / pitch(), m_pages->count() - 1);
@@ -67,7 +67,8 @@ void SheetView::setRanges()
     if (!m_pages)
         return;
     const QSize view = viewport()->size();
-    const int lastTop = (m_pages->count() - 1) * pitch(); // small sheets too can each come to the top
+    // The last page can be scrolled to the top of the view, even if it is smaller than the view.
+    const int lastTop = (m_pages->count() - 1) * pitch();
     verticalScrollBar()->setRange(0, lastTop + std::max(0, pitch() + margin - view.height()));
     verticalScrollBar()->setPageStep(view.height());
     horizontalScrollBar()->setRange(0, std::max(0, sheetSize().width() + 2 * margin - view.width()));

@@ -4,7 +4,7 @@
 
 #include <QAbstractScrollArea>
 
-// The pages of a report as white sheets one below the other. Only those in sight are painted.
+// Shows the pages of a report as white sheets, one below the other. Only the visible pages are painted.
 class SheetView : public QAbstractScrollArea
 {
     Q_OBJECT
@@ -13,9 +13,9 @@ public:
     SheetView();
 
     void setPages(std::shared_ptr<const report::Pages> pages);
-    void setZoom(double zoom); // 1: the paper's own size
-    double zoomOfWidth(int width) const; // at which a sheet fills a view so wide
-    int page() const;                    // from 0
+    void setZoom(double zoom);           // 1 means the real size of the paper
+    double zoomOfWidth(int width) const; // the zoom at which a sheet fills this width
+    int page() const;                    // number of the page at the top, from 0
     void showPage(int page);
 
 signals:
@@ -36,5 +36,5 @@ private:
     std::shared_ptr<const report::Pages> m_pages;
     QSizeF m_paper; // twips
     double m_zoom = 1;
-    int m_wheelAngle = 0; // that has made no step yet
+    int m_wheelAngle = 0; // rotation that isn't enough for a zoom step yet
 };

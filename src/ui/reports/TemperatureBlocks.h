@@ -4,11 +4,12 @@
 
 #include "core/design/borehole/BoreholeResults.h"
 
-// What the last simulation of a bore field found. Without one the tables have their heads and no figures.
+// Tables with the results of a bore field's last simulation. If there was no simulation, the
+// tables have heads, but no values.
 namespace report {
 
 Table inletExtremes(const BoreholeResults &results, Units units);
 Table timeStepKey();
-Table timeSteps(const BoreholeResults &results, Units units); // every month or hour
+Table timeSteps(const BoreholeResults &results, Units units); // one row for each month or hour
 
 }

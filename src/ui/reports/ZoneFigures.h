@@ -5,18 +5,20 @@
 #include <QStringList>
 #include <functional>
 
-// What reports tell of a zone for cooling and for heating: as a column over all zones, or as a row of one.
+// A value that reports show for a zone, once for cooling and once for heating. In a table of all zones it is a column,
+// and in the table of a single zone it is a row.
 struct ZoneFigure {
     QString name;
-    QString head;      // of the column
-    QStringList units; // below it
-    QString caption;   // of the row, with the unit
+    QString head;      // head of the column
+    QStringList units; // units below the head
+    QString caption;   // caption of the row, with the unit
     std::function<QString(const Zone &, int side)> text;
     bool strong = false;
 };
 
 ZoneFigure hoursFigure();
 ZoneFigure daysFigure(Units units, Text head = Text::DaysPerWeek);
-std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // of the design day's four blocks
-// One entered by hand isn't rated for any load temperature or flow.
+std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // the loads in the four blocks of the design day
+// Returns the ratings of the zones' heat pumps. A heat pump that was entered by hand has no
+// load temperature and no load flow.
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &, Units units);

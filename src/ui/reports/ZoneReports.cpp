@@ -11,7 +11,8 @@ using modResource::GetResString;
 
 namespace {
 
-// A column before the figures. It may have a text for each of a zone's two lines.
+// One of the first columns of a table, before the columns with numbers. Each zone has two lines, for cooling and for
+// heating, and `cells` returns the texts for both lines.
 struct Lead {
     Text head;
     Column column;
@@ -92,7 +93,7 @@ static Cell blank(size_t columns)
     return {.span = int(columns)};
 }
 
-// Over the heads of the columns.
+// Adds a line above the column heads. Its texts are titles for groups of columns.
 static void addGroups(Table &table, const std::vector<Cell> &groups)
 {
     table.heads.insert(table.heads.begin(), Row{.cells = groups, .tint = true});
@@ -224,7 +225,7 @@ Report ZoneReports::equipment() const
     Table table = inTwoLines(leads, figures);
     addGroups(table, {blank(leads.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;
-    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3}); // on every page
+    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3}); // repeated on every page
     table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
 
     Report report = begin("rptZoneEQ", Text::Equipment, true);
@@ -241,7 +242,7 @@ Report ZoneReports::loads() const
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = inTwoLines(leads, figures);
     table.small = false;
-    table.heads = {ruled(table.heads.front())}; // none has a unit of its own
+    table.heads = {ruled(table.heads.front())}; // drops the line with the units, which is empty
     addGroups(table, {blank(leads.size()), blocks});
 
     Report report = begin("rptZoneLO", Text::Loads, true);

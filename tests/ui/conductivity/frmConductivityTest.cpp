@@ -99,15 +99,15 @@ TEST_F(Analyser, ReopensAProjectWhoseLoggerFileLiesElsewhere)
     ASSERT_TRUE(window->save());
 
     openWindow();
-    EXPECT_EQ(shown("txtBoreholeLength"), "280.0"); // the last project's are the defaults
+    EXPECT_EQ(shown("txtBoreholeLength"), "280.0"); // a new project begins with the values that were saved last
     ASSERT_TRUE(window->open(elsewhere.filePath("site.gtc")));
     EXPECT_TRUE(window->document().hasTest());
     EXPECT_EQ(window->document().results.thermalConductivity, conductivity);
     EXPECT_EQ(shown("txtImportFileName") + shown("txtWorkingConductivityFile"), "site.csvsite.gtc");
 
-    importFile(elsewhere.filePath("site.csv")); // the same test, whose length is known
+    importFile(elsewhere.filePath("site.csv")); // the same test, so there is no message about its length
     importFile(exampleLog, "280.0 ft");
-    EXPECT_EQ(window->filePath(), ""); // Save mustn't propose the other test's project
+    EXPECT_EQ(window->filePath(), ""); // Save mustn't propose the former test's project
 }
 
 TEST_F(Analyser, NamesALoggerFileThatGivesAnotherConductivityThanTheSavedOne)
@@ -123,7 +123,7 @@ TEST_F(Analyser, NamesALoggerFileThatGivesAnotherConductivityThanTheSavedOne)
                     QMessageBox::NoIcon);
     window->open(example);
 
-    enterOn(1, "txtBoreholeLength", "200"); // saved before Calculate
+    enterOn(1, "txtBoreholeLength", "200"); // saved without calculating again
     dialogs.file(folder.path("site.gtc"));
     ASSERT_TRUE(window->save());
     ASSERT_TRUE(window->open(folder.path("site.gtc")));
@@ -166,14 +166,15 @@ TEST_F(Analyser, AnalysesNothingForAProjectThatEndsEarly)
 TEST_F(Analyser, WantsAGroundTemperature)
 {
     const QString request = GetResString(Text::SetGroundTemperatureOrEstimate);
-    click(*window, "GTAutoEntryCheck"); // a new project estimates it
+    click(*window, "GTAutoEntryCheck"); // switches off the estimate, which is on in a new project
     enterOn(1, "txtBoreholeLength", "250");
     window->tabs().setCurrentIndex(0);
     dialogs.message("New CSV File Import:  " + request, QMessageBox::NoIcon);
     click(*window, "TCImportCommand");
     EXPECT_EQ(window->tabs().currentIndex(), 1);
 
-    dialogs.file(exampleLog); // the second time it reads, but neither analyses nor prints
+    // The second import reads the file. But without a ground temperature the test is neither analysed nor printed.
+    dialogs.file(exampleLog);
     for (const char *command : {"TCImportCommand", "TCPrintCommand"}) {
         dialogs.message(request, QMessageBox::NoIcon);
         click(*window, command);
@@ -209,10 +210,10 @@ TEST_F(Analyser, FitsTheUsersOwnTestUnit)
     click(*window, "cmdCalculateCoefficients");
     click(*window, "cmdCalculate");
     EXPECT_TRUE(isRed("cmdCalculateCoefficients"));
-    EXPECT_EQ(shown("lblResultValues(2)"), "20.0"); // 5 gpm a psi, at 4 psi
+    EXPECT_EQ(shown("lblResultValues(2)"), "20.0"); // gpm: 5 gpm for each psi, at 4 psi
     window->setUnits(Units::Metric);
     EXPECT_EQ(shown("lblFlowCoefficients(1)"), "0.04575");
-    EXPECT_EQ(shown("txtFitPressureDrop(2)"), "20.68"); // 3 psi
+    EXPECT_EQ(shown("txtFitPressureDrop(2)"), "20.68"); // kPa, equal to 3 psi
 }
 
 TEST_F(Analyser, EstimatesTheDiffusivityFromTheMeasuredConductivity)
@@ -234,7 +235,7 @@ TEST_F(Analyser, SaysOnceThatThePipesDoNotFit)
                         QMessageBox::NoIcon);
     };
     window->setUnits(Units::Metric);
-    enterOn(1, "txtBoreholeDiameter", "600"); // the bore of a pile
+    enterOn(1, "txtBoreholeDiameter", "600"); // mm, as wide as a pile
     EXPECT_EQ(shown("txtBoreholeDiameter"), "600.0");
     enterOn(1, "txtBoreholeDiameter", "152");
     expectMisfit("60.0", "66.8");

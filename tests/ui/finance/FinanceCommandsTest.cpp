@@ -60,7 +60,7 @@ TEST_F(FinanceWindow, AnOverflowIsToldAndTheResultsStay)
     EXPECT_EQ(yearlyTables(), 0);
 }
 
-// Save writes such a file, so refusing it would lock the user out of their own inputs.
+// The program saves such analyses. So it must also open them, or users would lose their inputs.
 TEST_F(FinanceWindow, AnAnalysisThatOverflowsOpensWithoutResultsAndCanBeMended)
 {
     FinanceDocument overflowing = harbourOffice();
@@ -103,7 +103,7 @@ TEST_F(FinanceWindow, SaveIsOfferedUntilItHappenedAndAgainAfterAnyChange)
     step(0);
     EXPECT_FALSE(child(window, "FISaveCommand").isEnabled());
     EXPECT_TRUE(window.mayClose());
-    EXPECT_EQ(frmFinance(shell).document.discountRate, 6); // the next analysis starts with its rates
+    EXPECT_EQ(frmFinance(shell).document.discountRate, 6); // a new analysis begins with the rates that were saved last
 
     click(window, "salvageCheck");
     EXPECT_TRUE(child(window, "FISaveCommand").isEnabled());

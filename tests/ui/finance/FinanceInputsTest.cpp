@@ -2,7 +2,7 @@
 
 #include "ui/finance/FinanceReports.h"
 
-// A box, what is typed into it, and where the inputs report prints it.
+// A box, the text that is typed into it, and the place where the report on the inputs must show this text.
 struct Entry {
     const char *box, *text, *row;
     int cell = 1;
@@ -143,18 +143,18 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
     pickEntry(window, "cbxAltFuelType(1)", "Natural Gas");
     pickEntry(window, "cbxSystemMaintenanceType", "Furnace");
     pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
-    EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // which the boiler that is compared has
+    EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // the fuel of the current system's boiler
 }
 
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
     put("txtGeoEqvFullLoadHours(1)", "1000");
-    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // there is none
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // without a boiler, its hours stay 0
     put("txtHybridAdditionalPower(1)", "5");
     put("txtHybridEqvFullLoadHours(1)", "1000");
     open(document);
     put("txtGeoInstalledCapacity(1)", "50");
-    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000"); // of its additional power
+    EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000"); // kept, because the additional power needs these hours
     put("txtHybridAdditionalPower(1)", "0");
     open(document);
     put("txtHybridInstalledCapacity(1)", "20");
@@ -166,7 +166,7 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
     put("txtGeoInstalledCapacity(1)", "60");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
 
-    put("txtGeoEqvFullLoadHours(1)", "1200"); // the boiler has hours of its own
+    put("txtGeoEqvFullLoadHours(1)", "1200"); // doesn't change the boiler's hours, which were typed
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
 
     put("txtHybridUnitEfficiency(1)", "100");
@@ -176,7 +176,7 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 160);
 }
 
-// Also when what they would follow passes through them.
+// Typed values stay, even while the values that they would otherwise follow happen to be equal to them.
 TEST_F(FinanceWindow, TypedCapacitiesAndHoursStay)
 {
     put("txtGeoInstalledCapacity(1)", "60");

@@ -66,7 +66,8 @@ static void expectColumnsAddUp(const report::Table &table)
     }
 }
 
-// Cooling and heating give the total; geothermal and savings give the conventional system.
+// Expects in each row that cooling and heating add up to the total. In a comparison, the geothermal system and the
+// savings must add up to the conventional system.
 static void expectRowsAddUp(const report::Table &table, FinanceForm form)
 {
     for (const report::Row &row : table.rows) {
@@ -117,7 +118,7 @@ TEST_F(FinanceWindow, ASystemThatNeverPaysBackHasNoPayback)
     open(losing);
     expect("N/A", "N/A");
 
-    losing.subsurfaceCostPerLength = 0; // cheaper to build and dearer to run
+    losing.subsurfaceCostPerLength = 0; // now the system is cheaper to install, but more expensive to run
     open(losing);
     EXPECT_GT(window.calculated().comparison().simplePayback, 0);
     EXPECT_GT(window.calculated().comparison().irr, 0);

@@ -10,7 +10,7 @@
 #include <QComboBox>
 #include <gtest/gtest.h>
 
-// A new finance window over a copy of the data that comes with the program.
+// Opens a new finance window with a copy of the data that comes with the program.
 class FinanceWindow : public testing::Test
 {
 protected:

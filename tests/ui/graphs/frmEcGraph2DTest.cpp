@@ -34,7 +34,8 @@ protected:
         shell.show(graph);
         return *graph;
     }
-    static QString checked(const QWidget &graph) // the switches of the series: "x" is on, "-" disabled
+    // Returns the state of the curves' check boxes: "x" ticked, "." not ticked, "-" disabled.
+    static QString checked(const QWidget &graph)
     {
         QString state;
         for (int i = 0; i < 8; ++i) {
@@ -64,14 +65,14 @@ TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
     EXPECT_EQ(checked(graph), ".....x..");
     const auto *plot = graph.findChild<QCustomPlot *>();
     EXPECT_EQ(plot->yAxis->label(), "Temperature (C)");
-    ASSERT_EQ(plot->graph(5)->dataCount(), 2); // those that the first two months led to
+    ASSERT_EQ(plot->graph(5)->dataCount(), 2); // the temperatures at the end of the first two months
     EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->key, 1);
     EXPECT_DOUBLE_EQ(plot->graph(5)->data()->at(0)->value, 14);
 
     click(graph, "cmdClear");
     EXPECT_EQ(graph.windowTitle(), "Graph of Results");
     EXPECT_FALSE(child(graph, "cmdSave").isEnabled());
-    click(graph, "GRGraphCheck(0)"); // nothing is there to be shown
+    click(graph, "GRGraphCheck(0)"); // has no effect while the graph is empty
 }
 
 TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
@@ -139,7 +140,7 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
 TEST_F(frmEcGraph2DTest, AMonthHasTheTemperaturesThatItLedTo)
 {
     GraphedSteps shown{QList<TimeStep>(12), false, Units::English, "", "A"};
-    shown.steps[7].EWTIn = 80; // August begins with them
+    shown.steps[7].EWTIn = 80; // the temperature at the beginning of August
     shown.afterwards = TimeStep{.EWTIn = 42.6};
     const frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     click(graph, "GRGraphCheck(0)");

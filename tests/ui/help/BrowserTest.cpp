@@ -20,7 +20,7 @@
 
 namespace {
 
-// Takes the place of the desktop's programs.
+// Stands in for the desktop, and records the addresses that the program opens there.
 class Desktop : public QObject
 {
     Q_OBJECT
@@ -131,7 +131,7 @@ TEST_F(Browser, TablesShowTheProgramsValuesInEitherUnits)
               {"FluidTablesMetric.html", "-6.7 18.3 18.8 1017.3 4.065"},
               {"PipeTables.html", "1 in. (25 mm) 1.32 1.08 4.72"},
               {"PipeTablesMetric.html", "1 in. (25 mm) 33.4 27.3 58.7"},
-              {"PipeTables.html", "5.00 1.00 0.280 0.233 0.180"}, // the middle one is a new design's
+              {"PipeTables.html", "5.00 1.00 0.280 0.233 0.180"}, // a new design has the second resistance
               {"SoilTables.html", "Average Rock 1.40 0.96 35.0"},
               {"SoilTablesMetric.html", "Average Rock 2.42 0.089 2,346"},
               {"ConversionTable.html", "1 hP = 0.74571 kW 1 kW = 1.341 hP"},
@@ -183,7 +183,7 @@ TEST_F(Help, ContentsIndexAndSearchLeadToTheirTopics)
     QTest::keyClick(&child(window(), "txtKeyword"), Qt::Key_Return);
     EXPECT_TRUE(lineOnTop().contains("foundation piles")) << qPrintable(lineOnTop());
 
-    go("Tutorial.html"); // the pane leads back into the manual
+    go("Tutorial.html"); // the search must lead back to the manual
     help.HHDisplaySearch();
     type(window(), "txtSearch", "bernier HOURLY");
     QTest::keyClick(&child(window(), "txtSearch"), Qt::Key_Return);

@@ -30,7 +30,7 @@ protected:
     HTMLHelp help{shell};
 };
 
-// The colour of most of the pop-up.
+// Returns the most frequent colour of the pop-up that is shown.
 QColor shownBackground()
 {
     QHash<QRgb, int> areas;
@@ -112,7 +112,7 @@ TEST_F(HelpRequests, PopupsShowTheirTextInTheirLooks)
     help.HHPopupTextBold = true;
     help.HHDisplayPopup();
     EXPECT_EQ(shownBackground(), QColor("#204080"));
-    help.HHDisplayPopup(); // the colours served once
+    help.HHDisplayPopup(); // the custom colours were only for one pop-up
     EXPECT_EQ(shownBackground(), usual);
 
     help.HHPopupType = HTMLHelp::Popup::TextFile;
@@ -160,10 +160,10 @@ TEST_F(HelpRequests, ComponentsAreKnownByTheVersionsOfTheirFiles)
         EXPECT_EQ(help.IEFriendlyName(), browserName);
     }
 
-    install("v.so.4.74.8637.0", "b.so.10.0.17134.1"); // ten is more than five
+    install("v.so.4.74.8637.0", "b.so.10.0.17134.1"); // version 10 is newer than version 5
     EXPECT_TRUE(help.HHVerifyMinConfig(25, 275));
     EXPECT_FALSE(help.HHVerifyMinConfig(26, 256));
-    EXPECT_FALSE(help.HHVerifyMinConfig(27, 256)); // no such release
+    EXPECT_FALSE(help.HHVerifyMinConfig(27, 256)); // there is no release with the number 27
     EXPECT_EQ(help.HHFriendlyName(), "unknown");
     EXPECT_FALSE(help.HHVerifyMinConfig(16, 0));
 

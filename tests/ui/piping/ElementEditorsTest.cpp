@@ -3,7 +3,7 @@
 #include <QApplication>
 #include <QTreeWidget>
 
-// The property window and the two dialogs, as the piping window uses them.
+// Tests the property window and the two dialogs for elements within the piping window.
 class ElementEditors : public PipingFixture
 {
 protected:

@@ -44,7 +44,7 @@ TEST_F(AutomationTab, storesEachEntryInThePresetOfItsPage)
     enter(window, "txtLeadPipeExtraDistance(1)", "0.3048");
     pickEntry(window, "cbxSectionOutletPipeType(1)", "SDR7");
     pickEntry(window, "cbxSectionOutletPipeSize(1)", "1 in. (25 mm)");
-    pickEntry(window, "cbxLeadPipeType(1)", "RAUPEX"); // isn't made in 3 in.
+    pickEntry(window, "cbxLeadPipeType(1)", "RAUPEX"); // this pipe type isn't made in 3 in.
     pickEntry(window, "cbxReturnType(1)", "Reverse Return");
     click(window, "K21");
 
@@ -66,7 +66,7 @@ TEST_F(AutomationTab, andTheBuilderEachReplaceABadEntryByTheirOwnValue)
         {"txtCircuitLength", false, "20000", "20.0", "200.0"},
         {"txtCircuitLength", false, "0", "300.0", "200.0"},
         {"txtCircuitLength", false, "10000", "10000.0", "10000.0"},
-        {"txtSectionOutletSeparation", true, "0", "0.0", "0.0"}, // bores may begin at the manifold
+        {"txtSectionOutletSeparation", true, "0", "0.0", "0.0"}, // 0 is allowed: circuits can begin at the manifold
         {"txtLeadPipeDistance", true, "0", "0.0", "0.0"},
         {"txtCircuitExtraLength", false, "", "0.0", "0.0"},
         {"txtCircuitNumber", true, "0", "1", "1"},

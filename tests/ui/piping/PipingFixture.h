@@ -14,7 +14,8 @@
 #include <QTabWidget>
 #include <gtest/gtest.h>
 
-// The piping window over a program folder of its own. Elements are named by their places, as in Networks.h.
+// Opens the piping window with a program folder of its own. Elements are given by their places
+// in the network, as in Networks.h.
 class PipingFixture : public testing::Test
 {
 protected:
@@ -53,7 +54,7 @@ protected:
     }
     void pointAt(int place) const
     {
-        if (window->selectedKey() != keyAt(document(), place)) // a second click would rename it
+        if (window->selectedKey() != keyAt(document(), place)) // a click on the selected element would rename it
             QTest::mouseClick(tree().viewport(), Qt::LeftButton, {}, pointOf(place));
     }
     void choose(int place, const QString &command) const

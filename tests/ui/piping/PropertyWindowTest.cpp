@@ -58,11 +58,11 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
     EXPECT_TRUE(item("Pipe 1 Length (ft)").font(1).bold());
     EXPECT_EQ(item("Pipe 1 Volume (gal)").text(1), "7.09");
 
-    keys("7"); // in the next row
+    keys("7"); // after Enter, the next row is edited
     key(Qt::Key_Down);
     EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 7);
     key(Qt::Key_Up);
-    QTest::keyClick(&tree, Qt::Key_8); // typing is enough to begin
+    QTest::keyClick(&tree, Qt::Key_8); // typing begins to edit the row
     key(Qt::Key_Up);
     EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 8);
 
@@ -79,7 +79,7 @@ TEST_F(PropertyWindowTest, takesTypedAndChosenValuesAndShowsWhatFollows)
 TEST_F(PropertyWindowTest, aDoubleClickTakesTheWholeNumber)
 {
     clickOn("Pipe 1");
-    clickOn("Pipe 1 Length (ft)"); // the second click goes to the editor that the first one opened
+    clickOn("Pipe 1 Length (ft)"); // opens an editor, which gets the double click
     QWidget *editor = QApplication::focusWidget();
     QTest::mouseDClick(editor, Qt::LeftButton, {}, {35, 8});
     QTest::mouseMove(editor, {36, 8});
@@ -167,7 +167,7 @@ TEST_F(PropertyWindowTest, givesAnOpenEntryToTheElementAndUnitsItWasBegunIn)
     clickOn("Pipe 1");
     clickOn("Pipe 1 Length (ft)");
     keys("12");
-    window.showElement("CKey - 1", Units::English); // any change in the window shows all anew
+    window.showElement("CKey - 1", Units::English); // as after any change in the piping window
     keys("0");
     window.showElement("CKey - 2", Units::Metric);
 

@@ -13,7 +13,9 @@ TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
 {
     lay("P(C R(C R(C))) P(C)");
     choose(1, "mnuAddCirculationPump");
-    // Pair, reverse-return pair, circuit; the modules; manager; copy, paste, delete; add and remove a pump.
+    // The letters stand for the commands of the menu: add a pipe pair, a reverse-return pair or a circuit; add
+    // a module or a manifold; pipe and fitting manager; copy, paste, delete; add or remove a pump. An "x"
+    // means that the command is enabled.
     const std::pair<int, const char *> offers[]{
         {rootLevel, "x-x xxx - --- --"}, {0, "--x --- x x-x x-"}, {1, "x-x --- x x-x -x"}, {2, "--x --- x x-x --"},
         {4, "-xx --- x x-x --"},         {6, "xxx xxx x x-x x-"}, {7, "x-x --- x x-x x-"},
@@ -203,7 +205,8 @@ TEST_F(Tree, TheEndOfALongHeaderCanBeReached)
     };
     tree().verticalScrollBar()->triggerAction(QScrollBar::SliderToMaximum);
     EXPECT_TRUE(lastBeginsInSight());
-    EXPECT_FALSE(tree().indexAt({40, tree().viewport()->height() - 15}).isValid()); // room for the root level
+    // Below the last row is empty space, where a click selects the root level.
+    EXPECT_FALSE(tree().indexAt({40, tree().viewport()->height() - 15}).isValid());
 
     tree().verticalScrollBar()->triggerAction(QScrollBar::SliderPageStepSub);
     EXPECT_GE(tree().visualRect(tree().indexAt({0, 0})).left(), 0);

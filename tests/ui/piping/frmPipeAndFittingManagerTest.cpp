@@ -33,7 +33,7 @@ TEST(PipeAndFittingManager, copiesAnEntryToTheOtherPipeWhichKeepsItsOwnType)
         child<QTabWidget>(dialog, "PFMTabs").setCurrentIndex(returnPipe);
         EXPECT_TRUE(child<QAbstractButton>(dialog, "chkCopyToSupply").isChecked());
         pickEntry(dialog, "cbxPIPipeSize(1)", "2 in. (50 mm)");
-        pickEntry(dialog, "cbxPIPipeSize(1)", "3 in. (80 mm)"); // the supply pipe's type lacks it
+        pickEntry(dialog, "cbxPIPipeSize(1)", "3 in. (80 mm)"); // refused: RAUPEX isn't made in 3 in.
         type(dialog, "txtPipeLength(1)", "60.96");
         EXPECT_EQ(child<QLineEdit>(dialog, "lblVolumeResult(1)").text(), "116.61");
     }, Units::Metric);

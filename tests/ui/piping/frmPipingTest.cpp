@@ -22,7 +22,7 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     tick({"Review"});
     auto &review = child<ReviewTable>(*window, "lsvReview");
     review.setCurrentIndex({});
-    QTest::keyClick(&review, Qt::Key_C, Qt::ControlModifier); // nothing to copy
+    QTest::keyClick(&review, Qt::Key_C, Qt::ControlModifier); // no row is selected, so nothing is copied
     for (int clicks = 0; clicks < 2; ++clicks)
         emit review.horizontalHeader()->sectionClicked(0);
     pick("FlowRateTypeCombo", purgeFlow);
@@ -88,24 +88,24 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
     turnTo(layoutTab);
     EXPECT_EQ(text("cmdCalculate"), "Auto-Size");
     calculate();
-    EXPECT_NEAR(text("FLFlowRateText(2)").toDouble(), 17, 0.1); // 3 ft/s in two 1 in. pipes
+    EXPECT_NEAR(text("FLFlowRateText(2)").toDouble(), 17, 0.1); // the flow for 3 ft/s in two 1 in. pipes
 
     pick("FlowRateTypeCombo", peakLoadFlow);
     EXPECT_EQ(text("cmdCalculate"), "Calculate");
     EXPECT_FALSE(child<QCheckBox>(*window, "chkAutoFlow").isChecked());
     pick("FlowRateTypeCombo", equipmentFlow);
-    pick("FlowRateTypeCombo", purgeFlow); // where the ticks come back
+    pick("FlowRateTypeCombo", purgeFlow); // the automation returns with the purge case
     EXPECT_EQ(text("cmdCalculate"), "Auto-Size");
     EXPECT_FALSE(tinted());
     pick("FlowRateTypeCombo", peakLoadFlow);
     calculate();
     pick("FlowRateTypeCombo", purgeFlow);
-    EXPECT_TRUE(tinted()); // as it was calculated without them
+    EXPECT_TRUE(tinted()); // the last calculation was without the automation
 
     pick("FlowRateTypeCombo", peakLoadFlow);
     enter(*window, "FLFlowRateText(2)", "150");
     pick("FlowRateTypeCombo", purgeFlow);
-    EXPECT_EQ(text("cmdCalculate"), "Calculate"); // a flow that was typed since counts
+    EXPECT_EQ(text("cmdCalculate"), "Calculate"); // the typed flow has ended the automation
 }
 
 TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
@@ -120,7 +120,7 @@ TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
     EXPECT_TRUE(staleAfter("chkAutoFlow"));
     calculate();
     EXPECT_FALSE(staleAfter("chkAutoFlow"));
-    EXPECT_FALSE(staleAfter("chkAutoFlow")); // on again, as it was calculated
+    EXPECT_FALSE(staleAfter("chkAutoFlow")); // on again, as in the last calculation
     EXPECT_TRUE(staleAfter("chkAutoSize"));
     calculate();
     EXPECT_FALSE(staleAfter("chkAutoSize"));
@@ -131,7 +131,8 @@ TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
 
     dialogs.file(folder.path("Piping/Yard.gfd"));
     ASSERT_TRUE(window->save());
-    for (const FlowCase last : {purgeFlow, peakLoadFlow}) { // none is there in the next project
+    // After another project was opened, the automation doesn't return with the purge case.
+    for (const FlowCase last : {purgeFlow, peakLoadFlow}) {
         pick("FlowRateTypeCombo", last);
         window->open(window->filePath());
         pick("FlowRateTypeCombo", purgeFlow);
@@ -163,7 +164,7 @@ TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)
     enter(*window, "EKWPumpPowerText(1)", "2");
     enter(*window, "EKWPumpEfficiencyText(0)", "70");
     enter(*window, "FLSpecificHeatText", "0.9");
-    click(*window, "K3"); // a size for Auto-Size
+    click(*window, "K3"); // a pipe size that only Auto-Size uses
     emit tree().renamed(keyAt(document(), 1), "West");
     EXPECT_FALSE(areMarked());
     enter(*window, "FLFlowRateText(0)", "75");
@@ -282,7 +283,7 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
     enter(*window, "txtCircPumpPressureDrop", "3");
     click(*window, "PICircPumpRenumberCommand");
     EXPECT_EQ(child<QListWidget>(*window, "CircPumpList").item(2)->text(), "spare, old");
-    EXPECT_EQ(text("PICirculationPumpLabel(1)"), "12.8"); // 7.4571 / 0.85 + 2 + 2
+    EXPECT_EQ(text("PICirculationPumpLabel(1)"), "12.8"); // kW: 7.4571 / 0.85 + 2 + 2
 
     click(*window, "PICircPumpRemoveCommand");
     click(*window, "PICircPumpSummaryCommand");
@@ -308,12 +309,12 @@ TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
     EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("lblPumpFlowCase"), "15.0 Peak Load");
     EXPECT_LT(text("txtCircPumpPressureDrop").toDouble(), head.toDouble() / 2);
     enter(*window, "txtCircPumpFlowRate", "16");
-    pick("FlowRateTypeCombo", peakLoadFlow); // it shows already
+    pick("FlowRateTypeCombo", peakLoadFlow); // this flow case is selected already
     EXPECT_EQ(text("txtCircPumpFlowRate"), "16.0");
     EXPECT_FALSE(tinted());
 
     calculate();
-    enter(*window, "txtCircPumpPressureDrop", "40"); // the maker's, with what isn't in the tree
+    enter(*window, "txtCircPumpPressureDrop", "40"); // typed, to include parts that aren't in the tree
     pick("FlowRateTypeCombo", equipmentFlow);
     EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("txtCircPumpPressureDrop"), "30.0 40.0");
     calculate();

@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-// What the example designs don't show.
+// Tests for parts of reports that don't appear in the reports on the example designs.
 
 static const PrintContext english{Units::English}, metric{Units::Metric};
 
@@ -43,7 +43,7 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
     EXPECT_EQ(line(detailed, "Arrangement"), "Vertical Grid Arrangement:|See Grid File");
     EXPECT_EQ(line(detailed, "ExternalGridFileName"), "File:|court.txt");
-    EXPECT_TRUE(line(detailed, "BoresPerCircuit").endsWith("|1")); // which the file doesn't give
+    EXPECT_TRUE(line(detailed, "BoresPerCircuit").endsWith("|1")); // a grid file doesn't contain this number
 }
 
 TEST(ProjectReport, HoldsWhatChangesALength)
@@ -57,9 +57,9 @@ TEST(ProjectReport, HoldsWhatChangesALength)
         design.timeModeValue = TimeMode::DesignDay;
         const report::Report printed = projectReport(design, form, english);
         EXPECT_EQ(line(printed, "LoadBalance"), "Load Balance:|30 % (Peak)|10 %");
-        EXPECT_TRUE(line(printed, "CoolingTowerHours").endsWith("|N/A")); // of one that takes its share all year
+        EXPECT_TRUE(line(printed, "CoolingTowerHours").endsWith("|N/A")); // a tower for the peak alone has no hours
         EXPECT_EQ(line(printed, "LineSources"), "without g-function");
-        design.timeModeValue = TimeMode::Monthly; // which always uses it
+        design.timeModeValue = TimeMode::Monthly; // simulations always use the g-function
         EXPECT_EQ(line(projectReport(design, form, english), "LineSources"), "none");
     }
 }
@@ -68,7 +68,7 @@ TEST(ProjectReport, TypedDiametersStandInPlaceOfTheSizeThatHasOthers)
 {
     BoreholeDocument design;
     const QString size = line(projectReport(design, ProjectForm::Detailed, english), "PipeSize");
-    design.pipeDiameter[pipeInside] += 0.005; // as rounded by the box
+    design.pipeDiameter[pipeInside] += 0.005; // a difference from rounding in the box
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "PipeSize"), size);
     design.pipeDiameter = {1.5, 1.2};
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "PipeSize"),
@@ -137,7 +137,8 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
                                     {"DesignMethod", "Design Day"}, {"RunningTimeCooling", "|25.00, 10.00 %"},
                                     {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
-    const PrintContext ofAverageBlock{.loads = DefaultPumps{.averageBlock = true}}; // whose window has hours there, too
+    // The average-block window also shows hours instead of percent.
+    const PrintContext ofAverageBlock{.loads = DefaultPumps{.averageBlock = true}};
     EXPECT_TRUE(line(projectReport(bores, ProjectForm::Residential, ofAverageBlock), "RunningTimeCooling")
                     .endsWith("|2190, 876"));
 }
@@ -148,7 +149,7 @@ TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
     changeResults(design, [](auto &results) { results.heatCoolIndex = heating; });
     EXPECT_TRUE(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea").contains("||"));
     EXPECT_EQ(line(projectReport(HorizontalDocument(true), ProjectForm::Detailed, english), "FieldArea"), "none");
-    design.fixedLengthMode = true; // the first row has it
+    design.fixedLengthMode = true; // the area is then in the first row
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), "none");
 }
 
@@ -161,7 +162,7 @@ template <class Document> static int concisePages(Document design)
     return report::Pages(projectReport(design, ProjectForm::Concise, context)).count();
 }
 
-// How often a line says so, and that it stands right above figures.
+// Returns how many lines say that results are out of date. Expects that a table follows directly after each such line.
 template <class Document> static int staleNotes(const Document &design, ProjectForm form, bool current)
 {
     int notes = 0;
@@ -211,7 +212,7 @@ TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
         results.inletAvgMaxMin[cooling] = {86, 4321};
     });
     const report::Pages pages(projectReport(design, ProjectForm::Temperatures, metric));
-    design = {}; // the report has its own steps
+    design = {}; // the report must have its own copy of the results
     const QString page = pages.texts(0).join('|');
     EXPECT_TRUE(page.contains("Hourly Inlet Temperature Results|Temp. (°C)|Hours|")) << qPrintable(page);
     EXPECT_TRUE(page.contains("Maximum Average Temperature:|30.0|4321|"));
@@ -245,7 +246,8 @@ TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
     }
 }
 
-// A share on tower and boiler brings a table of its own, and zones of every kind bring long lines.
+// Expects complete pages in each form of the report. A cooling tower and a boiler add a table to the report, and
+// different zones make its lines longer.
 template <class Document> static void expectWholePages(Document design, const char *kind)
 {
     SCOPED_TRACE(kind);
@@ -357,7 +359,7 @@ TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 {
     LoadsDocument loads = largeZones(2);
     loads.ZoneList[0].name = "Zone 1";
-    loads.ZoneList[1].name = "Zone 3"; // the second was removed
+    loads.ZoneList[1].name = "Zone 3"; // the user has removed Zone 2
     for (const ZoneForm form : {ZoneForm::Concise, ZoneForm::Equipment, ZoneForm::Loads, ZoneForm::Names}) {
         const QString row = form == ZoneForm::Names ? "Zone2" : "Zone2Cooling";
         EXPECT_EQ(line(zoneReport(loads, form, false, english), row).section('|', 0, 0), "3") << int(form);
@@ -386,5 +388,5 @@ TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
     loads.ZoneList.erase(loads.ZoneList.begin());
     const report::Report entered = zoneReport(loads, ZoneForm::Detailed, false, english);
     EXPECT_EQ(line(entered, "Pump"), "Pump Name:|");
-    EXPECT_EQ(line(entered, "LoadTemp"), "none"); // it isn't rated at any
+    EXPECT_EQ(line(entered, "LoadTemp"), "none"); // this pump was entered by hand and has no load temperature
 }
