@@ -34,7 +34,7 @@ void NumberBox::mousePressEvent(QMouseEvent *event)
     QLineEdit::mousePressEvent(event);
 }
 
-// "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
+// Selects the whole number. Qt takes "20.5" for two words, and would select only "20" or "5".
 void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
 {
     QLineEdit::mouseDoubleClickEvent(event);
@@ -50,6 +50,6 @@ void NumberBox::mouseMoveEvent(QMouseEvent *event)
 
 void NumberBox::contextMenuEvent(QContextMenuEvent *event)
 {
-    m_cursorPlaced = true; // its commands are for the selection as it is
+    m_cursorPlaced = true; // the menu's commands, such as Copy, need the present selection
     QLineEdit::contextMenuEvent(event);
 }

@@ -2,9 +2,10 @@
 
 #include <QLineEdit>
 
-// A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double click takes the
-// whole number, though the mouse seldom holds still.
+// A box for a number. When the box gets the focus, it selects the whole number, so that typing replaces the number.
+// This also happens when the user returns from a menu or another program. The selection stays as it is if the user has
+// clicked into the number or has begun to change it. A double click selects the whole number, even if the mouse moves a
+// little.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT
@@ -21,9 +22,10 @@ protected:
     void contextMenuEvent(QContextMenuEvent *event) override;
 
 private:
-    bool m_cursorPlaced = false; // by the user, since the box got the focus
-    bool m_doubleClicked = false; // and not pressed since
+    bool m_cursorPlaced = false; // whether the user has clicked into the box since it got the focus
+    bool m_doubleClicked = false; // whether the last click was a double click
 };
 
-// Whether the focus goes for a while, to a message, a menu or another program. The box isn't left then.
+// Returns whether a box loses the focus only for a while: to a message, a menu or another program. The user goes on
+// with the box afterwards.
 bool comesBack(const QFocusEvent &focusOut);
