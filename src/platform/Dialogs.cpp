@@ -77,7 +77,7 @@ static QStringList endings(const QString &filter)
 }
 
 // A file dialog that accepts names with quotation marks, and names without their ending. Qt's own dialog splits names
-// at quotation marks, and finds no file without its ending. Dialogs of the desktop don't need this help.
+// at quotation marks, and finds no file without its ending. Dialogs of the desktop aren't changed.
 //
 // The class has no Q_OBJECT, because Qt would then never show the dialog of the desktop.
 class FileDialog : public QFileDialog

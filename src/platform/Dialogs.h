@@ -38,7 +38,7 @@ QString openFileDialog(const FileChoice &choice);
 // Lets the user choose where to save a file. Returns the full path, or an empty text if the user cancelled. A name
 // without an ending from the dialog's filters gets the ending of the chosen filter.
 //
-// The dialog asks the user before a file is replaced. If more files than the chosen one will be written, `written`
+// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name, `written`
 // returns the paths of all of them.
 QString saveFileDialog(const FileChoice &choice,
                        const std::function<QStringList(const QString &path)> &written = {});

@@ -8,7 +8,7 @@
 
 namespace report {
 
-// Sizes of type in twips, for example 195 for 9.75 points.
+// Font sizes in twips, for example 195 for 9.75 points.
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
