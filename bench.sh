@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Builds and runs the benchmarks; installs what is missing. Arguments go to them: --benchmark_filter=Start
+# Installs missing packages, then builds and runs the benchmarks. Arguments are passed to the benchmarks:
+#   ./bench.sh --benchmark_filter=Start
 set -euo pipefail
 cd "$(dirname "$0")"
 

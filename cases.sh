@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Runs the worked examples of a file through the calculation and tells the first value that differs in each.
+# Calculates the worked examples of a file. For each example that fails, prints the first value that differs.
 #   ./cases.sh tests/cases/fixtures/borehole.json
 set -euo pipefail
 file=$(realpath -- "${1:?which file}")

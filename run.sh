@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Builds Korvane into program/ and starts it; installs what is missing. Arguments go to the program.
-# Files in program/ that you changed stay as they are. Without a display it takes pictures of all windows instead.
+# Installs missing packages, builds Korvane in the folder program/ and starts it. Arguments are passed to Korvane.
+# Files in program/ that you have changed stay as they are. Without a display, the script saves pictures of all windows
+# instead.
 set -euo pipefail
 cd "$(dirname "$0")"
 

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Builds everything and runs every test without a display; installs what is missing. Arguments go to ctest: -R Piping
+# Installs missing packages, builds everything and runs all tests. No display is needed. Arguments are passed to ctest:
+#   ./test.sh -R Piping
 set -euo pipefail
 cd "$(dirname "$0")"
 

@@ -1,6 +1,6 @@
-# One library a folder: every source below it belongs to it, and the link list says whom it may use.
+# Makes a library from all sources in a folder and its subfolders. LINK lists the libraries that these sources may use.
 #   korvane_library(core/loads LINK core/base core/heatpumps)
-# The target is named after the folder: core/loads is korvane_core_loads.
+# The library is named after the folder: korvane_core_loads for core/loads.
 function(korvane_library folder)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK")
   string(REPLACE "/" "_" name "korvane_${folder}")
@@ -14,7 +14,7 @@ function(korvane_library folder)
       list(APPEND linked ${library})
     endif()
   endforeach()
-  if(NOT sources MATCHES "[.]cpp") # headers alone, or nothing yet
+  if(NOT sources MATCHES "[.]cpp") # the folder has only headers, or is still empty
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${linked})
   else()
@@ -25,14 +25,15 @@ function(korvane_library folder)
     else()
       korvane_precompile(${name} src/core/Precompiled.h)
     endif()
-    if(NOT sources STREQUAL "${${name}_sources}") # CMake 3.25 forgets to run moc for a new header
+    # CMake 3.25 doesn't run moc for a new header. Removing the timestamp makes moc run again.
+    if(NOT sources STREQUAL "${${name}_sources}")
       file(REMOVE ${CMAKE_CURRENT_BINARY_DIR}/${name}_autogen/timestamp)
       set(${name}_sources "${sources}" CACHE INTERNAL "")
     endif()
   endif()
 endfunction()
 
-# What many files read is compiled once: the first library of a layer does it, the others use its result.
+# Gives a target a precompiled header. The first target with this header compiles it, and the others reuse the result.
 function(korvane_precompile target header)
   get_property(owner GLOBAL PROPERTY "precompiled ${header}")
   if(owner)
@@ -43,7 +44,7 @@ function(korvane_precompile target header)
   endif()
 endfunction()
 
-# One test program a folder, with every *Test.cpp in it.
+# Makes one test program from all files *Test.cpp of a folder.
 #   korvane_tests(core/loads)
 function(korvane_tests folder)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK")

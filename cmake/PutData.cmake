@@ -1,6 +1,6 @@
-# Puts the data folders beside the program: cmake -D FROM=data -D TO=program -P PutData.cmake
-# Renews files that are still as it put them and leaves those alone that the user changed.
-set(list "${TO}/.data") # what it put: a checksum and a name a line
+# Copies the data folders to the program's folder: cmake -D FROM=data -D TO=program -P PutData.cmake
+# Files from an earlier run are updated, except those that the user has changed.
+set(list "${TO}/.data") # lists the copied files: a checksum and a name on each line
 set(before "")
 if(EXISTS "${list}")
   file(READ "${list}" before)

@@ -1,6 +1,6 @@
-# Makes the enumeration Text from the names and numbers of the table of texts. The header is written only when one of
-# those has changed, so rewording a text rebuilds the text library alone. TextsByName.h, beside it, lets the help pages
-# name a text.
+# Writes two headers from the table of texts. The first one, `header`, defines the enumeration Text with the names and
+# numbers of the texts. The second one, TextsByName.h in the same folder, is used to find texts by the names in help
+# pages. The headers only change when a name or a number does. So a text with new words rebuilds only the text library.
 function(korvane_text_names table header)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS "${table}")
   file(READ "${table}" lines)

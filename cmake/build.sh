@@ -1,13 +1,14 @@
 #!/usr/bin/env bash
-# Installs what the build needs and builds the given targets, or everything: what run.sh, test.sh and bench.sh share.
+# Installs missing packages and builds the given targets, or everything. The scripts in the project's folder, such as
+# run.sh, call this script first.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
 packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
           libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
-[ $# != 0 ] || packages+=" xvfb xdotool poppler-utils" # for the test that works the real program
+[ $# != 0 ] || packages+=" xvfb xdotool poppler-utils" # for the test in tests/program
 if [[ ${QT_QPA_PLATFORM:-} == wayland* ]] || { [ -z "${DISPLAY:-}" ] && [ -n "${WAYLAND_DISPLAY:-}" ]; }; then
-    packages+=" qt6-wayland" # else Qt finds no display to start on
+    packages+=" qt6-wayland" # without this package, Qt can't open windows on Wayland
 fi
 
 fail() {
@@ -15,7 +16,7 @@ fail() {
     exit 1
 }
 
-unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote them everywhere
+unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote these characters everywhere
 [[ $PWD != *["$unusable"]* ]] ||
     fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
 
@@ -24,8 +25,8 @@ if command -v dpkg-query > /dev/null; then
     for package in $packages; do
         [[ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2> /dev/null)" == installed* ]] || missing+=" $package"
     done
-    # Since Debian 13 Qt's SVG plug-in, which draws the icons, isn't in libqt6svg6. The pattern installs its own package
-    # where there is one.
+    # The icons need Qt's SVG plug-in. Since Debian 13, the plug-in isn't in libqt6svg6, but in a package of its own.
+    # The search pattern "~n" finds that package where it exists, and causes no error elsewhere.
     compgen -G "/usr/lib/*/qt6/plugins/imageformats/libqsvg.so" > /dev/null || missing+=" ~nqt6-svg-plugins"
     if [ -n "$missing" ]; then
         root=""

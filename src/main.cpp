@@ -6,7 +6,7 @@
 #include <QApplication>
 #include <csignal>
 
-// An error that no command caught is told, and the documents stay open.
+// Shows the message of an error that no command has caught. The program goes on, so that open documents aren't lost.
 class Program : public QApplication
 {
 public:
@@ -21,7 +21,9 @@ public:
 
 int main(int argc, char **argv)
 {
-#ifdef SIGXFSZ // a file that may not grow any more counts as a full disk
+// If a file reaches the size limit of the system, saving fails as on a full disk. Without this line, the signal would
+// end the program.
+#ifdef SIGXFSZ
     std::signal(SIGXFSZ, SIG_IGN);
 #endif
     Program app(argc, argv);

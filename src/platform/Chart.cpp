@@ -12,6 +12,7 @@ namespace {
 const QColor plotArea("#F5F5F5"), gridLine("#E0E0E0"), axisLine("#8B9893");
 constexpr int margin = 10, legendLine = 30, legendGap = 18;
 
+// Sets marks at whole cycles or at equal parts of a cycle; see ChartAxis::cycles.
 class CycleTicker : public QCPAxisTicker
 {
 public:
@@ -26,7 +27,8 @@ protected:
                 cycle = longer;
         }
         const double wanted = range.size() / tickCount();
-        if (wanted > cycle) // whole cycles, of which no more than wanted fit: ten years and a month have marks as ten
+        // The marks are whole cycles apart. The step is the shortest one that gives at most tickCount() + 1 marks.
+        if (wanted > cycle)
             return (std::floor(range.size() / cycle / (tickCount() + 1)) + 1) * cycle;
         int parts = int(std::min<double>(cycle, cycle / wanted));
         while (cycle % parts != 0)
@@ -38,7 +40,7 @@ private:
     std::vector<int> m_cycles; // in ascending order
 };
 
-// Marks at 1, 2, 5, 10, 20 and so on; where few of them are in sight, evenly spaced ones.
+// Sets marks at 1, 2, 5, 10, 20 and so on. If the visible range has only few of these, the marks are evenly spaced.
 class DecadeTicker : public QCPAxisTicker
 {
 protected:
@@ -54,7 +56,7 @@ protected:
     }
 };
 
-// 1,500,000 and not 1.5e+06.
+// Labels marks with numbers such as 1,500,000 instead of 1.5e+06.
 class AmountTicker : public QCPAxisTicker
 {
 protected:
@@ -69,7 +71,9 @@ protected:
     {
         if (tickCount() > 1)
             return QCPAxisTicker::createTickVector(step, range);
-        const double middle = range.center(), whole = std::round(middle); // the only one must not be missing
+        // The base class might set no mark at all. So the only mark is set in the middle, at a whole number if
+        // possible.
+        const double middle = range.center(), whole = std::round(middle);
         return {range.contains(whole) ? whole : middle};
     }
 };
@@ -84,7 +88,7 @@ bool hasBars(const ChartData &data)
     return std::ranges::count(data.series, ChartSeries::Bars, &ChartSeries::shape) > 0;
 }
 
-// The smallest distance between two places that bars stand at.
+// Returns the smallest distance between the x values of two bars, or 1 if all bars have the same x.
 double barDistance(const ChartData &data)
 {
     std::set<double> places;
@@ -120,12 +124,15 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    if (m_plot) { // gives way to a new one, so that no axis or range of it is left
+    // A new plot replaces the old one, which would keep its axes and ranges. The old plot is only deleted later,
+    // because it may still be handling a mouse click. Such a click can end the entry of a number, and so change the
+    // data.
+    if (m_plot) {
         m_plot->setParent(nullptr);
-        m_plot->deleteLater(); // and not at once: a click on it may have ended the entry that changes the data
+        m_plot->deleteLater();
     }
     m_plot = new QCustomPlot(this);
-    m_plot->setFocusPolicy(Qt::NoFocus); // it would take the focus along when it gives way
+    m_plot->setFocusPolicy(Qt::NoFocus); // otherwise the focus would be lost when the plot is replaced
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
@@ -142,7 +149,8 @@ void Chart::setData(ChartData data)
     for (const ChartSeries &series : data.series)
         m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
     m_data = std::move(data);
-    const bool allCount = !m_data.x.low || !m_data.x.high; // for the ends of the X axis, also those that are hidden
+    // If an end of the X axis isn't given, it depends on the points of all series, including hidden ones.
+    const bool allCount = !m_data.x.low || !m_data.x.high;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
         if (allCount || m_data.series[i].visible)
             handOverPoints(i);
@@ -156,8 +164,9 @@ void Chart::makeAxes(const ChartData &data)
 {
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
+    // The right margin has room for half of the last number on the X axis. Otherwise that number would not be drawn.
     const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
-    area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin}); // or its number would be left out
+    area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin});
     m_yAxes.clear();
     for (size_t i = 0; i < data.y.size(); ++i) {
         m_yAxes.push_back(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));
@@ -175,7 +184,7 @@ void Chart::makeAxes(const ChartData &data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
-    m_plot->xAxis->setTickLabelPadding(7); // clear of the lowest number at the right
+    m_plot->xAxis->setTickLabelPadding(7); // keeps the numbers apart from the lowest one of a Y axis
     m_plot->xAxis->grid()->setVisible(!hasBars(data));
     markXAxis(*m_plot->xAxis, data.x);
     if (data.toScale) {
@@ -197,7 +206,8 @@ QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
     return graph;
 }
 
-// A plot takes its time with those of many years.
+// Moves the points of a series to the plot. This takes long for the points of many years, so it is only done when the
+// points are needed.
 void Chart::handOverPoints(size_t number)
 {
     ChartSeries &series = m_data.series[number];
@@ -316,7 +326,7 @@ void Chart::scaleY(int yAxis)
         widened({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
 }
 
-// Every axis takes in its bars, and all have the same part of their height below 0.
+// Scales the Y axes of bars. Each axis includes all its bars, and 0 is at the same height on all these axes.
 void Chart::scaleBars()
 {
     std::map<int, QCPRange> ranges;
@@ -338,7 +348,8 @@ void Chart::scaleBars()
     }
 }
 
-// Where several points share a pixel, a thin line shows more and is drawn many times faster.
+// Draws a line thin if several of its points share a pixel. A thin line shows more then, and is drawn many times
+// faster.
 void Chart::setWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
@@ -376,18 +387,20 @@ void Chart::arrange()
     update();
 }
 
-// The middle of the room, so much of it that the area between the axes has the shape of their ranges.
+// Returns the rectangle that the plot must have so that a unit is equally long on both axes. The rectangle is in the
+// middle of `room`.
 QRect Chart::roomToScale(const QRect &room)
 {
     constexpr double narrowestStrip = 80;
     m_plot->setViewport({{}, room.size()});
-    m_plot->replot(); // measures the axes' numbers and titles
+    m_plot->replot(); // measures the numbers and titles of the axes
     const QSizeF area = m_plot->axisRect()->size();
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
     const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
     const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
                               .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
-    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5)); // they stay apart
+    // Sets as many marks as fit without their numbers touching each other.
+    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5));
     QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
     m_plot->setViewport(fitted);
     fitted.moveCenter(room.center());
@@ -413,7 +426,7 @@ int Chart::head(QPainter *painter, int width) const
     if (!m_legend)
         return y;
 
-    // as many names in a row as fit, each row in the middle
+    // The legend. Each row has as many names as fit, and is centred.
     struct Entry {
         const ChartSeries *series;
         int width;
@@ -463,7 +476,7 @@ void Chart::drawSample(QPainter &painter, const ChartSeries &series, QPoint midd
 
 void Chart::paint(QPainter &painter, const QRectF &page) const
 {
-    // The plot paints on painters of its own kind only, hence the picture between.
+    // QCustomPlot can only draw with a QCPPainter. So it draws into a QPicture, which any painter can draw.
     QPicture plot;
     {
         QCPPainter recorder(&plot);
@@ -479,9 +492,10 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.scale(scale, scale);
     head(&painter, width());
     painter.translate(m_plot->pos());
+    // drawPicture() enlarges a picture if the device has a higher resolution. This scale cancels the enlargement.
     painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
                   plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
-    painter.drawPicture(0, 0, plot); // enlarges by the same factor
+    painter.drawPicture(0, 0, plot);
     painter.restore();
 }
 

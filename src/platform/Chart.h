@@ -12,38 +12,48 @@ class QCPAxis;
 class QCustomPlot;
 
 struct ChartSeries {
-    enum Shape { Line, Points, Bars }; // the bars of one Y axis stand side by side
+    enum Shape { Line, Points, Bars }; // bars of the same Y axis are drawn side by side
 
     QString name;
-    std::vector<double> x, y; // x of a line in ascending order
+    std::vector<double> x, y; // for a line, x must be in ascending order
     QPen pen;
     Shape shape = Line;
     int yAxis = 0;
     bool visible = true;
-    QColor fill; // of bars; the pen draws their outline
+    QColor fill; // fills bars; their outline is drawn with `pen`
 };
 
 struct ChartAxis {
     QString title;
-    std::optional<double> low, high; // an open end follows the visible series; so does the foot of a Y axis below low
-    // Marks are equal parts or multiples of a cycle: 12 months. Of several cycles, the longest one that is wholly in
-    // sight is used, or else the first: {24, 8760} marks days and their parts while less than a year is shown.
+
+    // The ends of the axis. If a value is missing, that end depends on the series: on all of them for the X axis, on
+    // the visible ones for a Y axis. A Y axis extends below `low` if a visible series does.
+    std::optional<double> low, high;
+
+    // Lengths of cycles, in ascending order. The axis is marked at whole cycles or at equal parts of a cycle. For
+    // example, {24, 8760} marks an axis in hours by days, or by years if at least a year is visible.
     std::vector<int> cycles = {};
-    QMap<double, QString> marks;     // of the X axis: these names instead of numbers
-    bool logarithmic = false;        // of the X axis; what doesn't lie above 0 is left out
+
+    QMap<double, QString> marks;     // X axis only: texts at these values, instead of numbers
+    bool logarithmic = false;        // X axis only; points at 0 and below are left out
 };
 
 struct ChartData {
     QString title;
     ChartAxis x;
-    std::vector<ChartAxis> y; // the first one stands at the left, the others at the right
+    std::vector<ChartAxis> y; // the first axis is on the left, the others are on the right
     std::vector<ChartSeries> series;
-    bool toScale = false; // a plan: a unit is as long on X as on Y, unless that leaves only a strip
+
+    // For plans: a unit has the same length on both axes. Only a very narrow plan is widened.
+    bool toScale = false;
 };
 
-// Series over one X axis. The wheel zooms that axis, in a plan both; dragging moves, a double click shows everything
-// again. A Y axis is shown while one of its series is, and has grid lines while it is the only one.
-// Bars stand still: their axes hold 0, all at one height.
+// A chart of lines, points or bars over one X axis. The mouse wheel zooms the X axis; in a plan (`toScale`) it zooms
+// both axes. Dragging moves the visible range, and a double click shows everything again.
+//
+// A Y axis is visible while one of its series is. If only one Y axis is visible, it has grid lines.
+//
+// Charts with bars can't be zoomed or moved. Their Y axes all include 0, at the same height.
 class Chart : public QWidget
 {
     Q_OBJECT
@@ -51,17 +61,21 @@ class Chart : public QWidget
 public:
     explicit Chart(QWidget *parent = nullptr);
 
-    void setData(ChartData data); // replaces all there was
+    void setData(ChartData data);
     void clear() { setData({}); }
 
     void showSeries(int series, bool visible);
     void showTitle(bool visible);
     void showLegend(bool visible);
-    void showNote(const QString &text); // below the title, also without that; empty for none
-    void reachDownTo(int yAxis, double low); // and further where its series do
 
-    void paint(QPainter &painter, const QRectF &page) const; // as large as the page allows
-    QImage picture(); // as on the screen
+    // Shows a line of text below the title, even if the title is hidden. An empty text removes the line.
+    void showNote(const QString &text);
+
+    // Makes a Y axis begin at `low`, or further down if a visible series has lower values.
+    void reachDownTo(int yAxis, double low);
+
+    void paint(QPainter &painter, const QRectF &page) const; // draws the chart as large as the page allows
+    QImage picture(); // returns the chart as it looks on the screen
 
     QSize sizeHint() const override { return {720, 480}; }
 
@@ -70,10 +84,11 @@ protected:
     void resizeEvent(QResizeEvent *event) override;
 
 private:
-    int head(QPainter *painter, int width) const; // title, note and legend; returns their height
+    // Draws the title, the note and the legend, and returns their height in pixels. A null painter only measures them.
+    int head(QPainter *painter, int width) const;
     void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
     void makeAxes(const ChartData &data);
-    QCPAbstractPlottable *addGraph(const ChartSeries &series); // without its points
+    QCPAbstractPlottable *addGraph(const ChartSeries &series); // handOverPoints() adds the points later
     void handOverPoints(size_t series);
     QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
     void arrange();
@@ -84,10 +99,10 @@ private:
     void scaleBars();
     void scaleAll();
 
-    ChartData m_data; // with the points that the plot doesn't hold yet
+    ChartData m_data; // the points of a series are moved to the plot when they are first needed
     QString m_note;
     bool m_title = true, m_legend = true;
     QCustomPlot *m_plot = nullptr;
-    std::vector<QCPAbstractPlottable *> m_graphs; // one a series
+    std::vector<QCPAbstractPlottable *> m_graphs; // one for each series, in the same order
     std::vector<QCPAxis *> m_yAxes;
 };

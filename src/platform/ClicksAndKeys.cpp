@@ -21,11 +21,12 @@ static void letGoOfButtons(const QWidget &window)
 {
     for (QAbstractButton *button : window.findChildren<QAbstractButton *>()) {
         if (button->isDown())
-            button->setDown(false); // else an arrow would go on stepping
+            button->setDown(false); // otherwise an arrow button would keep changing its number
     }
 }
 
-// Before a control gets a press, the box that had the focus is left, which may bring a dialog with presses of its own.
+// Completes a click whose release was lost. A press first takes the focus from another box, which may open a dialog. If
+// the user releases the mouse button meanwhile, the control gets the press afterwards, but never the release.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
     if (!m_pressed.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
@@ -41,7 +42,7 @@ void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 
 static bool isAltWithCharacter(const QKeyEvent &key)
 {
-    return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier // AltGr may be both
+    return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier // AltGr can be Alt with Ctrl
         && !key.text().isEmpty() && key.text().front().isPrint();
 }
 
@@ -50,7 +51,7 @@ bool isEnter(const QKeyEvent &key)
     return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
 }
 
-// A group box takes Enter too where options do.
+// Group boxes are included, because on some desktops Enter changes them as it changes check boxes.
 bool isChoice(const QWidget &control)
 {
     const auto *list = qobject_cast<const QComboBox *>(&control);
@@ -58,7 +59,8 @@ bool isChoice(const QWidget &control)
         qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
 }
 
-// True when the control itself mustn't get the key.
+// Lets Enter press a button of a dialog. Passes Enter on a choice, and Alt with a character, on to the window. Returns
+// true if the control itself must not get the key.
 static bool takeKey(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
@@ -75,11 +77,11 @@ static bool takeKey(QWidget &control, QKeyEvent &key)
     return passes;
 }
 
-// Whether the key goes on with what was typed into a box and would close the message that has come between.
+// Returns whether the key would close a message that opened while the user was typing into a box.
 bool ClicksAndKeys::isTypedOn(const QWidget &control, const QKeyEvent &key)
 {
     const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
-    const bool message = dialog && dialog->buttons().size() == 1; // else it is a question
+    const bool message = dialog && dialog->buttons().size() == 1; // a message with several buttons is a question
     const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
     if (typing)
         m_typing.setRemainingTime(1000);
@@ -103,7 +105,7 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
     else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
         completeClick(object, *static_cast<QMouseEvent *>(event));
     if (event->type() == QEvent::Wheel && turnsWithTheWheel(control)) {
-        event->ignore(); // it goes on to the page
+        event->ignore(); // passes the event on to the page, which scrolls
         return true;
     }
     if (event->type() != QEvent::KeyPress)

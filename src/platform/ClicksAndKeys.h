@@ -9,17 +9,19 @@ class QMouseEvent;
 class QWidget;
 
 bool isEnter(const QKeyEvent &key);
-bool isChoice(const QWidget &control); // an option, a tick, or a list that takes no typing
 
-// While one of these is alive, clicks and keys do what a user expects of them, on every desktop:
-//  - A dialog that opens while a mouse button is down takes the button's release away from the window behind it. The
-//    click that brought it is whole nevertheless, and nothing stays pressed. If the click was on a number box, the
-//    whole number is selected.
-//  - Alt with a character types nothing, also where no menu or button has it. AltGr does.
-//  - The wheel scrolls: it turns no closed list and no slider.
-//  - A message about a box that was left gets no Enter or Space meant for the next number, until typing pauses.
-//  - Enter on an option, a tick or a list is for the window. In a dialog it presses the default button, and on a button
-//    that one. Qt leaves this to the desktop.
+// Returns whether the control is a radio button, a check box, a group box, or a list without a text box.
+bool isChoice(const QWidget &control);
+
+// While an object of this class exists, clicks and keys work as users expect, on every desktop:
+//  - A click works even if a dialog opens before the mouse button is released. Qt would send the release only to the
+//    dialog, and a button behind it would stay pressed. If the click was on a number box, the whole number is selected.
+//  - Alt with a character types nothing, even if no menu or button has this shortcut. AltGr types its characters.
+//  - The mouse wheel scrolls the page. It never changes a closed list or a slider.
+//  - If a message opens while the user is typing numbers, it ignores Enter and Space until typing pauses. These keys
+//    were meant for the next box.
+//  - Enter on a radio button, a check box or a list is passed to the window; a dialog then presses its default button.
+//    Enter on a button of a dialog presses that button. Without this class, Enter depends on the desktop.
 class ClicksAndKeys : public QObject
 {
     Q_OBJECT
@@ -32,6 +34,6 @@ private:
     void completeClick(QObject *control, const QMouseEvent &press);
     bool isTypedOn(const QWidget &control, const QKeyEvent &key);
 
-    QList<quint64> m_pressed; // when presses reached a window that haven't reached a control in it yet
-    QDeadlineTimer m_typing;  // into a box; runs until it has paused
+    QList<quint64> m_pressed; // times of mouse presses that a window has got, but none of its controls yet
+    QDeadlineTimer m_typing;  // expires when the user has typed nothing into a box for a second
 };

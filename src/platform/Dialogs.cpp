@@ -15,13 +15,13 @@
 
 QWidget *dialogParent()
 {
-    static QPointer<QWidget> asking; // the window behind the last dialog
+    static QPointer<QWidget> asking; // the last active window that wasn't a dialog
     if (QWidget *active = QApplication::activeWindow()) {
         if (!active->isModal())
             asking = active;
         return active;
     }
-    // Right after another dialog the desktop has not yet made any window the active one.
+    // Just after a dialog has closed, no window is active yet.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
     if (asking && asking->isVisible())
@@ -65,7 +65,7 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
-// ".bmp" and ".jpg" of "Pictures (*.bmp *.jpg)".
+// Returns the endings that a filter names, for example ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
 static QStringList endings(const QString &filter)
 {
     QStringList found;
@@ -76,8 +76,10 @@ static QStringList endings(const QString &filter)
     return found;
 }
 
-// Qt's own dialog splits names at quotation marks, and opens none without its ending. A desktop's has no such box.
-// The class is no Q_OBJECT: Qt would then never show the desktop's.
+// A file dialog that accepts names with quotation marks, and names without their ending. Qt's own dialog splits names
+// at quotation marks, and finds no file without its ending. Dialogs of the desktop aren't changed.
+//
+// The class has no Q_OBJECT, because Qt would then never show the dialog of the desktop.
 class FileDialog : public QFileDialog
 {
 public:
@@ -106,11 +108,12 @@ protected:
 private:
     static bool isSplit(const QString &name)
     {
-        static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re"); // as Qt itself writes chosen files
+        // Qt itself writes quotation marks around the names of chosen files, for example "a.txt" "b.txt".
+        static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re");
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_typed; // what Qt wouldn't take as it stands
+    QString m_typed; // path of a typed name that Qt would misread; otherwise empty
 };
 
 static void prepare(QFileDialog &dialog, const FileChoice &choice)
@@ -118,16 +121,17 @@ static void prepare(QFileDialog &dialog, const FileChoice &choice)
     QStringList filters;
     const QStringList parts = choice.filter.split('|');
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
-        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1]; // "*.*" would hide files without extension
+        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1]; // "*.*" would hide files without an ending
         filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
     }
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
-    if (auto *files = dialog.findChild<QTreeView *>("treeView")) { // Qt's own dialog would cut names, sizes and dates
+    // In Qt's own dialog, the columns of names, sizes and dates are too narrow.
+    if (auto *files = dialog.findChild<QTreeView *>("treeView")) {
         files->header()->setStretchLastSection(false);
         files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
         files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-        files->hideColumn(2); // "plain text document"
+        files->hideColumn(2); // the type of each file, for example "plain text document"
     }
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())
@@ -163,9 +167,11 @@ static bool agrees(const QString &question, QMessageBox::Icon icon, const QStrin
 
 bool mayReplace(const KnownFile &file, Text changed)
 {
+    // An unchanged file can be replaced without a question. If the whole folder is missing, there is no question
+    // either, because saving will fail and report that.
     const KnownFile::State state = file.state();
     if (state == KnownFile::Same || (state == KnownFile::Gone && !makeFolder(QFileInfo(file.path()).path())))
-        return true; // without its folder nothing can be saved, and the user is told that
+        return true;
     return agrees(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed), QMessageBox::Question,
                   "Korvane");
 }
@@ -187,7 +193,7 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
     FileDialog dialog;
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
-    dialog.setOption(QFileDialog::DontConfirmOverwrite); // it would ask about the name without its ending
+    dialog.setOption(QFileDialog::DontConfirmOverwrite); // Qt would ask about the name without its ending
     prepare(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.path(), dialog);

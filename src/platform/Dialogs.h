@@ -7,34 +7,42 @@
 #include <QMessageBox>
 #include <functional>
 
-// Messages and file dialogs. Texts are plain; without a title a message carries the program's name.
+// Message boxes and file dialogs. They show all texts as plain text, not as HTML.
 
-QWidget *dialogParent(); // the window that a new dialog belongs to
+QWidget *dialogParent(); // returns the window that a new dialog belongs to
+
+// Shows a message and returns the button that the user pressed. Without a title, the window is titled "Korvane".
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
                                     QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
 
 void message(const Notice &notice, Units units = Units::English);
-void tell(const NamedFile &file); // which of two was taken, if there were two
 
-// Runs a command that the user started. A failure is shown, and the answer is false.
+// If the name of a file could mean two files, tells the user which of them was opened.
+void tell(const NamedFile &file);
+
+// Runs a command that the user started. If the command throws an error, shows its message and returns false.
 bool attempt(const std::function<void()> &command);
 
 struct FileChoice {
-    QString folder;     // where the dialog starts
-    QString name;       // proposed, may be empty
-    QString filter;     // "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
+    QString folder;     // the folder that the dialog shows first
+    QString name;       // the proposed file name; may be empty
+    QString filter;     // for example "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
     int chosenFilter = 1; // counted from 1
-    KnownFile opened = {};  // the file of the document that is to be saved
+    KnownFile opened = {};  // when saving a document: its present file
 };
 
-// The chosen file's full path, empty when the user cancelled.
+// Lets the user choose an existing file. Returns its full path, or an empty text if the user cancelled.
 QString openFileDialog(const FileChoice &choice);
 
-// A name without any of the dialog's endings gets that of the chosen filter. Before a file is replaced, the user is
-// asked; 'written' tells which files a path stands for when it isn't just that one.
+// Lets the user choose where to save a file. Returns the full path, or an empty text if the user cancelled. A name
+// without an ending from the dialog's filters gets the ending of the chosen filter.
+//
+// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name, `written`
+// returns the paths of all of them.
 QString saveFileDialog(const FileChoice &choice,
                        const std::function<QStringList(const QString &path)> &written = {});
 
-// Asks before a document is saved over what other programs did with its file since it was opened.
+// Returns whether a document may be saved to its file. Asks the user if another program has changed or deleted the file
+// since the document was opened. `changed` is the question for a changed file.
 bool mayReplace(const KnownFile &file, Text changed = Text::FileChangedElsewhere);

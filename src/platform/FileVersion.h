@@ -2,6 +2,6 @@
 
 #include <QVersionNumber>
 
-// The numbers that end a shared library's name, also when the path is a link to it: 1.2.13 of libz.so.1.2.13. Null for
-// a file without them.
+// Returns the version in the file name of a shared library, for example 1.2.13 for libz.so.1.2.13. The path may be a
+// link to the library. The result is null if the file name has no version.
 QVersionNumber fileVersion(const QString &path);

@@ -33,7 +33,7 @@ void NumberBox::mousePressEvent(QMouseEvent *event)
     m_keepsSelection = selectedText() == text(); // by the third press of a triple click
 }
 
-// "20.5" is one number to the user but two words to Qt, which takes only the one under the mouse.
+// Selects the whole number. Qt takes "20.5" for two words, and would select only "20" or "5".
 void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
 {
     QLineEdit::mouseDoubleClickEvent(event);
@@ -49,6 +49,6 @@ void NumberBox::mouseMoveEvent(QMouseEvent *event)
 
 void NumberBox::contextMenuEvent(QContextMenuEvent *event)
 {
-    m_cursorPlaced = true; // its commands are for the selection as it is
+    m_cursorPlaced = true; // the menu's commands, such as Copy, need the present selection
     QLineEdit::contextMenuEvent(event);
 }

@@ -2,9 +2,10 @@
 
 #include <QLineEdit>
 
-// A box for a number, which is selected as a whole: when its window becomes active again or a menu closes, typing
-// replaces it. A text that is being typed stays as it is, and so does the place of a click. A double or triple
-// click selects the whole number, even if the mouse moves a little.
+// A box for a number. When the box gets the focus, it selects the whole number, so that typing replaces the number.
+// This also happens when the user returns from a menu or another program. The selection stays as it is if the user has
+// clicked into the number or has begun to change it. A double or triple click selects the whole number, even if the mouse
+// moves a little.
 class NumberBox : public QLineEdit
 {
     Q_OBJECT
@@ -21,10 +22,11 @@ protected:
     void contextMenuEvent(QContextMenuEvent *event) override;
 
 private:
-    bool m_cursorPlaced = false;   // by the user, since the box got the focus
+    bool m_cursorPlaced = false;   // whether the user has clicked into the box since it got the focus
     bool m_keepsSelection = false; // while the mouse moves after a double or triple click
 };
 
-// Returns whether the box that loses the focus gets it back by itself: after a message, an open menu or another
-// program. The menu bar doesn't give the focus back when the user clicks elsewhere, so a box is left for the menu bar.
+// Returns whether a box loses the focus only for a while: to a message, an open menu or another program. The user goes on
+// with the box afterwards. The menu bar itself doesn't give the focus back when the user clicks elsewhere, so it isn't
+// among them.
 bool comesBack(const QFocusEvent &focusOut);

@@ -24,15 +24,16 @@ using modResource::GetResString;
 
 namespace {
 
-// Stays unseen unless the job takes a while and is far from its end.
+// Shows the progress of a job. The dialog opens only if the job takes a while and many pages are left.
 class Progress
 {
 public:
     explicit Progress(int pages) : m_pages(pages) { m_clock.start(); }
 
+    // Call this before each page. Returns false if the user has cancelled.
     bool proceed(int done)
     {
-        static constexpr int patience = 300, fewPages = 10; // ms
+        static constexpr int patience = 300, fewPages = 10; // patience in ms
         if (!m_dialog && m_clock.elapsed() > patience && m_pages - done > fewPages)
             open();
         if (!m_dialog)
@@ -82,10 +83,10 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
-// The language of the windows may be another country's than the paper.
+// Returns the country whose paper sizes are used. It can differ from the country whose language the windows have.
 static QLocale::Territory territoryOfPaper()
 {
-    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // such as "de_DE.UTF-8"
+    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // their values look like "de_DE.UTF-8"
         const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
@@ -118,7 +119,8 @@ static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &pain
     return true;
 }
 
-// Made in memory: QPrinter would leave a stump on a full disk and call that a success.
+// Makes the PDF in memory and then writes the file. On a full disk, QPrinter would leave an incomplete file and report
+// success. Returns false if the user cancelled.
 static bool writePdf(const Job &job, const QString &path, const QPageLayout &layout)
 {
     QBuffer buffer;
@@ -146,10 +148,11 @@ static void prepareFile(QPrintDialog &dialog, const QString &title)
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // On X11 alone Qt proposes a file to print to, elsewhere a bare folder, which Print then refuses.
+    // Qt proposes a file name only on X11. Elsewhere it proposes a folder, and then refuses to print to a folder.
     if (isFolder())
         file->setText(QDir(file->text()).filePath(pdfName(title)));
-    // Before the click itself, which asks about a file that is there.
+    // Adds the ending ".pdf" when the button is released. This comes just before the click, which looks for an existing
+    // file of this name and asks whether to replace it.
     QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
         if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
             file->setText(file->text() + ".pdf");
@@ -183,7 +186,7 @@ static QList<int> chosenPages(const QPrinter &printer, int pages)
 bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
 {
     QPrinter printer(QPrinter::HighResolution);
-    if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer knows its paper
+    if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer has its own paper size
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);

@@ -23,7 +23,7 @@
 #include <algorithm>
 
 enum { NameColumn, ValueColumn, Columns };
-static constexpr int placeRole = Qt::UserRole; // of an item's row; a category has none
+static constexpr int placeRole = Qt::UserRole; // role of the data in which an item stores the index of its row
 
 static void setBold(QTreeWidgetItem *item, bool bold)
 {
@@ -80,14 +80,16 @@ public:
         return m_editor;
     }
 
-    void setEditorData(QWidget *, const QModelIndex &) const override {} // new rows must not replace what is typed
+    // Does nothing. Qt calls this when rows are shown again, and must not replace the text that the user is typing.
+    void setEditorData(QWidget *, const QModelIndex &) const override {}
 
     void setModelData(QWidget *editor, QAbstractItemModel *, const QModelIndex &) const override
     {
         const auto *list = qobject_cast<QComboBox *>(editor);
         const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
         const bool isEmptiedName = m_row.isName && text.trimmed().isEmpty();
-        if (text != m_row.value && !isEmptiedName) // an unchanged number would be stored as rounded
+        // Only a changed text is stored. The text of a number is rounded, so storing it would change the number.
+        if (text != m_row.value && !isEmptiedName)
             m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
     }
 
@@ -102,11 +104,13 @@ public:
     }
 
 protected:
-    // An editor ends when it loses the focus. It does so before, which leaves the focus to the grid, for its window to
-    // remember; without a signal, or a window that is just being left would come forward.
+    // Closes an editor just before it loses the focus. The focus then goes to the grid first, and the window remembers
+    // the grid as its last control. The application's signals are blocked meanwhile. Otherwise they would bring the
+    // window back to the front when the user is leaving it.
     bool eventFilter(QObject *editor, QEvent *event) override
     {
-        if (event->type() == QEvent::FocusAboutToChange && !QApplication::activePopupWidget()) { // its own list
+        // If a popup is open, the focus only goes to the editor's own list.
+        if (event->type() == QEvent::FocusAboutToChange && !QApplication::activePopupWidget()) {
             const QSignalBlocker silent(qApp);
             m_grid.settle();
         }
@@ -132,7 +136,8 @@ private:
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
         if (m_unfolds) {
-            QTimer::singleShot(0, list, [list] { // when it has its place
+            // The list is opened later, when it has its position.
+            QTimer::singleShot(0, list, [list] {
                 if (list->isVisible())
                     list->showPopup();
             });
@@ -158,7 +163,7 @@ public:
         header()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
         setIndentation(12);
         setUniformRowHeights(true);
-        setTextElideMode(Qt::ElideMiddle); // names differ at their ends
+        setTextElideMode(Qt::ElideMiddle); // many names differ only at their ends
         setExpandsOnDoubleClick(false);
         setItemDelegate(m_editors);
         setEditTriggers(EditKeyPressed | AnyKeyPressed);
@@ -181,11 +186,12 @@ protected:
         return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
     }
 
-    // The entry may bring about new rows, so it waits until the view is done with its editor.
+    // Closes the editor and then applies its value. The value may change the rows, which must wait until the editor is
+    // closed.
     void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override
     {
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
-        m_goesOn = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, Tab leaves the grid
+        m_goesOn = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, the next Tab leaves the grid
         if (!m_grid.takeEntry())
             return;
         if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
@@ -231,11 +237,12 @@ protected:
     }
 
 private:
-    // Of the open categories; from the last row to the first.
+    // Edits the next or the previous row that can be edited, in the open categories. The first row follows the last
+    // one.
     void editNext(bool down)
     {
         QTreeWidgetItem *item = currentItem();
-        if (!item) // its category was closed, or its element is gone
+        if (!item) // the category was closed, or its rows were removed
             return;
         const auto next = [this, down](QTreeWidgetItem *item) {
             QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
@@ -266,7 +273,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
-    bool m_goesOn = false; // Tab stays in the grid, from the first entry on
+    bool m_goesOn = false; // whether Tab edits the next row instead of leaving the grid
 };
 
 PropertyGrid::PropertyGrid(const QString &name)
@@ -288,7 +295,7 @@ PropertyGrid::PropertyGrid(const QString &name)
     column->addWidget(m_tree, 1);
     for (QLabel *label : {m_title, m_description}) {
         label->setTextFormat(Qt::PlainText);
-        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // the grid keeps its width from row to row
+        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // a long text doesn't widen the grid
         column->addWidget(label);
     }
     connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::explain);
@@ -297,7 +304,8 @@ PropertyGrid::PropertyGrid(const QString &name)
 PropertyGrid::~PropertyGrid()
 {
     m_tree->disconnect(this);
-    delete m_tree->itemDelegate(); // first, or an open editor would hand its entry to what is gone
+    // The delegate is deleted first. Otherwise an open editor would pass its value to a grid that is already destroyed.
+    delete m_tree->itemDelegate();
     delete m_tree;
 }
 
@@ -382,7 +390,7 @@ bool PropertyGrid::takeEntry()
     try {
         entry->row.set(entry->text, entry->choice);
     } catch (...) {
-        // Not now: the focus may be on its way to another control.
+        // The message is shown later, because the focus may just be moving to another control.
         QMetaObject::invokeMethod(this, [text = currentError().message()] { message(text); }, Qt::QueuedConnection);
         return false;
     }

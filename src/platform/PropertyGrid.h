@@ -10,9 +10,9 @@ class QLabel;
 class QTreeWidget;
 class QTreeWidgetItem;
 
-// Named values in categories that fold, and below them the explanation of the current one. A click, Enter, F2 or
-// typing edits a value; then Tab and Enter go on to the next one. A refusal is shown as a message; a row that was
-// edited is bold.
+// A table of named values, in categories that the user can open and close. The current value is explained below the
+// table. A click, Enter, F2 or typing begins to edit a value. Tab and Enter then continue with the next value. If a
+// value is refused, a message says why. Values that the user has changed are bold.
 class PropertyGrid : public QWidget
 {
     Q_OBJECT
@@ -21,21 +21,25 @@ public:
     explicit PropertyGrid(const QString &name);
     ~PropertyGrid() override;
 
-    // A category stays open and a row stays current if its name comes again; a new category is closed.
+    // Replaces the rows. Open categories stay open, and the current row stays current, if the new rows contain their
+    // names. New categories are closed.
     void showRows(std::vector<PropertyRow> rows);
-    void clearMarks();
-    void settle(); // takes in what is being typed
+
+    void clearMarks(); // shows all rows as unchanged, not bold
+    void settle(); // ends editing and applies the typed value
 
 signals:
-    void edited(); // a row took a new value; the grid shows it with the next rows
+    // Emitted after a row has accepted a new value. The grid shows the new value when showRows() is called again.
+    void edited();
 
 private:
     class Editors;
     class Tree;
 
+    // A value that the user has typed or chosen.
     struct Entry {
         int place;
-        PropertyRow row; // as it stood when its editor opened
+        PropertyRow row; // the row as it was when its editor opened
         QString text;
         int choice;
     };
@@ -43,11 +47,11 @@ private:
     void rebuild();
     void showRow(size_t place);
     void explain(const QTreeWidgetItem *item);
-    bool takeEntry(); // false: it was refused
+    bool takeEntry(); // applies m_entry; returns false if the row refused the value
 
     Tree *m_tree;
     QLabel *m_title, *m_description;
     std::vector<PropertyRow> m_rows;
-    std::vector<QTreeWidgetItem *> m_items; // of the rows
-    std::optional<Entry> m_entry;           // made in an editor that is closing
+    std::vector<QTreeWidgetItem *> m_items; // one item for each row
+    std::optional<Entry> m_entry;           // from an editor that is closing, until takeEntry() applies it
 };

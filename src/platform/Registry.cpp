@@ -10,7 +10,7 @@ class Store : public QSettings
 public:
     Store() : QSettings(IniFormat, UserScope, "Korvane", "Registry") { setFallbacksEnabled(false); }
 
-    // A file that cannot be read stays as it is.
+    // Changes the settings and saves them. Returns false on failure. A settings file that can't be read isn't changed.
     bool change(const std::function<void()> &change)
     {
         if (status() != NoError)
@@ -23,7 +23,7 @@ public:
 
 }
 
-// The "@" tells a text from a key of the same name.
+// Returns where a text is stored in the settings. The "@" distinguishes the text from a key with the same name.
 static QString path(const QString &key, const QString &name)
 {
     return QString(key + "/@" + name).replace('\\', '/').toCaseFolded();

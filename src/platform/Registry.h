@@ -2,13 +2,14 @@
 
 #include <QString>
 
-// Texts that outlast the program, kept among the user's settings. A key is a path such as "Software\Help Files" and
-// holds texts by name; the one without a name is the key's own. Letter case doesn't count.
+// Texts that are stored in the user's settings, and are still there when the program starts again. A key is a path such
+// as "Software\Help Files". Each key can have texts with names, and one text without a name. Keys and names ignore
+// case.
 namespace registry {
 
-bool holds(const QString &key);                                           // some text stands in the key or below it
-QString read(const QString &key, const QString &name = {});               // empty when there is none
-bool write(const QString &key, const QString &name, const QString &text); // false: nothing has changed
+bool holds(const QString &key);                                           // whether the key or a subkey has a text
+QString read(const QString &key, const QString &name = {});               // empty if there is no such text
+bool write(const QString &key, const QString &name, const QString &text); // returns false if the text wasn't stored
 bool remove(const QString &key, const QString &name);
 
 }

@@ -22,7 +22,7 @@ void Mark::paint(QPainter &painter) const
     }
 }
 
-// On a screen the painter's own scaling would leave the picture ragged.
+// Draws an image. On a screen, the image is scaled first, because the painter's own scaling would make edges ragged.
 static void paintPicture(QPainter &painter, const QRectF &box, const QImage &image)
 {
     const QSize pixels = painter.deviceTransform().mapRect(box).size().toSize();
@@ -67,7 +67,7 @@ Band Band::takeTop(double room)
             top.marks.push_back(mark);
             if (!mark.text.isEmpty() || mark.drawing || mark.box.bottom() <= cut)
                 continue;
-            top.marks.back().box.setBottom(cut); // a fill runs on
+            top.marks.back().box.setBottom(cut); // divides a filled rectangle into two
             mark.box.setTop(cut);
         }
         mark.box.translate(0, -cut);

@@ -11,28 +11,35 @@ class QPainter;
 
 namespace report {
 
-// What stands on a page, measured and placed: a line of text, a fill or a drawing.
+// An element of a page with its position: a line of text, a filled rectangle or a drawing.
 struct Mark {
     QRectF box;
     QColor colour;
-    QString text; // begins at the left of the box, which is as wide as the text; without one the box is filled
+    QString text; // as wide as the box; if there is neither text nor drawing, the box is filled
     QFont font;
     std::function<void(QPainter &, const QRectF &)> drawing;
 
     void paint(QPainter &painter) const;
 };
 
-// A stretch of marks over the whole width, between which a page may end.
+// A part of a page, as wide as the page. Pages end between two bands. Only a band that is taller than a page is
+// divided.
 struct Band {
     double height = 0;
-    std::vector<Mark> marks; // from the band's top, in the order of painting
-    bool withNext = false;   // no page ends behind it
+    std::vector<Mark> marks; // in the order of drawing, with positions from the top of the band
+    bool withNext = false;   // keeps the band on the same page as the next band
 
     void fill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
-    void picture(const QImage &image, const QRectF &room, Qt::Alignment align); // fitted, in its proportions
+
+    // Adds an image that is as large as fits into `room` without being distorted.
+    void picture(const QImage &image, const QRectF &room, Qt::Alignment align);
+
+    // Adds the marks of another band, which begins at the height `top` of this band.
     void put(const Band &other, double top);
     void append(const Band &other) { put(other, height); }
-    Band takeTop(double room); // as many lines as fit, and at least one; the rest moves up
+
+    // Removes the lines that fit into the height `room`, but at least one line, and returns them. The rest moves up.
+    Band takeTop(double room);
 };
 
 }

@@ -7,7 +7,8 @@
 
 namespace report {
 
-// A report broken into pages, once for Letter and A4 alike: preview, paper and PDF agree. Pages count from 0.
+// A report divided into pages. The pages have the same content on Letter and A4, so preview, print and PDF agree. The
+// first page has number 0.
 class Pages
 {
 public:
@@ -18,14 +19,16 @@ public:
     const Report &report() const { return m_report; }
     int count() const { return int(m_pages.size()); }
 
-    // The sheet is a rectangle of the painter and has the paper's size in twips. Smaller paper shrinks the page.
+    // Draws a page. `sheet` is the whole sheet in the painter's coordinates, and `paper` its size in twips. If the
+    // paper is too small for the page, the page is drawn smaller.
     void paint(QPainter &painter, const QRectF &sheet, const QSizeF &paper, int page) const;
-    QImage picture(int page, double pixelsPerInch = 96) const; // on Letter
+    QImage picture(int page, double pixelsPerInch = 96) const; // returns an image of the page on Letter paper
 
-    std::vector<Mark> marks(int page) const; // from the top left of the body
-    QStringList texts(int page) const;       // each line of each cell
+    std::vector<Mark> marks(int page) const; // positions are measured from the top left corner inside the margins
+    QStringList texts(int page) const;       // returns each line of text on the page
 
 private:
+    // A band with its position on the page. The function makes the band when the page is drawn.
     struct Placed {
         double top;
         std::function<Band()> band;
@@ -39,7 +42,10 @@ private:
     void add(const PageBreak &);
     void addSteps(const Table &table, const Grid &grid);
 
-    void flow(Band band);
+    void flow(Band band); // adds a band below the others
+
+    // Places the bands that wait. Begins a new page if they don't fit on the present one together with the height
+    // `following` below them.
     void placeWaiting(double following = 0);
     void place(Band band);
     void turnPage();
@@ -50,13 +56,13 @@ private:
     Typesetter m_typesetter;
     std::vector<std::vector<Placed>> m_pages;
 
-    // While the pages are broken:
-    double m_filled = 0;                 // of the last page
-    double m_top = 0;                    // filled by heads alone: no page ends there
-    double m_gapAbove = 0;               // of the waiting bands; dropped at the top of a page
-    double m_nextGap = 0;                // above the next band
-    Band m_waiting;                      // bands that stay with the next one
-    std::shared_ptr<const Band> m_heads; // of the table that runs on
+    // These are only used while the report is divided into pages:
+    double m_filled = 0;                 // used height of the last page
+    double m_top = 0;                    // value of m_filled while a page has only heads
+    double m_gapAbove = 0;               // space above the waiting bands, unless they begin a page
+    double m_nextGap = 0;                // space above the next band
+    Band m_waiting;                      // bands that must be on the same page as the next band
+    std::shared_ptr<const Band> m_heads; // heads that each new page repeats while a table continues
 };
 
 }

@@ -8,16 +8,17 @@
 
 namespace report {
 
-// Type sizes in twips: 9.75 points are 195.
+// Font sizes in twips, for example 195 for 9.75 points.
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
-static constexpr double narrowest = 750; // what fitted columns must leave to each of the others
+static constexpr double narrowest = 750; // width that fitted columns leave for each other column
 static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
 
+// Returns the width of the text's widest line.
 static double widthOf(const QString &text, const QFont &font)
 {
-    double widest = 0; // of its lines
+    double widest = 0;
     for (const QString &line : text.split('\n', Qt::SkipEmptyParts))
         widest = std::max(widest, QFontMetricsF(font).horizontalAdvance(line));
     return widest;
@@ -28,10 +29,11 @@ static bool hasLetters(const QString &text)
     return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
 }
 
-// The width of what must not be broken: a number, or a word that is just a little too wide for the room.
+// Returns the width of the widest part that must stay on one line: a number, or a word that fits into the width `room`
+// or is only a little wider. Wider words may be broken.
 static double widestUnbroken(const QString &text, const QFont &font, double room)
 {
-    static constexpr int longestNumber = 40; // a line of dashes in a comment is none
+    static constexpr int longestNumber = 40; // a longer text without letters may be a line of dashes
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
         const double width = widthOf(word, font);
@@ -96,7 +98,7 @@ Typesetter::Type Typesetter::type(int size, bool bold, const QColor &colour, int
         font.setBold(bold);
         font.setItalic(italic);
         font.setHintingPreference(QFont::PreferNoHinting);
-        font.setStyleStrategy(QFont::PreferNoShaping); // ligatures would spoil a search in the PDF
+        font.setStyleStrategy(QFont::PreferNoShaping); // ligatures would prevent finding words in the PDF
     }
     return {font, colour, lineHeight};
 }
@@ -166,7 +168,9 @@ std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
         mark.box.moveTop(0);
         line.marks.push_back(mark);
     }
-    lines.front().withNext = lines.size() > 1; // no line stands alone
+
+    // The first two lines stay on the same page, and so do the last two.
+    lines.front().withNext = lines.size() > 1;
     if (lines.size() > 2)
         lines[lines.size() - 2].withNext = true;
     if (paragraph.framed) {
@@ -224,6 +228,7 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
     return widths;
 }
 
+// If the columns don't fit into the width `room`, makes those narrower that have `yields`.
 static void giveWay(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
     const auto spare = [&](size_t i) { return columns[i].yields ? std::max(0.0, widths[i] - narrowest) : 0; };
@@ -269,7 +274,9 @@ std::vector<Typesetter::Place> Typesetter::places(const Row &row, const Grid &gr
                        cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
         column = end;
     }
-    for (size_t i = 0; i + 1 < all.size(); ++i) { // texts that run towards each other share the room between them
+    // A left-aligned text and a right-aligned one after it share the space between them. If one of them is too wide for
+    // its cell, it gets space that the other doesn't need.
+    for (size_t i = 0; i + 1 < all.size(); ++i) {
         Place &first = all[i], &second = all[i + 1];
         if (!(first.empty || first.align & Qt::AlignLeft) || !(second.empty || second.align & Qt::AlignRight))
             continue;
@@ -333,7 +340,7 @@ Band Typesetter::sideBySide(const Tables &tables) const
 
     Band band;
     for (size_t first = 0, end = 1; first < tables.size(); first = end++) {
-        while (end < tables.size() && tables[end].title.isEmpty()) // the band runs on over an untitled neighbour
+        while (end < tables.size() && tables[end].title.isEmpty()) // the title also covers tables without a title
             ++end;
         if (!tables[first].title.isEmpty())
             band.put(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);

@@ -7,16 +7,17 @@
 
 namespace report {
 
-// Where a table stands on the page.
+// The columns of a table with their positions on the page.
 struct Grid {
-    std::vector<double> edges; // of the columns, one more than these
+    std::vector<double> edges; // the left edge of each column, and the right edge of the last one
     std::vector<Column> columns;
     bool small = false;
 
     QRectF over(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
 };
 
-// Sets the blocks of a report in type. Its measures are the same on every device.
+// Makes bands from the blocks of a report: measures the texts, and gives each line its position. The result is the same
+// for every printer and screen.
 class Typesetter
 {
 public:
@@ -25,7 +26,7 @@ public:
     Band head(const Report &report) const;
     Band footer(const QImage &logo, const QString &pageNumber) const;
     Band chapter(const Chapter &chapter) const;
-    std::vector<Band> paragraph(const Paragraph &paragraph) const; // a band a line
+    std::vector<Band> paragraph(const Paragraph &paragraph) const; // returns a band for each line
     Band figure(const Figure &figure) const;
     Band sideBySide(const Tables &tables) const;
 
@@ -41,7 +42,7 @@ private:
         QColor colour;
         int lineHeight;
     };
-    struct Place { // of a cell's text in its row
+    struct Place { // the position of a cell's text in its row
         double left, right, needed;
         Qt::Alignment align;
         bool empty;

@@ -39,7 +39,8 @@ SurfaceMap::Projection SurfaceMap::projection() const
             scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
 }
 
-// The cells of a height field stand side by side, so their order on the ground is the order in depth.
+// A cell can only cover cells that are behind it on the ground. So it is enough to choose the order of columns and
+// rows.
 template <class Cell> void SurfaceMap::eachCell(bool nearestFirst, Cell cell) const
 {
     const int last = m_data.size - 2;
@@ -66,7 +67,7 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
                            view.point(-0.5, 0.5, -0.5)};
     painter.setBrush(Qt::NoBrush);
     painter.drawPolygon(ground);
-    // each caption stands outside the nearest edge along its axis
+    // The caption of an axis is outside the nearest edge that is parallel to the axis.
     const double front = std::cos(m_turn) < 0 ? 0.5 : -0.5, side = std::sin(m_turn) < 0 ? 0.5 : -0.5;
     const auto caption = [&](QPointF at, const QString &text) {
         const QPointF away = at - view.point(0, 0, -0.5);
@@ -107,8 +108,9 @@ void SurfaceMap::draw(QPainter &painter) const
     painter.setRenderHint(QPainter::Antialiasing, false);
     eachCell(false, [&](int column, int row) {
         const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
+        // Slopes on one side are darker, as if light came from the other side.
         const QColor lit =
-            heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0))); // light from one side
+            heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0)));
         painter.setPen(QPen(lit, 0));
         painter.setBrush(lit);
         painter.drawConvexPolygon(outline(view, column, row));

@@ -17,20 +17,22 @@ enum class Picture {
     SplashPicture = 32015
 };
 
-// The UI-text library holds every text and picture of the interface by number; one stands beside the program for each
-// language. Texts are asked for with GetResString in core/base/Texts.h.
+// A UI-text library contains all texts and pictures of the interface in one language. Its file is beside the program.
+// GetResString in core/base/Texts.h returns a text of the loaded library.
 namespace modResource {
 
-// Finds the library of the user's language, else the English one. Without any, every text is the same notice.
+// Loads the library for a language, or the English one if there is no such library. Returns false if neither is found.
+// GetResString then returns the same error message for every text.
 bool LoadResourceLibrary(const QLocale &locale = QLocale(), const QString &folder = programFolder());
 
-// The picture in its own size times the scale, for fine screens and paper. Error 326 when the library lacks it;
-// without a library the stand-by picture.
+// Returns a picture. A scale above 1 gives more pixels for the same size, for paper and high-resolution screens. Throws
+// error 326 if the library lacks the picture. Without a library, every picture is the distributor's logo.
 QImage GetResPicture(Picture picture, double scale = 1);
 inline constexpr double scaleForPaper = 6;
 
 }
 
-// The numbers that Windows gives to a language and to its character set; 1033 (English) and 1 for all others.
+// These return the numbers that Windows uses for a language and for its character set. Languages that aren't known get
+// the numbers of English, 1033 and 1.
 int localeId(const QLocale &locale);
 int LocalCharSet(const QLocale &locale = QLocale());

@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 #include <cmath>
 
-// Eight series of ten years in hours, as the results graph shows them.
+// Returns eight series with a value for each hour of ten years, as the graph of a design's results has them.
 static ChartData tenYears()
 {
     ChartData data{"Hourly Data", {"Time (Hours)", 0, 87600, {24, 8760}}, {{"Temperature"}, {"Energy"}}, {}};

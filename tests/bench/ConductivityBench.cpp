@@ -7,7 +7,7 @@
 #include <benchmark/benchmark.h>
 #include <cmath>
 
-// A test of 55 hours in so many rows.
+// Returns the lines of a logger's file: a conductivity test of 55 hours with the given number of rows.
 static QStringList loggerLines(int rows)
 {
     const QDateTime start({2024, 5, 14}, {9, 0}, Qt::UTC);

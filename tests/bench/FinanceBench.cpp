@@ -10,7 +10,7 @@
 #include <QTabWidget>
 #include <benchmark/benchmark.h>
 
-// The shipped example at its slowest: everything is replaced every year, and each replacement has its salvage.
+// Calculates the example in its slowest form: all equipment is replaced every year, and has a salvage value each time.
 static void Finance(benchmark::State &state)
 {
     FinanceDocument document = openFinanceFile(DATA "/finance/Harbour Office.fin");
@@ -25,7 +25,7 @@ static void Finance(benchmark::State &state)
 }
 BENCHMARK(Finance)->Arg(25)->Arg(FinanceInputs::mostYears)->Unit(benchmark::kMillisecond);
 
-// What the user waits for in the window, with the longest period.
+// Measures how long a command of the finance window takes with the longest period.
 static void inWindow(benchmark::State &state, void (*work)(frmFinance &))
 {
     const ProgramFolder folder;

@@ -50,7 +50,7 @@ static void irregularField(benchmark::State &state, int rows)
         benchmark::DoNotOptimize(CalculateGFunction(modGFunction::BoreField(bores), boreLength, boreDiameter));
 }
 
-// One more table of a field that stays the same, as each pass of the length iteration needs it.
+// Calculates the table for the same field with another bore length, as each step of the search for the length does.
 static void nextTable(benchmark::State &state)
 {
     const modGFunction::BoreField field(irregular(32));

@@ -6,7 +6,7 @@
 #include <QTemporaryDir>
 #include <benchmark/benchmark.h>
 
-// A series of 500 pumps, in a folder of its own.
+// A series of 500 heat pumps, in a temporary program folder.
 struct LargeSeries {
     LargeSeries()
     {
@@ -51,7 +51,7 @@ static void readHours(benchmark::State &state)
         benchmark::DoNotOptimize(readLoadsFile(folder.filePath("year.csv")));
 }
 
-// The slowest case: no pump covers the load, so that every number of units is tried.
+// Measures the slowest search: no heat pump covers the load, so every number of units is tried.
 static void searchPump(benchmark::State &state)
 {
     const LargeSeries series;

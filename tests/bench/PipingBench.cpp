@@ -3,7 +3,8 @@
 
 #include <benchmark/benchmark.h>
 
-// That many bores in modules of 10 to 20, ten modules to a manifold, all manifolds under one ultra manifold.
+// Returns a design with the given number of bores. Each module has 10 to 20 bores, each manifold has ten modules, and
+// all manifolds belong to one ultra manifold.
 static PipingDocument largeField(int bores)
 {
     PipingDocument document;

@@ -9,7 +9,7 @@
 #include <QApplication>
 #include <benchmark/benchmark.h>
 
-// The piping window with 1,000 calculated circuits in 50 modules, and every quantity in its captions.
+// The piping window with 1,000 calculated circuits in 50 modules. The tree shows all quantities of each element.
 class LargeField
 {
 public:
@@ -40,7 +40,7 @@ public:
     const QString file = folder.path("Piping/large.gfd");
     TestShell shell;
     frmPiping &window = *new frmPiping(shell);
-    QString module; // the last one's runout
+    QString module; // key of the first element in the last module
 };
 
 static void reopen(LargeField &field) { field.window.open(field.file); }

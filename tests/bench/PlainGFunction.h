@@ -5,8 +5,8 @@
 #include <numbers>
 #include <vector>
 
-// The g-function with its formulas written out pair by pair: what the kernel is measured against, in time and in
-// result. All lengths in metres.
+// Calculates the g-function in the simplest way, for each pair of bores. The program's own calculation is compared with
+// this one, in time and in results. All lengths are in metres.
 class PlainGFunction
 {
 public:
@@ -19,7 +19,7 @@ public:
             for (size_t j = 0; j < count; ++j)
                 distance[i * count + j] = std::hypot(bores[i][0] - bores[j][0], bores[i][1] - bores[j][1]);
         }
-        // distances less than 0.1 m apart count as the first one seen
+        // Distances that differ by less than 0.1 m are treated as equal.
         std::vector<double> distinct;
         std::vector<int> index(count * count);
         for (size_t i = 0; i < count; ++i) {
@@ -48,12 +48,14 @@ public:
         return g;
     }
 
-    // The mean answer of a neighbour along its length, by Simpson's rule over ln(u); x is the distance in bore lengths.
+    // Returns the effect of a neighbouring bore, as a mean over its length. Integrates over ln(u) by Simpson's rule.
+    // `x` is the distance divided by the bore length.
     static double neighbourResponse(double x, double logTime)
     {
         const auto ierf = [](double u) { return u * std::erf(u) - (1 - std::exp(-u * u)) * std::numbers::inv_sqrtpi; };
         const auto integrand = [&](double u) { return std::exp(-x * x * u * u) * (4 * ierf(u) - ierf(2 * u)) / u; };
-        const double first = std::log(1.5) - logTime / 2, last = std::log(6 / x); // beyond it the heat isn't felt
+        // Above `last`, the integrand is too small to matter.
+        const double first = std::log(1.5) - logTime / 2, last = std::log(6 / x);
         if (first >= last)
             return 0;
         const int steps = 2 * int(std::ceil((last - first) / 0.1));

@@ -21,7 +21,7 @@ static report::Pages everyHour(const BoreholeDocument &design)
     return report::Pages(projectReport(design, ProjectForm::WithLoadsAndTemperatures, {}));
 }
 
-// From the document to its first page painted.
+// Measures how long it takes to make the report of a design and to draw its first page.
 static void openHours(benchmark::State &state)
 {
     const BoreholeDocument design = simulated(int(state.range()));

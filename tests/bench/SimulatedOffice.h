@@ -8,7 +8,7 @@
 #include <cmath>
 #include <numbers>
 
-// An office on eight bores of 270 ft, with loads for every month and hour.
+// A borehole design for an office: eight bores of 270 ft, with loads for each month and each hour.
 struct SimulatedOffice : PumpRating, RunControl {
     BoreholeDocument document;
     pump model = NewPump(0);
@@ -57,8 +57,8 @@ struct SimulatedOffice : PumpRating, RunControl {
 
     BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 
-    // The entering temperature of every hour with the sum over all hours before it written out: what the simulation is
-    // measured against, in time and in result.
+    // Returns the entering water temperature of each hour in °F. Calculates each hour in the simplest way, as a sum
+    // over all hours before. The program's own simulation is compared with this one, in time and in results.
     std::vector<double> plainHours(const BoreholeResults &results) const
     {
         const double length = 8 * document.fixedBoreLength;

@@ -1,7 +1,8 @@
 #include <benchmark/benchmark.h>
 #include <cstdlib>
 
-// From the start of the process until the main window is drawn and answers, its end included.
+// Measures the time until the main window is drawn and responds. The time includes the start and the end of the
+// program.
 static void usableMainWindow(benchmark::State &state)
 {
     for (auto _ : state) {

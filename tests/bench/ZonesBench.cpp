@@ -7,7 +7,7 @@
 #include <QApplication>
 #include <benchmark/benchmark.h>
 
-// The zone manager with a project of 500 zones, all of which have loads and a heat pump.
+// The zone manager with a project of 500 zones. Each zone has loads and a heat pump.
 class LargeProject
 {
 public:

@@ -8,7 +8,7 @@
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
-    qputenv("QT_LOGGING_RULES", "default.warning=false"); // the headless plugin speaks at every window
+    qputenv("QT_LOGGING_RULES", "default.warning=false"); // Qt's offscreen plugin writes a warning for every window
     const QApplication app(argc, argv);
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     const QTemporaryDir documents;

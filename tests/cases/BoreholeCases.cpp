@@ -9,7 +9,7 @@ namespace {
 struct Design {
     BoreholeDocument document;
     bool hybridRecalculation = false;
-    std::optional<pump> model; // of the simulations
+    std::optional<pump> model; // the heat pump, which only simulations need
 };
 
 struct Pumps : PumpRating {
@@ -26,7 +26,8 @@ struct NoControl : RunControl {
 
 }
 
-// By side in the file, by power in the pump.
+// Reads the coefficients of a polynomial. The file lists them by side, and then by power. `curve` has them the other
+// way round.
 template <size_t size> static void readCurve(const QJsonValue &json, std::array<Sides<double>, size> &curve)
 {
     for (size_t power = 0; power < size; ++power)
@@ -102,7 +103,7 @@ static pump readPump(const QJsonObject &json)
     return model;
 }
 
-// The loads that only simulations need belong to the first zone.
+// Reads the loads that only simulations need, into the first zone.
 static void readSimulation(const QJsonObject &json, Design &design)
 {
     if (design.document.ZoneList.empty())
@@ -113,7 +114,7 @@ static void readSimulation(const QJsonObject &json, Design &design)
         design.model = readPump(json["pump"].toObject());
         read(json["pump"].toObject(), "elt", zone.pump.elt);
     }
-    if (json["monthFactor"].isArray()) { // hourly loads are their products
+    if (json["monthFactor"].isArray()) { // an hourly load is the product of a month's and an hour's factor
         std::array<Sides<double>, 12> monthFactor{};
         std::array<Sides<double>, 24> dayFactor{};
         read(json, "monthFactor", monthFactor);

@@ -4,14 +4,15 @@
 #include <QJsonObject>
 #include <vector>
 
-// A worked example: the state of a document under the names of its members, what is run, and what must come out.
+// A worked example: the function that is run, the values of a document by the names of its members, and the expected
+// results.
 struct Case {
     QString function;
     QJsonObject in, out;
-    QDir folder; // files that the case names lie relative to it
+    QDir folder; // the case names its files relative to this folder
 };
 
-// One function a subject runs its cases and writes down all that came out; Comparison.h tells how that is compared.
+// These functions run a case and return all its results. There is one function for each subject.
 QJsonObject runBoreholeCase(const Case &example);
 QJsonObject runPipingCase(const Case &example);
 QJsonObject runConductivityCase(const Case &example);
@@ -19,6 +20,6 @@ QJsonObject runFinanceCase(const Case &example);
 
 struct CaseOutcome {
     QString id;
-    QString difference; // the first one; empty when all agrees
+    QString difference; // the first wrong result, or empty if all results are right
 };
-std::vector<CaseOutcome> runCases(const QString &path); // throws for a file that holds none
+std::vector<CaseOutcome> runCases(const QString &path); // throws an error if the file has no cases

@@ -64,7 +64,8 @@ static std::vector<Pair> rowsFoundBy(const QString &key, const Pair &tables)
     return pairs;
 }
 
-// Nothing for values that can only be compared whole.
+// Divides a pair of objects or lists into pairs of members or elements. Returns nothing for values that can only be
+// compared as a whole.
 static std::optional<std::vector<Pair>> partsOf(const Pair &pair)
 {
     if (pair.expected.isObject() && pair.actual.isObject())

@@ -2,9 +2,11 @@
 
 #include <QJsonObject>
 
-// The first place where two results differ, and how; empty when they agree.
-// - Of an object only the members are compared that the expected one names.
-// - Lists have the same length, but a list of rows that carry a "step", "year" or "hour" holds only some of them.
-// - Numbers agree within the relative tolerance, or within 1e-6; true and false are 1 and 0.
-// - An expected text of digits alone may stand for the interface text of that number.
+// Returns where the two results differ first, and how. Returns an empty text if they agree.
+// - Members of an object are only compared if the expected object has them.
+// - Lists must have the same length. But if rows have a "step", "year" or "hour", the expected list may lack some of
+//   them.
+// - Numbers agree if they differ by no more than the relative tolerance, or by no more than 1e-6.
+// - True and false agree with 1 and 0.
+// - An expected text that is a number, such as "500", also agrees with the interface text of this number.
 QString firstDifference(const QJsonObject &expected, const QJsonObject &actual, double tolerance);

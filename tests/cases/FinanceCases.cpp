@@ -18,7 +18,7 @@ static void read(const QJsonValue &json, Equipment &equipment) { equipment = nam
 static QJsonValue write(Fuel fuel) { return nameOf(fuel); }
 static QJsonValue write(Equipment equipment) { return nameOf(equipment); }
 
-// The members of a struct with their names, for reading and for writing.
+// These functions call `visit` with the name and the value of each member, to read a struct from JSON or to write it.
 #define MEMBER(name) visit(#name, object.name)
 
 static void members(SystemDetails &object, auto visit)

@@ -9,8 +9,9 @@
 #include <ranges>
 #include <vector>
 
-// Values, and lists of them in any depth, from and to JSON. A subject adds static overloads for its own structs,
-// outside a nameless namespace, and has lists of those as well.
+// read() and write() convert values from and to JSON, also lists of values and lists of lists. A file of cases adds
+// static overloads for its own structs, and can then convert lists of them, too. These overloads must not be in a
+// nameless namespace.
 
 inline void read(const QJsonValue &json, double &value) { value = json.toDouble(); }
 inline void read(const QJsonValue &json, int &value) { value = toInt32(json.toDouble()); }
@@ -36,7 +37,7 @@ void read(const QJsonValue &json, List &values)
         read(json[place++], value);
 }
 
-// A name that the object lacks leaves the value as it is.
+// Reads the member `name` of an object. The value stays as it is if the object has no such member.
 template <class Value> void read(const QJsonValue &object, const char *name, Value &value)
 {
     if (!object[name].isUndefined() && !object[name].isNull())

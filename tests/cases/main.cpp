@@ -6,7 +6,7 @@
 #include <QCoreApplication>
 #include <cstdio>
 
-// Runs the worked examples of a file.
+// Runs the worked examples of a file, and prints which of them pass.
 int main(int argc, char **argv)
 {
     if (argc != 2) {

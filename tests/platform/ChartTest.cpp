@@ -53,7 +53,7 @@ TEST(Chart, ScalesToWhatIsShown)
     data.series[1].visible = false;
     chart.setData(data);
     const auto *plot = chart.findChild<QCustomPlot *>();
-    EXPECT_EQ(plot->xAxis->range().size(), 1); // an empty range could not be drawn
+    EXPECT_EQ(plot->xAxis->range().size(), 1); // widened, because an empty range can't be drawn
     EXPECT_TRUE(plot->yAxis->range().contains(40) && plot->yAxis->range().contains(60));
     EXPECT_FALSE(plot->yAxis->range().contains(70));
     chart.showSeries(1, true);
@@ -61,7 +61,7 @@ TEST(Chart, ScalesToWhatIsShown)
     chart.reachDownTo(0, -100);
     EXPECT_EQ(plot->yAxis->range().lower, -100);
     chart.reachDownTo(0, 50);
-    EXPECT_TRUE(plot->yAxis->range().contains(40)); // no peak is cut off
+    EXPECT_TRUE(plot->yAxis->range().contains(40)); // lower values stay visible
     chart.setData({"", {"X"}, {{"Y", 49.8, 50.2}}, {series("Row", {50, 50})}});
     EXPECT_EQ(chart.findChild<QCustomPlot *>()->yAxis->range(), QCPRange(49.8, 50.2));
 }

@@ -10,7 +10,7 @@
 #include <QVBoxLayout>
 #include <gtest/gtest.h>
 
-// Through the window, as the desktop sends them: the release comes while the message is open.
+// The test sends mouse events to the window, as the desktop does. The button is released while the message is open.
 TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
 {
     const ClicksAndKeys filter(nullptr);
@@ -35,7 +35,7 @@ TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
             if (!closedByMouse)
                 return dialog.accept();
             const auto *ok = dialog.findChild<QPushButton *>();
-            for (const QPoint place : {QPoint(2, 2), ok->mapTo(&dialog, ok->rect().center())}) // beside it first
+            for (const QPoint place : {QPoint(2, 2), ok->mapTo(&dialog, ok->rect().center())}) // beside OK, then on it
                 QTest::mouseClick(dialog.windowHandle(), Qt::LeftButton, {}, place);
         });
         message("Trench depth modified.");
@@ -59,9 +59,9 @@ TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
         QApplication::processEvents();
         box->setFocus();
         QTest::keyClick(box, Qt::Key_1);
-        EXPECT_EQ(press(), 1) << byMouse; // it left the box
+        EXPECT_EQ(press(), 1) << byMouse; // leaving the box opened the message
         tellsOfClicks = true;
-        EXPECT_EQ(press(), 1) << byMouse; // the first repetition told something
+        EXPECT_EQ(press(), 1) << byMouse; // the pressed button repeated its click, which opened the message
     }
 }
 
@@ -131,7 +131,7 @@ TEST(ClicksAndKeys, AltTypesNothingAndAltGrDoes)
     box.selectAll();
     QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_F, "f", Qt::AltModifier);
     EXPECT_EQ(box.text(), "40.0");
-    QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_At, "@", Qt::AltModifier | Qt::ControlModifier); // on Windows
+    QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_At, "@", Qt::AltModifier | Qt::ControlModifier); // as on Windows
     QTest::sendKeyEvent(QTest::Click, &box, Qt::Key_At, "@", Qt::GroupSwitchModifier);
     EXPECT_EQ(box.text(), "@@");
 }

@@ -60,7 +60,7 @@ TEST_F(SaveDialog, AsksAboutTheFileThatItWouldReplace)
     const QString question = "Job 1.1.bmp already exists.\nDo you want to replace it?";
     dialogs.file(folder.filePath("Job 1.1"));
     dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::No);
-    dialogs.dialog("QFileDialog", [](QDialog &again) { again.accept(); }); // with the name still there
+    dialogs.dialog("QFileDialog", [](QDialog &again) { again.accept(); }); // the dialog still has the typed name
     dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
     EXPECT_EQ(saved(), folder.filePath("Job 1.1.bmp"));
 }
@@ -75,6 +75,6 @@ TEST_F(SaveDialog, WhatFollowsItBelongsToTheWindowThatOpenedIt)
     QApplication::processEvents();
     dialogs.fileCancel();
     saved();
-    QApplication::setActiveWindow(nullptr); // as a desktop may still tell then
+    QApplication::setActiveWindow(nullptr); // desktops may report no active window just after a dialog
     EXPECT_EQ(dialogParent(), &preview);
 }

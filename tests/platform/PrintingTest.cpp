@@ -117,7 +117,7 @@ TEST(Printing, AChartFillsThePageOfAnyPrinter)
         page.setDotsPerMeterY(3780);
         return page;
     };
-    EXPECT_EQ(printed(3780), printed(23622)); // 96 and 600 dots per inch
+    EXPECT_EQ(printed(3780), printed(23622)); // these are 96 and 600 dots per inch
 }
 
 TEST(Printing, APictureIsABitmapWhateverItsName)

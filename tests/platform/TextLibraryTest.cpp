@@ -62,7 +62,7 @@ TEST_F(TextLibrary, TheLibraryOfTheUsersLanguageGoesFirst)
 {
     const QLocale japanese("ja_JP");
     EXPECT_TRUE(LoadResourceLibrary(japanese, PROGRAM_FOLDER));
-    EXPECT_EQ(GetResString(Text::DecimalSeparator), "."); // the English library serves
+    EXPECT_EQ(GetResString(Text::DecimalSeparator), "."); // from the English library, as there is no Japanese one
 
     QTemporaryDir folder;
     ASSERT_TRUE(QFile::copy(PROGRAM_FOLDER "/KVN2012Lib409.so", folder.filePath("KVN2012Lib411.so")));

@@ -1,11 +1,11 @@
 #!/usr/bin/env bash
-# Works the real program with keys under an X server of its own: opens an example, changes the cooling inlet
-# temperature, calculates, saves the report as a PDF, finds the new length in its text, and quits.
+# Operates the real program with keys, on an X server that this script starts. Opens an example, changes the cooling
+# inlet temperature, calculates, saves the report as a PDF, looks for the new length in the PDF, and quits the program.
 #   tests/program/sizeAndPrint.sh program/korvane
 set -euo pipefail
 program=$(realpath -- "${1:?which program}")
 example="$(dirname "$(realpath -- "$0")")/../../data/work files/Harbour Office.kvn"
-inlet=85 length=2966.5 # °F and the ft of bore that follow; the example was saved with 2630.1
+inlet=85 length=2966.5 # °F, and the resulting length in ft; the example was saved with 2630.1 ft
 
 folder=$(mktemp -d)
 trap 'kill $(jobs -p) 2> /dev/null || true; rm -rf "$folder"' EXIT
@@ -15,7 +15,8 @@ fail() {
     exit 1
 }
 
-await() { # what, then a command that succeeds once it is there
+# Waits until a command succeeds: await DESCRIPTION COMMAND...
+await() {
     for _ in {1..300}; do
         "${@:2}" > /dev/null 2>&1 && return
         sleep 0.1
@@ -27,34 +28,37 @@ find_window() { xdotool search --onlyvisible --name "$1"; }
 is_gone() { ! find_window "$1" | grep -qx "$window"; }
 has_ended() { ! kill -0 "$1"; }
 
-focus() { # there is no window manager to do it
+# Gives a window the focus, because there is no window manager that does this: focus TITLE
+focus() {
     await "the window \"$1\"" find_window "$1"
     window=$(find_window "$1" | tail -n 1)
     xdotool windowfocus --sync "$window"
     sleep 0.5
 }
 
-answer() { # a dialog, then keys
+# Presses keys in a dialog, and waits until the dialog is closed: answer TITLE KEY...
+answer() {
     focus "$1"
     xdotool key "${@:2}"
     await "the end of \"$1\"" is_gone "$1"
 }
 
-choose_file() { # a dialog, then a path
+# Types a path into a file dialog: choose_file TITLE PATH
+choose_file() {
     focus "$1"
     xdotool type "$2"
     answer "$1" Return
 }
 
-# Without -noreset the server starts anew after each xdotool, and may turn the program away meanwhile.
+# Without -noreset, the server would restart after each call of xdotool, and could refuse the program meanwhile.
 Xvfb -displayfd 3 -screen 0 1366x768x24 -nolisten tcp -noreset 3> "$folder/display" 2> /dev/null &
 await "the X server" test -s "$folder/display"
 DISPLAY=":$(< "$folder/display")"
 export DISPLAY
 
 cp "$example" "$folder/office.kvn"
-# On GNOME, Enter would pick an option instead of accepting the dialog. Naming Qt's own theme for it, not the desktop,
-# keeps GTK's file dialogs away, which have no title to wait for.
+# With GNOME's theme, Qt lets Enter choose an option instead of accepting the dialog. The program must prevent that, so
+# the test uses this theme. It doesn't name GNOME as the desktop: GTK's file dialogs, which have no title, would open.
 env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" QT_QPA_PLATFORMTHEME=gnome LC_ALL=C.UTF-8 \
     LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
 korvane=$!
@@ -64,7 +68,7 @@ xdotool key ctrl+o
 choose_file '^Open' "$folder/office.kvn"
 
 focus '^Korvane$'
-xdotool type "$inlet"        # into the first box
+xdotool type "$inlet"        # the first box has the focus
 xdotool key shift+Tab shift+Tab space
 sleep 1
 
@@ -80,7 +84,7 @@ $text"
 
 focus '^Korvane$'
 xdotool key ctrl+q
-answer '^Save Dialog$' alt+n # the design; its zones are another one's and only took the new temperature
+answer '^Save Dialog$' alt+n # only the design asks; its zone file belongs to another design
 await "the program's end" has_ended "$korvane"
 wait "$korvane" || fail "The program ended with status $?."
 echo "The report tells of $length ft."

@@ -21,7 +21,7 @@ static void replaceNumber(QByteArray &text, qsizetype from, const QByteArray &va
     text.replace(from, to - from, value);
 }
 
-// A tag counts as a line.
+// Returns the beginning and the length of the line at a place. In XML files, each tag is treated as a line.
 static std::pair<qsizetype, qsizetype> lineAt(const QByteArray &text, qsizetype place)
 {
     const char end = text.startsWith('<') ? '>' : '\n';
@@ -31,8 +31,9 @@ static std::pair<qsizetype, qsizetype> lineAt(const QByteArray &text, qsizetype 
 
 static void injure(QByteArray &text, QRandomGenerator &dice)
 {
-    enum Injury { Cut, Swap, Drop, Double, Bytes, Number, Count = Number + 7 }; // most files are to be read to the end
-    constexpr qsizetype head = 300; // headings and counts stand here
+    // Most faults are changed numbers, because the program usually reads a file with such a fault to the end.
+    enum Injury { Cut, Swap, Drop, Double, Bytes, Number, Count = Number + 7 };
+    constexpr qsizetype head = 300; // the first bytes of a file, with headings and counts
     const qsizetype place = dice.bounded(dice.bounded(8) ? text.size() : std::min(text.size(), head));
     const auto [from, length] = lineAt(text, place);
     const QByteArray line = text.mid(from, length);

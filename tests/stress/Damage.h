@@ -3,6 +3,6 @@
 #include <QByteArray>
 #include <QRandomGenerator>
 
-// The text with one to three injuries: cut off; lines swapped, dropped or doubled; a number replaced by an odd one or
-// by words; bytes overwritten.
+// Returns the text with one to three random faults: the end is missing, lines are exchanged, missing or doubled, a
+// number is replaced by an unusual number or a word, or bytes are overwritten.
 QByteArray damaged(QByteArray text, QRandomGenerator &dice);

@@ -1,12 +1,15 @@
-// Damages a sound file again and again, and opens, calculates and saves each as its window would.
+// Damages a valid file in COUNT ways. Opens, calculates and saves each damaged file as the program's window would.
 //
-//     damaged_files KIND COUNT [FIRST]      the files FIRST (0) and on; a number always gives the same file
+//     damaged_files KIND COUNT [FIRST]      FIRST is the number of the first damaged file, 0 if it is left out
 //     damaged_files all COUNT
+//
+// The same number always gives the same damaged file.
 //
 // The kinds: gfd xml kvnfd fin kvnfi gtc kvntc units logger bores trenches pond zon monthly hourly.
 //
-// A refusal is fine. It fails by a crash, a hang, an error that is no RuntimeError, or a saved file that holds "nan" or
-// "inf" or can't be opened again. After a crash the file stays where it was. TMPDIR=/dev/shm makes it much faster.
+// The program may refuse a damaged file. These are faults: a crash, a hang, an error that isn't a RuntimeError, and a
+// saved file that contains "nan" or "inf" or can't be opened again. After a crash, the damaged file is still in its
+// folder, whose path is printed at the start. With TMPDIR=/dev/shm the test is much faster.
 
 #include "Damage.h"
 #include "Watchdog.h"
@@ -48,7 +51,7 @@ struct Unattended : RunControl, PumpRating {
 
 struct Reader {
     QByteArray kind;
-    QString path; // of the sound file, which the damaged ones replace
+    QString path; // the valid file, which is overwritten by each damaged one
     std::function<void()> use;
 };
 
@@ -70,7 +73,7 @@ static void requireFinite(const QByteArray &saved)
     }
 }
 
-// The window shows the failure and goes on with what it has.
+// Runs a command and returns whether it succeeded. After a RuntimeError the test goes on, as the program's windows do.
 static bool tolerate(const std::function<void()> &command)
 {
     try {
@@ -81,7 +84,7 @@ static bool tolerate(const std::function<void()> &command)
     }
 }
 
-static int calculated = 0; // files whose calculation came to its end
+static int calculated = 0; // number of files whose calculation was completed
 
 static void calculate(const std::function<void()> &command)
 {
@@ -273,7 +276,7 @@ static void overwrite(const QString &path, const QByteArray &bytes)
 static int countFaults(const Reader &reader, int first, int count)
 {
     printf("%s: damaging %s\n", reader.kind.data(), qPrintable(reader.path));
-    reader.use(); // the sound file isn't refused
+    reader.use(); // the valid file must not be refused
     const QByteArray sound = contents(reader.path);
     int saved = 0, faults = 0;
     calculated = 0;

@@ -1,12 +1,15 @@
-// Clicks and types at random in all windows of the program, and prints each step before it takes it.
+// Clicks and types at random in all windows of the program. Each step is printed before it is done.
 //
-//     random_clicks SEED STEPS              waits for every calculation, so that a seed takes the same steps again
-//     random_clicks SEED 30min              clicks on while calculations run
+//     random_clicks SEED STEPS              waits for each calculation, so that the same seed always gives the same
+// steps
+//     random_clicks SEED 30min              goes on clicking while calculations run
 //     random_clicks SEED 5min mnuPiping     stays mostly in the window that this menu item opens
 //
-// It fails by a crash, a step that hangs, an error that no command caught, or "nan" or "inf" on the screen. An odd seed
-// also types 1e308 and 1e-308; what follows from these may rightly read "inf". It needs no display, works in a copy of
-// the data folders, and prints into a file. At the end it tells which windows it reached.
+// These are faults: a crash, a step that hangs, an error that no command has caught, and "nan" or "inf" on the screen.
+// If the seed is odd, the test also types 1e308 and 1e-308; "inf" is then allowed.
+//
+// The test needs no display. It works in a copy of the data folders, and prints to a file instead of a printer. At the
+// end it lists the windows that it has used.
 
 #include "Watchdog.h"
 #include "support/OwnWorld.h"
@@ -51,12 +54,12 @@
 static QRandomGenerator dice;
 static int faults = 0;
 static bool typesExtremes = false;
-static QString favourite; // a command, if one was named
+static QString favourite; // the menu item from the command line, or empty
 
 struct Visits {
     int steps = 0, calculations = 0;
 };
-static std::map<QString, Visits> visits; // by the name of the window
+static std::map<QString, Visits> visits; // the key is the name of the window
 
 static bool chance(int percent)
 {
@@ -90,7 +93,8 @@ static QString nameOf(const QWidget *widget)
     return name;
 }
 
-// Mouse and keys go to the native window, as a user's do: what is covered or blocked doesn't get them.
+// The functions below send clicks and keys to the native window, as a desktop does. So controls that are covered or
+// blocked don't get them.
 
 static QPoint inWindow(const QWidget *widget, QPoint place)
 {
@@ -145,7 +149,7 @@ static void typeInto(QLineEdit *box)
     const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300)) : oneOf(odd);
     say("type '" + text + "' into " + nameOf(box));
     const QPointer alive = box;
-    box->setFocus(); // the box that loses it may have something to say
+    box->setFocus(); // the box that had the focus may open a message
     if (!alive || !box->hasFocus())
         return;
     box->selectAll();
@@ -158,12 +162,12 @@ static void typeInto(QLineEdit *box)
         press(chance(70) ? Qt::Key_Tab : Qt::Key_Return);
 }
 
-// Lists, trees, charts, maps and pages
+// Clicks, scrolls or drags somewhere on a list, a tree, a chart, a map or a page.
 static void useSurface(QWidget *surface)
 {
     QRect area = surface->visibleRegion().boundingRect();
     if (qobject_cast<QAbstractItemView *>(surface->parent()) && chance(70))
-        area.setHeight(std::min(area.height(), 150)); // where the rows are
+        area.setHeight(std::min(area.height(), 150)); // short lists have rows only at the top
     const QPoint place = anywhere(area), from = inWindow(surface, place), to = inWindow(surface, anywhere(area));
     const QPointer window = surface->window()->windowHandle();
     if (chance(40)) {
@@ -200,7 +204,8 @@ static void use(QWidget *control)
         useSurface(control);
 }
 
-// Kinds are drawn first, or a tree would drown among a hundred boxes.
+// Uses a random control of the window. First a kind of control is chosen, and then a control of this kind. Otherwise a
+// tree would hardly ever be chosen among a hundred boxes.
 static void useAnyControl(QWidget *window)
 {
     static const QRegularExpression leadsOn("Calculate|Open|Print|Import");
@@ -254,7 +259,8 @@ static void answerPopup(QWidget *popup)
     }
 }
 
-// No clicks in here: they could reach any file of the machine.
+// Chooses a random file of the program folder. The test never clicks in a file dialog, because clicks could open any
+// folder of the computer.
 static void answerFileDialog(QFileDialog *dialog)
 {
     QStringList patterns = dialog->selectedNameFilter().section('(', -1).remove(')').split(' '), files;
@@ -287,7 +293,8 @@ static void answerDialog(QWidget *dialog)
     }
 }
 
-// So that the windows which open easily don't take all the time.
+// Returns whether the window has been used enough. Without this limit, the test would spend nearly all its time in the
+// windows that are easy to open.
 static bool hasHadItsShare(const QWidget *window)
 {
     int total = 0;
@@ -302,7 +309,7 @@ static bool hasHadItsShare(const QWidget *window)
 static void useWorkspace(Korvane &program)
 {
     constexpr int crowd = 7;
-    const bool beside = QApplication::activeWindow() != &program; // a report or the help
+    const bool beside = QApplication::activeWindow() != &program; // a report or the help is active
     QWidget *window = beside ? QApplication::activeWindow() : program.active();
     if (program.windows().size() > crowd) {
         close(oneOf(program.windows()));
@@ -344,7 +351,7 @@ static void takeStep(std::unique_ptr<Korvane> &program)
         program = std::make_unique<Korvane>();
         program->show();
     } else if (!QApplication::activeWindow() || !QApplication::activeWindow()->isVisible()) {
-        program->activateWindow(); // there is no window manager to do so
+        program->activateWindow(); // there is no window manager that does this
     } else {
         if (program->active())
             requireFiniteNumbers(program->active());
@@ -385,7 +392,7 @@ int main(int argc, char **argv)
     const int lastStep = atoi(argv[2]);
 
     const OwnWorld world;
-    qputenv("PATH", world.home().toUtf8()); // no other program is found
+    qputenv("PATH", world.home().toUtf8()); // prevents other programs from being started
     qputenv("LC_ALL", chance(70) ? "en_US.UTF-8" : "de_DE.UTF-8");
     qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) {
         if (!text.startsWith("This plugin does not support "))
@@ -404,7 +411,8 @@ int main(int argc, char **argv)
         return chance(80);
     });
 
-    // A step that opens a dialog lasts until further steps, taken in the dialog's event loop, have closed it.
+    // A step that opens a dialog doesn't return until the dialog is closed. Meanwhile, the dialog's event loop takes
+    // further steps.
     std::unique_ptr<Korvane> program;
     int steps = 0, busyLevel = 0;
     std::function<void()> beat = [&] {

@@ -5,7 +5,8 @@
 #include <string_view>
 #include <unistd.h>
 
-// Aborts the program unless it is called again within so many seconds. A debugger then shows where it hung.
+// Aborts the program unless this function is called again within the given time. A debugger then shows where the
+// program hangs.
 inline void expectLifeWithin(unsigned seconds)
 {
     std::signal(SIGALRM, [](int) {

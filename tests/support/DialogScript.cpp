@@ -56,7 +56,7 @@ void DialogScript::file(const QString &path)
     m_expected.push_back({"file dialog for " + path, [=](QDialog &dialog) {
         if (!qobject_cast<QFileDialog *>(&dialog))
             return false;
-        dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // it goes before the text
+        dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // or the dialog would use the selection
         dialog.findChild<QLineEdit *>("fileNameEdit")->setText(path);
         dialog.accept();
         return true;
@@ -85,7 +85,8 @@ void DialogScript::dialog(const QString &name, std::function<void(QDialog &)> an
 
 bool DialogScript::eventFilter(QObject *object, QEvent *event)
 {
-    // Each dialog gets a shot of its own: an answer may open the next dialog and return only when that is closed.
+    // Each dialog has its own timer, because an answer can open another dialog. The answer then returns only when the
+    // other dialog is closed.
     if (current == this && event->type() == QEvent::Show) {
         const QPointer dialog = qobject_cast<QDialog *>(object);
         if (dialog && dialog->isModal()) {

@@ -13,7 +13,8 @@
 //     dialogs.dialog("frmPROptions", [](QDialog &options) { click(options, "PrintOption(1)"); click(options, "cmdOK");
 //     });
 //
-// Any other dialog is closed and fails the test, with or without a script; so does one that never came.
+// The test fails if another dialog opens, and the dialog is closed. This also happens in tests without a script. A test
+// fails, too, if one of the listed dialogs doesn't open.
 class DialogScript : public QObject
 {
 public:
@@ -22,9 +23,13 @@ public:
 
     void message(const QString &text, QMessageBox::Icon icon, const QString &title = "Korvane",
                  QMessageBox::StandardButton answer = QMessageBox::Ok);
-    void file(const QString &path); // a question about replacing the file is a message of its own
+
+    // Chooses a file in a file dialog. If the program then asks whether to replace the file, call message(), too.
+    void file(const QString &path);
     void fileCancel();
-    // Found by its object name or its class; the answer must close it, or a further entry does.
+
+    // `name` is the object name or the class of the dialog. `answer` must close the dialog, or the next entry must do
+    // so.
     void dialog(const QString &name, std::function<void(QDialog &)> answer);
 
     bool done() const { return m_expected.empty(); }
@@ -32,7 +37,7 @@ public:
 private:
     struct Expectation {
         QString description;
-        std::function<bool(QDialog &)> answer; // false when it is about another kind of dialog
+        std::function<bool(QDialog &)> answer; // returns false if another kind of dialog was expected
     };
 
     bool eventFilter(QObject *object, QEvent *event) override;

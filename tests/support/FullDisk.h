@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// While it lives, no file grows beyond 1000 bytes.
+// Simulates a full disk. While an object of this class exists, no file can grow beyond 1000 bytes.
 class FullDisk
 {
 public:

@@ -2,7 +2,8 @@
 
 #include <QTemporaryDir>
 
-// While it lives, the program knows nothing of the user's folders, desktop and screen. Make it before the application.
+// Separates the program from the user's folders, desktop settings and screen. Create an object of this class before the
+// QApplication, and keep it to the end.
 class OwnWorld
 {
 public:

@@ -4,7 +4,8 @@
 #include "core/design/borehole/BoreholeResistance.h"
 #include "core/design/horizontal/HorizontalDocument.h"
 
-// The examples are bores and trenches. These save one as energy piles, or as an energy slab.
+// The example designs have boreholes and trenches. These functions change an example's file to energy piles, or to an
+// energy slab.
 
 inline void saveAsPiles(const QString &path)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Compiled once for all tests.
+// These headers are compiled once for all tests.
 
 #include "core/Precompiled.h"
 #include "support/Print.h"

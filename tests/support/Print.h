@@ -6,7 +6,7 @@
 #include <QString>
 #include <ostream>
 
-// Failure messages show Qt's values as text; every test program includes this by itself.
+// Shows Qt's values as text when a test fails. All tests include this file, because Precompiled.h does.
 inline void PrintTo(const QString &text, std::ostream *out)
 {
     *out << '"' << text.toStdString() << '"';

@@ -5,7 +5,7 @@
 #include <QTemporaryDir>
 #include <filesystem>
 
-// A program folder of its own for a test, with the data that comes with the program.
+// Gives a test its own program folder, with a copy of the data that are delivered with the program.
 class ProgramFolder
 {
 public:

@@ -9,7 +9,7 @@
 
 #include <QAction>
 
-// Printing as a user does it, and what to ask of the pages.
+// Functions that print reports as a user does, and check their pages.
 
 inline ReportWindow &newestPreview(const QWidget &mainWindow)
 {
@@ -39,7 +39,7 @@ inline void printZones(QWidget &loadsWindow, DialogScript &dialogs, int form)
     click(loadsWindow, "LOPrintCommand");
 }
 
-// Texts that run into each other or over the page's edge.
+// Returns the texts that overlap each other, or extend beyond the left or right edge of the page.
 inline QStringList collisions(const report::Pages &pages, int page)
 {
     std::vector<report::Mark> texts = pages.marks(page);

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-// Gives a design other results, as a run does.
+// Changes the results of a design. A design doesn't let others change its results, only replace all of them.
 template <class Document, class Change> void changeResults(Document &document, Change change)
 {
     auto results = document.results;

@@ -4,7 +4,7 @@
 #include <QSettings>
 #include <QTemporaryDir>
 
-// While it lives, the user's settings lie in a folder of its own.
+// Stores the user's settings in a temporary folder while an object of this class exists.
 class SettingsFolder
 {
 public:

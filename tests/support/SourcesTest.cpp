@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
-// The rules of the project that no compiler checks.
+// Tests the rules for the source code that no compiler checks.
 
 static const QString project = SOURCES;
 
@@ -23,8 +23,8 @@ static void forEachSource(const QString &pattern,
     }
 }
 
-// The folders that the sources of each folder may include: itself, those on its line in src/CMakeLists.txt, and all that
-// these may include. A line there names only folders of lines above it.
+// Returns for each folder of src from which folders it may include headers. These are the folder itself, the folders on
+// its line in src/CMakeLists.txt, and all folders that these may use. A line only names folders from the lines above.
 static QMap<QString, QSet<QString>> allowedFolders()
 {
     QFile lists(project + "/src/CMakeLists.txt");
@@ -45,7 +45,8 @@ TEST(Sources, includeOnlyWhatTheirFolderLinks)
 {
     const QMap<QString, QSet<QString>> allowed = allowedFolders();
     const QStringList folders = allowed.keys();
-    const auto folderOf = [&](const QString &path) { // empty for main.cpp and for headers of libraries
+    // Returns an empty text for main.cpp and for headers of libraries.
+    const auto folderOf = [&](const QString &path) {
         const auto isAbove = [&](const QString &folder) { return path.startsWith(folder + '/'); };
         const auto folder = std::ranges::find_if(folders, isAbove);
         return folder == folders.end() ? QString() : *folder;
@@ -66,15 +67,16 @@ TEST(Sources, includeOnlyWhatTheirFolderLinks)
     EXPECT_GT(checked, 0);
 }
 
-// Two types of one name in two files are mixed up by the linker without a word; such types belong into a nameless
-// namespace.
+// If two source files define different types with the same name, the linker can mix up their functions without a
+// warning. Types that only one file uses belong in a nameless namespace.
 TEST(Sources, shareNoTypeNames)
 {
     static const QRegularExpression type("^(?:struct|class|enum class|enum) ([\\w:]+)[^;]*$");
     QMap<QString, QStringList> places;
     forEachSource("*.cpp", [&](const QString &name, const QString &text) {
-        const QString program = name.startsWith("src/") ? "" : name.section('/', 0, -2); // each folder of tests is one
-        qsizetype depth = 0; // of braces since a nameless namespace began
+        // All files of src belong to one program. Each folder of tests is a program of its own.
+        const QString program = name.startsWith("src/") ? "" : name.section('/', 0, -2);
+        qsizetype depth = 0; // number of open braces since the start of a nameless namespace
         for (const QString &line : text.split('\n')) {
             if (depth > 0 || line == "namespace {")
                 depth += line.count('{') - line.count('}');
@@ -86,7 +88,8 @@ TEST(Sources, shareNoTypeNames)
         EXPECT_EQ(place->size(), 1) << qPrintable(place.key() + ": " + place->join(", "));
 }
 
-// So are two inline variables of one name and namespace, such as a quantity that two subjects define in their own way.
+// The linker also mixes up inline variables with the same name and namespace, for example a quantity that two headers
+// define differently.
 TEST(Sources, shareNoInlineVariables)
 {
     static const QRegularExpression variable(R"(^inline (?:constexpr |const )+.*?[ &*](\w+)(?:\[\d*\])? ?(?:[{=]|$))");
@@ -94,7 +97,7 @@ TEST(Sources, shareNoInlineVariables)
     QMap<QString, QStringList> places;
     forEachSource("*.h", [&](const QString &name, const QString &text) {
         QString space;
-        qsizetype depth = 0; // of braces
+        qsizetype depth = 0; // number of open braces
         for (const QString &line : text.split('\n')) {
             if (depth == 0)
                 space = opening.match(line).captured(1);

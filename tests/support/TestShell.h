@@ -8,7 +8,7 @@
 #include <QHash>
 #include <QImage>
 
-// Stands in for the main window: its windows stand alone.
+// Replaces the main window in tests. Windows that are usually inside the main window are shown on their own.
 class TestShell : public Shell
 {
 public:

@@ -7,7 +7,7 @@
 #include <QTest>
 #include <stdexcept>
 
-// What a user does in a window, to controls named as in the program.
+// Functions that use the controls of a window as a user does. Controls are found by their object names.
 
 template <class Widget = QWidget> Widget &child(const QWidget &window, const QString &name)
 {
@@ -21,7 +21,7 @@ inline void click(const QWidget &window, const QString &name)
     child<QAbstractButton>(window, name).click();
 }
 
-// Opens the tab on which the control stands.
+// Opens the tab that contains the control.
 inline void turnTo(const QWidget &window, const QString &name)
 {
     for (auto *tabs : window.findChildren<QTabWidget *>()) {
@@ -32,7 +32,7 @@ inline void turnTo(const QWidget &window, const QString &name)
     }
 }
 
-// Lets the program go on until the condition holds, however busy the machine is.
+// Lets the program run until the condition is true. Returns false if the condition is still false after a minute.
 template <class Condition> bool waitFor(Condition condition)
 {
     return QTest::qWaitFor(condition, 60000);
@@ -50,7 +50,7 @@ inline void type(const QWidget &window, const QString &name, const QString &text
     QTest::keyClicks(&box, text);
 }
 
-// The same, and leaves the box with the Tab key.
+// Replaces the text of a box key by key, and leaves the box with the Tab key.
 inline void enter(const QWidget &window, const QString &name, const QString &text)
 {
     type(window, name, text);

@@ -9,7 +9,7 @@
 
 static void printMessage(QtMsgType, const QMessageLogContext &, const QString &text)
 {
-    if (!text.startsWith("This plugin does not support ")) // the headless plugin says so at every dialog and menu
+    if (!text.startsWith("This plugin does not support ")) // Qt's offscreen plugin writes this for every dialog
         fprintf(stderr, "%s\n", qPrintable(text));
 }
 

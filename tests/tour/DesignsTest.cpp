@@ -51,7 +51,7 @@ TEST_F(Tour, EnergySlab)
     seeDesign("slab");
 }
 
-// The pictures of the README: a design with its loads and the temperatures that follow from them, and its report.
+// Takes the pictures for README.md: a design with its loads and its fluid temperatures, and the report of the design.
 TEST_F(Tour, MainWindowAtWork)
 {
     korvane.resize(1800, 1270);
@@ -79,7 +79,7 @@ TEST_F(Tour, MainWindowAtWork)
     enter(*design, "FLInletTempText(2)", "90");
     enter(*design, "FLInletTempText(3)", "40");
     calculate();
-    QTest::qWait(1000); // the link lamps have stopped flickering
+    QTest::qWait(1000); // until the lamps of the link to the loads have stopped flickering
     see(korvane, "Korvane at work");
     printDesign(korvane, dialogs, 1);
     seeReport("school");

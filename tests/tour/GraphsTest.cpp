@@ -9,7 +9,7 @@
 #include <QAction>
 #include <QComboBox>
 
-// A borehole design for an office with loads for every hour, and what shows its results.
+// Makes a borehole design for an office with hourly loads. Its tests visit the graphs and reports with the results.
 class ResultsTour : public Tour
 {
 protected:
@@ -71,7 +71,8 @@ TEST_F(ResultsTour, EveryDesignMode)
             see(*korvane.active(), "frmEcGraph3DForm " + view);
             if (mode == 2) {
                 press("CARecallLast", true);
-                EXPECT_EQ(korvane.active()->objectName(), "frmCompareResults"); // the second time it comes forward
+                // The first time, the window is opened. The second time, it comes to the front.
+                EXPECT_EQ(korvane.active()->objectName(), "frmCompareResults");
                 see(*korvane.active(), "frmCompareResults" + view.mid(name.size()));
                 click(*korvane.active(), "cmdPrint");
                 seeReport(units);

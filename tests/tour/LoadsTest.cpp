@@ -7,7 +7,7 @@
 #include <QClipboard>
 #include <QTabWidget>
 
-// Both loads windows with the zones of a library, in each of their views.
+// Visits both loads windows with the zones of a library, in all views of the windows.
 class LoadsTour : public Tour
 {
 protected:

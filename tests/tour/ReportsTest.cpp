@@ -4,7 +4,8 @@
 #include "support/Reports.h"
 #include "ui/design/borehole/frmBHDesign.h"
 
-// Those of simulations and of the comparison are among the graphs' stops.
+// Visits the reports on designs and zones. The reports on simulations, and on the comparison of results, are visited in
+// GraphsTest.cpp.
 class ReportsTour : public Tour
 {
 protected:

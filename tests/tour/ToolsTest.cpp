@@ -42,7 +42,7 @@ TEST_F(Tour, MonthlyLoads)
 {
     command("mnuMonthlyLoadsImport");
     ChildWindow &importer = *korvane.active();
-    EXPECT_TRUE(child(importer, "cmdCoolHeat(0)").font().bold()); // the side shown, from the start
+    EXPECT_TRUE(child(importer, "cmdCoolHeat(0)").font().bold()); // cooling, the side that is shown first
     QString table;
     for (int month = 1; month <= 12; ++month) {
         const int warmth = 6 - std::abs(7 - month); // July is the warmest month

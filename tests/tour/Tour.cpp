@@ -15,7 +15,7 @@
 #include <QTabBar>
 #include <QTabWidget>
 
-// How much wider and higher a control would have to be for its text.
+// Returns how much wider and higher a control must be to show its whole text. Sets `text` to this text.
 static QSize missing(const QWidget &control, QString &text)
 {
     const auto beyond = [&](const QSize &needed) { return needed - control.size(); };
@@ -33,7 +33,7 @@ static QSize missing(const QWidget &control, QString &text)
         return line(0);
     }
     if (const auto *box = qobject_cast<const QLineEdit *>(&control)) {
-        text = box->alignment() & Qt::AlignRight ? box->text() : QString(); // a number; longer texts may scroll
+        text = box->alignment() & Qt::AlignRight ? box->text() : QString(); // checks numbers; other texts may be longer
         return line(14);
     }
     if (const auto *list = qobject_cast<const QComboBox *>(&control)) {
@@ -108,7 +108,7 @@ void Tour::see(const QString &view)
     for (const char *units : {"English", "Metric"}) {
         korvane.command(units)->trigger();
         if (window->units() != korvane.units())
-            break; // it has no units
+            break; // the window has no units
         pages(*window, window->objectName() + (view.isEmpty() ? "" : ' ' + view)
                            + (window->units() == Units::Metric ? " metric" : ""));
     }
@@ -127,7 +127,7 @@ void Tour::pages(ChildWindow &window, const QString &name)
 
 void Tour::see(QWidget &window, const QString &name)
 {
-    // Pages take their new size step by step.
+    // Waits until the layout is complete, because pages get their new size in several steps.
     while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {}
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));

@@ -7,9 +7,9 @@
 
 #include <gtest/gtest.h>
 
-// The tour opens the program's windows as a user does and saves a picture of each. It fails when one does not open or
-// shows a caption that is cut. Windows that a menu item opens are visited by themselves. To show one with example data,
-// or what lies behind a button, add a stop to any file of this folder:
+// The tour opens the program's windows as a user does, and saves a picture of each. It fails if a window doesn't open,
+// or if a caption is cut off. The tour finds all windows that a menu item opens. To visit a window with example data,
+// or a window that a button opens, add a test to any file of this folder:
 //
 //     TEST_F(Tour, LoadsOfALibrary)
 //     {
@@ -26,12 +26,21 @@ protected:
     Tour();
 
     void command(const QString &name);
-    void see(const QString &view = {}); // view tells this visit's pictures from others of the window
-    void see(QWidget &window, const QString &name); // one picture as it stands
-    void openDesign(const QString &file); // of the program folder's "work files"
-    void seeDesign(const QString &view);  // every tab in Commercial, Residential and maximised; the compact layout
-    void seeReport(const QString &view = {}); // the first pages of the newest preview, which it closes
-    void dialog(const QString &name, const std::function<void()> &open); // pictures and closes what opens
+
+    // Saves pictures of the active window: each of its tabs in both unit systems. `view` becomes a part of their names.
+    void see(const QString &view = {});
+    void see(QWidget &window, const QString &name); // saves one picture of a window as it is
+
+    void openDesign(const QString &file); // opens a file in the folder "work files"
+
+    // Saves pictures of the active design: each tab in Commercial, in Residential and maximised, and the compact
+    // layout.
+    void seeDesign(const QString &view);
+
+    void seeReport(const QString &view = {}); // saves the first pages of the newest preview, and closes the preview
+
+    // Calls `open` and saves a picture of the dialog that opens.
+    void dialog(const QString &name, const std::function<void()> &open);
 
     ProgramFolder folder;
     DialogScript dialogs;

@@ -5,7 +5,8 @@
 #include <QMainWindow>
 #include <QTimer>
 
-// Linked to the program's own main, this ends it as soon as the main window has been drawn and the next event is due.
+// Ends the program as soon as the main window is drawn and the next event can be handled. This file is linked to the
+// main() of the real program.
 class QuitWhenUsable : public QObject
 {
     bool eventFilter(QObject *object, QEvent *event) override
