@@ -104,7 +104,10 @@ TEST(TrenchRules, keepTrenchesBuildable)
 TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 {
     const double metre = 1 / 0.3048;
-    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7}};
+    const double rows[][3] = {
+        {100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7},
+        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // 20 and 30 ft, as they are shown in metres
+        {119, 20, 5}, {1200, 3, 400}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
         document.fixedLengthMode = true;

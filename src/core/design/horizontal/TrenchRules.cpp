@@ -253,8 +253,11 @@ void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
-    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation + roundingError : 1;
-    document.numberOfTrenches = std::max(nearest16(wholeCut(held)), 1);
+    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
+    // Boxes round lengths: a field of 30 ft reads 9.1 m, and typed so it still holds three trenches 10 ft apart.
+    constexpr double shownRounding = 0.005;
+    const int nearest = nearest16(held);
+    document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)
