@@ -436,6 +436,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
         EXPECT_EQ(document.slabPipeLines, lines) << spacing;
     }
     Document document(true);
+    const QString before = inputs(document);
+    type(document, acrossTrenches, 200);
+    EXPECT_NE(inputs(document), before);
+    type(document, acrossTrenches, 120);
+    EXPECT_EQ(inputs(document), before);
     document.slabDepth = 3;
     EXPECT_EQ(slabDepthLeft(document), Notices{});
     document.slabLayerThickness[0] = 2.5;

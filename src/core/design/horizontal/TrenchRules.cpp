@@ -246,8 +246,10 @@ void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
         document.typedArea[measure] = document.fieldArea[measure];
-    fillGivenField(document, document.numberOfTrenches);
-    updateSlabPipeLines(document);
+    if (document.energySlabMode)
+        updateSlabPipeLines(document);
+    else
+        fillGivenField(document, document.numberOfTrenches);
 }
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
