@@ -294,6 +294,26 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
     }
 }
 
+TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
+{
+    for (const bool slab : {false, true}) {
+        Document document(slab);
+        document.numberOfTrenches = 6;
+        document.spanTrenches();
+        const QString sized = inputs(document);
+        switchFixedArea(document, true);
+        type(document, acrossTrenches, slab ? 170 : 125); // as many trenches, but more pipes of a slab
+        type(document, alongTrench, 300);
+        const QString given = inputs(document);
+        for (int look = 0; look < 2; ++look) {
+            switchFixedArea(document, false);
+            EXPECT_EQ(inputs(document), sized) << slab;
+            switchFixedArea(document, true);
+            EXPECT_EQ(inputs(document), given) << slab;
+        }
+    }
+}
+
 TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
 {
     using Edit = std::function<void(Document &, int value)>;
