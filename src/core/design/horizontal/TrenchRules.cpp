@@ -111,7 +111,7 @@ Notices arrange(HorizontalDocument &document)
     const int trenches = document.numberOfTrenches;
     const Notices notices = build(document);
     if (document.fixedLengthMode) {
-        document.sizedArea[acrossTrenches].reset(); // the sized field, too, will reach over its trenches as they are now
+        document.sizedArea[acrossTrenches].reset(); // it will reach over the trenches as they are now
         fillGivenField(document, trenches);
     } else {
         document.spanTrenches();
