@@ -62,10 +62,12 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     double longer = 0;
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
+        const double previousLoad = results.annualGroundLoad;
         results.annualGroundLoad = inLonger.annualGroundLoad =
             modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
         const Sides<double> previous = lengths;
-        settled = true;
+        // The lengths of two passes can agree by chance while the annual load still changes.
+        settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
             const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
             lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;

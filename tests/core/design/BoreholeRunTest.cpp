@@ -302,6 +302,21 @@ TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
     EXPECT_NEAR(lengths[0] / lengths[1], 1, 0.001);
 }
 
+// In this office the first two passes find nearly the same length, which is 4 % too short.
+TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
+{
+    RatedOffice office;
+    BoreholeDocument &document = office.document;
+    document.groundTemperature = 46;
+    document.numberOfYears = 30;
+    for (Sides<double> &gains : document.ZoneList[0].gains)
+        gains[cooling] /= 2;
+    document.ZoneList[0].hours = {1400, 1327};
+    takeRun(document, office.run());
+    const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+    EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1);
+}
+
 // The field must settle where heat pumps and temperatures agree.
 TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
 {

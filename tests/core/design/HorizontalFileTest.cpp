@@ -189,6 +189,21 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
     EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
 
+TEST_F(HorizontalFile, ofAGivenFieldHasItsPlotAsTyped)
+{
+    HorizontalDocument written;
+    switchFixedArea(written, true);
+    written.fieldArea = {25, 300}; // for one trench
+    saveKVNFile(written, path);
+    HorizontalDocument read;
+    openKVNFile(read, path);
+    switchFixedArea(read, false);
+    EXPECT_EQ(read.fieldArea[acrossTrenches], 20);
+    read.fieldArea[alongTrench] = 211; // by Calculate
+    switchFixedArea(read, true);
+    EXPECT_EQ(read.fieldArea, written.fieldArea);
+}
+
 TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
 {
     HorizontalDocument last = design();

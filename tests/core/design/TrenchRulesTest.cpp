@@ -104,7 +104,10 @@ TEST(TrenchRules, keepTrenchesBuildable)
 TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 {
     const double metre = 1 / 0.3048;
-    const double rows[][3] = {{100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7}};
+    const double rows[][3] = {
+        {100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7},
+        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // 20 and 30 ft, as they are shown in metres
+        {119, 20, 5}, {1200, 3, 400}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
         document.fixedLengthMode = true;
@@ -291,6 +294,26 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
     }
 }
 
+TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
+{
+    for (const bool slab : {false, true}) {
+        Document document(slab);
+        document.numberOfTrenches = 6;
+        document.spanTrenches();
+        const QString sized = inputs(document);
+        switchFixedArea(document, true);
+        type(document, acrossTrenches, slab ? 170 : 125); // as many trenches, but more pipes of a slab
+        type(document, alongTrench, 300);
+        const QString given = inputs(document);
+        for (int look = 0; look < 2; ++look) {
+            switchFixedArea(document, false);
+            EXPECT_EQ(inputs(document), sized) << slab;
+            switchFixedArea(document, true);
+            EXPECT_EQ(inputs(document), given) << slab;
+        }
+    }
+}
+
 TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
 {
     using Edit = std::function<void(Document &, int value)>;
@@ -433,6 +456,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
         EXPECT_EQ(document.slabPipeLines, lines) << spacing;
     }
     Document document(true);
+    const QString before = inputs(document);
+    type(document, acrossTrenches, 200);
+    EXPECT_NE(inputs(document), before);
+    type(document, acrossTrenches, 120);
+    EXPECT_EQ(inputs(document), before);
     document.slabDepth = 3;
     EXPECT_EQ(slabDepthLeft(document), Notices{});
     document.slabLayerThickness[0] = 2.5;

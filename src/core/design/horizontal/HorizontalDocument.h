@@ -47,6 +47,8 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
+using OptionalArea = std::array<std::optional<double>, 2>; // ft, by FieldMeasure
+
 // Pipes in trenches, or under the slab of a building: what the engineer entered, and in `results` what was computed.
 // Pairs are cooling and heating unless said otherwise.
 struct HorizontalDocument : DesignDocument,
@@ -68,7 +70,8 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
     // Of what was entered since the design was opened; files hold what is built, and a coil that was asked for.
     std::optional<Arrangement> asked;                 // see ask() and TrenchRules.h
-    std::array<std::optional<double>, 2> typedArea;   // ft, of a given field, by FieldMeasure
+    OptionalArea typedArea;                           // returns with Fixed Area
+    OptionalArea sizedArea;                           // returns with Fixed Temperature
     std::vector<Notice> saidOfCoil;                   // untold when it returns after a given field
 
     // energy slab; pairs are by SlabLayer

@@ -106,6 +106,10 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             if (design)
                 file.line(copy);
         }
+        if constexpr (File::reading) {
+            if (d.fixedLengthMode)
+                d.typedArea = {d.fieldArea[acrossTrenches], d.fieldArea[alongTrench]};
+        }
         if (design) {
             int fixedAreaTrenchCount = d.numberOfTrenches;
             file.line(fixedAreaTrenchCount);

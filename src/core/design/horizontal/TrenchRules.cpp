@@ -7,7 +7,6 @@
 #include "core/design/LengthMode.h"
 
 #include <algorithm>
-#include <utility>
 
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
@@ -99,8 +98,10 @@ static Notices build(HorizontalDocument &document)
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    if (document.numberOfTrenches != trenchesBefore)
-        document.ask().numberOfTrenches = document.numberOfTrenches;
+    if (document.numberOfTrenches == trenchesBefore)
+        return;
+    document.ask().numberOfTrenches = document.numberOfTrenches;
+    document.sizedArea[acrossTrenches].reset();
 }
 
 Notices arrange(HorizontalDocument &document)
@@ -109,10 +110,12 @@ Notices arrange(HorizontalDocument &document)
         return buildSlab(document);
     const int trenches = document.numberOfTrenches;
     const Notices notices = build(document);
-    if (document.fixedLengthMode)
+    if (document.fixedLengthMode) {
+        document.sizedArea[acrossTrenches].reset(); // it will reach over the trenches as they are now
         fillGivenField(document, trenches);
-    else
+    } else {
         document.spanTrenches();
+    }
     return notices;
 }
 
@@ -198,17 +201,26 @@ void pipeChanged(HorizontalDocument &document)
     asked = built;
 }
 
+// Gives the field these measures. It keeps its own where one is empty.
+static void takeArea(HorizontalDocument &document, const OptionalArea &area)
+{
+    const double length = document.fieldArea[acrossTrenches];
+    for (const FieldMeasure measure : {acrossTrenches, alongTrench})
+        document.fieldArea[measure] = area[measure].value_or(document.fieldArea[measure]);
+    // Slabs of earlier versions can have another number of pipes, which stays while their length does.
+    if (document.energySlabMode && document.fieldArea[acrossTrenches] != length)
+        updateSlabPipeLines(document);
+}
+
 static Notices leaveGivenField(HorizontalDocument &document)
 {
     const Arrangement &asked = document.ask();
     switchFixedLength(document, false);
-    if (document.energySlabMode)
-        return {};
-    if (asked.slinky())
-        return arrange(document);
-    if (std::exchange(document.numberOfTrenches, asked.numberOfTrenches) != asked.numberOfTrenches)
-        document.spanTrenches();
-    return {};
+    const Notices notices = asked.slinky() ? build(document) : Notices();
+    document.numberOfTrenches = asked.numberOfTrenches;
+    document.spanTrenches();
+    takeArea(document, document.sizedArea);
+    return notices;
 }
 
 Notices switchFixedArea(HorizontalDocument &document, bool on)
@@ -220,6 +232,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
         return notices;
     }
     const bool coil = document.ask().slinky();
+    document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
         document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide]; // as for a picked one
@@ -228,8 +241,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
         HorizontalDocument back = document;
         document.saidOfCoil = leaveGivenField(back);
     }
-    for (const FieldMeasure measure : {acrossTrenches, alongTrench})
-        document.fieldArea[measure] = document.typedArea[measure].value_or(document.fieldArea[measure]);
+    takeArea(document, document.typedArea);
     if (document.energySlabMode)
         return {};
     const int trenches = document.numberOfTrenches;
@@ -246,15 +258,20 @@ void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
         document.typedArea[measure] = document.fieldArea[measure];
-    fillGivenField(document, document.numberOfTrenches);
-    updateSlabPipeLines(document);
+    if (document.energySlabMode)
+        updateSlabPipeLines(document);
+    else
+        fillGivenField(document, document.numberOfTrenches);
 }
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
-    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation + roundingError : 1;
-    document.numberOfTrenches = std::max(nearest16(wholeCut(held)), 1);
+    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
+    // Boxes round lengths: a field of 30 ft reads 9.1 m, and typed so it still holds three trenches 10 ft apart.
+    constexpr double shownRounding = 0.005;
+    const int nearest = nearest16(held);
+    document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)
