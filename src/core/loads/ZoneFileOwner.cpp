@@ -83,12 +83,21 @@ static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
+QString otherZoneFile(const LoadsDocument &loads, const QString &newDesign)
+{
+    const QString own = zoneFileOf(loads), design = designOf(loads, newDesign);
+    if (own.isEmpty() || design.isEmpty() || loads.ZoneList.empty())
+        return {};
+    const QString found = findNamedFile(own, QFileInfo(design).path()).path;
+    return found.isEmpty() || isSameFile(found, own) || holdSameZones(found, own) ? QString() : found;
+}
+
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // else they are like new ones
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
     const QString design = designOf(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayReplaceFile(loads, newDesign))
+    if (hasFolder && mayReplaceFile(loads, newDesign) && otherZoneFile(loads, newDesign).isEmpty())
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();

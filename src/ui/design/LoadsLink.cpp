@@ -254,14 +254,18 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
-    if (!loads || !areUnsaved(document))
+    const QString other = otherZoneFile(document, newFile);
+    if (!loads || (!areUnsaved(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
-    const QString missing = isFileGone(document) ? zoneFileOf(document) : QString();
+    const bool gone = isFileGone(document);
+    const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
     if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
         return SaveAnswer::NotSaved;
-    const QString question = missing.isEmpty()
-        ? GetResString(Text::SaveZoneFileFirst)
-        : GetResString(Text::LoadsFileGone) + "  " + GetResString(Text::SaveLoadsFirst);
+    QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
+    if (other.isEmpty())
+        question += GetResString(gone ? Text::SaveLoadsFirst : Text::SaveZoneFileFirst);
+    else
+        question += GetResString(Text::OtherLoadsThere) + "\n\n" + other;
     const auto answer =
         message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
