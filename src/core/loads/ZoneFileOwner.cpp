@@ -104,8 +104,11 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design will look beside itself first.
-    const auto isTaken = [&](const QString &path) { return bool(findNamedFile(path, designs)); };
+    // The design will look beside itself first. A file that is gone may come back there, as when a network drive returns.
+    const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
+    const auto isTaken = [&](const QString &path) {
+        return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
+    };
     return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
 }
 
