@@ -104,7 +104,7 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design will look beside itself first. A file that is gone may come back there, as when a network drive returns.
+    // The design looks beside itself first. A file that is gone may come back there, as when a network drive returns.
     const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;

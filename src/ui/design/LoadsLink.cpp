@@ -77,7 +77,9 @@ void LoadsLink::takeZones()
     LoadsWindow *loads = m_design.LoadsHome;
     static_cast<Loads &>(m_design.document()) = loads->document();
     m_design.document().told = {};
-    if (!loads->servedDesign())
+    if (loads->servedDesign())
+        m_design.document().ofVariant = true;
+    else
         loads->InitializeVariables();
     loads->serve(&m_design.document());
 }
@@ -126,7 +128,9 @@ void LoadsLink::end(bool forGood)
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    left.ofVariant = followsAnotherDesign(left);
+    // A new design that took over loads opened by hand leaves them their file.
+    const bool isVariant = left.ofVariant || !left.designFile.isEmpty();
+    left.ofVariant = isVariant && followsAnotherDesign(left);
     m_design.dropZones();
     if (LoadsWindow *loads = window()) {
         if (forGood)

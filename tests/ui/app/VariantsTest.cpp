@@ -244,6 +244,26 @@ TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
     EXPECT_EQ(load(design()), "13.4");
 }
 
+TEST_F(Variants, ThatNeverGotAFileLeaveLoadsOpenedByHandTheirFile)
+{
+    for (const bool byHand : {true, false}) {
+        if (byHand) {
+            choose("mnuZoneManage");
+            dialogs.file(folder.path("zones/Harbour Office.zon"));
+            click(*korvane->active(), "LOOpenCommand");
+        } else {
+            open("work files/Harbour Office.kvn");
+        }
+        choose("NewBorehole");
+        choose("mnuLink");
+        LoadsWindow &zones = *design().LoadsHome;
+        choose("mnuUnlink");
+        enter(zones, "LOGainsText(1)", "50");
+        answer(QString("Save %1.zon before closing?").arg(byHand ? "Harbour Office" : "Untitled"), QMessageBox::Cancel);
+        EXPECT_FALSE(zones.parentWidget()->close());
+    }
+}
+
 TEST_F(Variants, AskForLoadsWhoseFileIsGone)
 {
     const QString office = "work files/Harbour Office.kvn", zones = folder.path("zones/Harbour Office.zon");
