@@ -40,7 +40,7 @@ struct Loads : EnteringFluid {
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // the zones have a file
     KnownFile knownZoneFile;                  // which counts while they have one
-    bool ofVariant = false;                   // unlinked from a design that shared the file of another one
+    bool ofVariant = false;                   // copied from another design, which keeps their file
     bool modified = false;                    // zones differ from their file
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F
 

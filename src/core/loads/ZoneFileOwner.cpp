@@ -83,20 +83,32 @@ static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
+QString otherZoneFile(const LoadsDocument &loads, const QString &newDesign)
+{
+    const QString own = zoneFileOf(loads), design = designOf(loads, newDesign);
+    if (own.isEmpty() || design.isEmpty() || loads.ZoneList.empty())
+        return {};
+    const QString found = findNamedFile(own, QFileInfo(design).path()).path;
+    return found.isEmpty() || isSameFile(found, own) || holdSameZones(found, own) ? QString() : found;
+}
+
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // else they are like new ones
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
     const QString design = designOf(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayReplaceFile(loads, newDesign))
+    if (hasFolder && mayReplaceFile(loads, newDesign) && otherZoneFile(loads, newDesign).isEmpty())
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design will look beside itself first.
-    const auto isTaken = [&](const QString &path) { return bool(findNamedFile(path, designs)); };
+    // The design looks beside itself first. A file that is gone may come back there, as when a network drive returns.
+    const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
+    const auto isTaken = [&](const QString &path) {
+        return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
+    };
     return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
 }
 

@@ -16,6 +16,10 @@ bool belongsTo(const QString &zoneFile, const QString &design);
 // Its zones come from the file of another design than its own.
 bool followsAnotherDesign(const LoadsDocument &, const QString &newDesign = {});
 
+// The path of another file, with other zones, that the design would open next time in place of its own zone file; empty
+// when there is none. Other files of the same name are found first if they lie beside the design.
+QString otherZoneFile(const LoadsDocument &, const QString &newDesign = {});
+
 // The full path: that of the zones' own file, or else of a new one that is named after the design.
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 

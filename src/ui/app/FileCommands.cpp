@@ -7,6 +7,7 @@
 #include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
+#include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/reports/ReportOptions.h"
@@ -97,7 +98,9 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
         return false;
-    if ((named && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
+    // The question about a new design's loads came before the dialog, when its folder wasn't known yet.
+    const bool asks = named || !otherZoneFile(design.document(), path).isEmpty();
+    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
         return false;
     design.saveINIFile();
     return true;

@@ -77,7 +77,9 @@ void LoadsLink::takeZones()
     LoadsWindow *loads = m_design.LoadsHome;
     static_cast<Loads &>(m_design.document()) = loads->document();
     m_design.document().told = {};
-    if (!loads->servedDesign())
+    if (loads->servedDesign())
+        m_design.document().ofVariant = true;
+    else
         loads->InitializeVariables();
     loads->serve(&m_design.document());
 }
@@ -126,7 +128,9 @@ void LoadsLink::end(bool forGood)
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    left.ofVariant = followsAnotherDesign(left);
+    // A new design that took over loads opened by hand leaves them their file.
+    const bool isVariant = left.ofVariant || !left.designFile.isEmpty();
+    left.ofVariant = isVariant && followsAnotherDesign(left);
     m_design.dropZones();
     if (LoadsWindow *loads = window()) {
         if (forGood)
@@ -254,14 +258,18 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
-    if (!loads || !areUnsaved(document))
+    const QString other = otherZoneFile(document, newFile);
+    if (!loads || (!areUnsaved(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
-    const QString missing = isFileGone(document) ? zoneFileOf(document) : QString();
+    const bool gone = isFileGone(document);
+    const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
     if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
         return SaveAnswer::NotSaved;
-    const QString question = missing.isEmpty()
-        ? GetResString(Text::SaveZoneFileFirst)
-        : GetResString(Text::LoadsFileGone) + "  " + GetResString(Text::SaveLoadsFirst);
+    QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
+    if (other.isEmpty())
+        question += GetResString(gone ? Text::SaveLoadsFirst : Text::SaveZoneFileFirst);
+    else
+        question += GetResString(Text::OtherLoadsThere) + "\n\n" + other;
     const auto answer =
         message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {

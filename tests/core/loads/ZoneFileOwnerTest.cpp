@@ -103,6 +103,7 @@ TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
     } cases[]{
         {"work files/Mill.kvn", "zones/Mill's.zon", "zones/Mill.zon"},
         {"work files/Lawn.kvn", "zones/Lawn.zon", "zones/Lawn.zon"},
+        {"job/mill's.kvn", "zones/mill's 2.zon", "zones/mill's 2.zon"}, // the folder may come back with the file
         {"", "zones/Mill's.zon", "zones/Untitled.zon"},
     };
     std::vector<LoadsDocument> ofFile, ofFolder;
@@ -117,7 +118,7 @@ TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
         EXPECT_EQ(proposedZoneFile(ofFile[i]), path(cases[i].proposed));
         EXPECT_EQ(proposedZoneFile(ofFolder[i]), path(cases[i].withoutFolder));
     }
-    SaveZoneFile(ofFile[2], path("zones/Mill's.zon")); // by a loads window alone
+    SaveZoneFile(ofFile.back(), path("zones/Mill's.zon")); // by a loads window alone
     EXPECT_EQ(ownerOf(path("zones/Mill's.zon")), path("work files/Mill.kvn"));
 }
 

@@ -110,6 +110,40 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
     }
 }
 
+TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
+{
+    const QString zones = "zones/Harbour Office.zon", copy = "job/Harbour Office.kvn";
+    const QString question = "Another loads file has the same name as this project's.  The project would open with the "
+                             "loads of that file next time.  Would you like to save this project's loads under a "
+                             "new name?";
+    ASSERT_TRUE(QDir().mkdir(folder.path("job")));
+    ASSERT_TRUE(QFile::copy(folder.path("work files/Harbour Office.kvn"), folder.path(copy)));
+    ASSERT_TRUE(QFile::copy(folder.path(zones), folder.path("job/Harbour Office.zon")));
+    DesignWindow &office = open("work files/Harbour Office.kvn");
+    enter(*office.LoadsHome, "LOGainsText(1)", "50");
+    accept(zones);
+    click(*office.LoadsHome, "LOSaveCommand");
+    korvane->activate(&office);
+    dialogs.file(folder.path(copy)); // over an older copy of the project
+    answer("Harbour Office.kvn already exists.");
+    answer(question);
+    accept("zones/Harbour Office 2.zon");
+    choose("mnuFileSaveAs");
+    choose("mnuFileSave"); // without a question
+    EXPECT_EQ(load(open(copy)), "50.0");
+
+    nextDay();
+    choose("mnuZoneManage");
+    dialogs.file(folder.path(zones));
+    click(*korvane->active(), "LOOpenCommand");
+    choose("NewBorehole");
+    choose("mnuLink");
+    dialogs.file(folder.path("job/Annex.kvn"));
+    answer(question, QMessageBox::No);
+    choose("mnuFileSaveAs");
+    choose("mnuFileSave"); // once is enough
+}
+
 TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
 {
     for (const QString name : {"New Client", "Harbour Office"}) { // the office's own file at last
@@ -208,6 +242,26 @@ TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
     accept("zones/Untitled.zon");
     choose("mnuFileOpen");
     EXPECT_EQ(load(design()), "13.4");
+}
+
+TEST_F(Variants, ThatNeverGotAFileLeaveLoadsOpenedByHandTheirFile)
+{
+    for (const bool byHand : {true, false}) {
+        if (byHand) {
+            choose("mnuZoneManage");
+            dialogs.file(folder.path("zones/Harbour Office.zon"));
+            click(*korvane->active(), "LOOpenCommand");
+        } else {
+            open("work files/Harbour Office.kvn");
+        }
+        choose("NewBorehole");
+        choose("mnuLink");
+        LoadsWindow &zones = *design().LoadsHome;
+        choose("mnuUnlink");
+        enter(zones, "LOGainsText(1)", "50");
+        answer(QString("Save %1.zon before closing?").arg(byHand ? "Harbour Office" : "Untitled"), QMessageBox::Cancel);
+        EXPECT_FALSE(zones.parentWidget()->close());
+    }
 }
 
 TEST_F(Variants, AskForLoadsWhoseFileIsGone)
