@@ -217,7 +217,8 @@ static double pumpedHours(const SensorReadings &read)
 // that came on there shows little, too, but changes the temperature more than the heater does next.
 static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
 {
-    return row.power > 2 * before.power &&
+    constexpr double leastShare = 0.02; // of the heater's power; an idle meter may show -1 W
+    return row.power > 2 * before.power && row.power > leastShare * heated.power &&
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 

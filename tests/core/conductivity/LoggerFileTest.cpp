@@ -285,6 +285,7 @@ TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
     using Rows = std::vector<std::pair<double, double>>;
     EXPECT_EQ(groundTemp(Rows{{0, 56}, {0, 56}, {0, 56}, {3, 58}, {20, 66}, {20, 70}}), 56);
     EXPECT_EQ(groundTemp(Rows{{0, 75}, {0, 75}, {0, 75}, {3, 56}, {20, 64}, {20, 68}}), 56);
+    EXPECT_EQ(groundTemp(Rows{{-0.004, 60}, {-0.004, 58}, {-0.004, 56}, {20, 66}, {20, 70}}), 56); // an idle meter
 }
 
 TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
