@@ -118,10 +118,10 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
             value <= hottestLoop;
     };
     Sensors sensors;
-    for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
-        const LoggerColumns::Sensor first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
-        const double inlet = degrees(first), outlet = degrees(second);
-        sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
+    for (size_t i = 0; i < columns.temperatures.size(); ++i) {
+        const double value = degrees(columns.temperatures[i]);
+        if (isReading(columns.temperatures[i], value))
+            sensors[i] = value;
     }
     return sensors;
 }

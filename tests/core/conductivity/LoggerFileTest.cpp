@@ -384,6 +384,42 @@ TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
     }
 }
 
+TEST(LoggerFile, KnowsBothOrdersOfFourSensors)
+{
+    enum { Inlet1, Outlet1, Inlet2, Outlet2 };
+    const std::array<int, 4> pairByPair{Inlet1, Outlet1, Inlet2, Outlet2},
+        inletsFirst{Inlet1, Inlet2, Outlet1, Outlet2};
+    const struct {
+        std::vector<int> faulty; // sensors
+        QString reading;         // that they show
+        QString doubt;           // at the begin of the second line of the message
+    } tests[] = {{{}, ""},
+                 {{Inlet2}, "58", "Please review"},
+                 {{Outlet2}, "", "Line 2, column %1: the pair"},
+                 {{Inlet2, Outlet2}, "58", "Please review"}};
+    for (const auto &order : {pairByPair, inletsFirst}) {
+        for (const auto &[faulty, reading, doubt] : tests) {
+            QStringList rows;
+            for (const QString &time : minutes(300)) {
+                const double rise = 4 * std::log(1.0 + double(rows.size()));
+                QStringList readings{"20", "240"};
+                for (const int sensor : order) {
+                    const double sound = (sensor % 2 ? 60 : 65) + (sensor / 2 ? 0.2 : 0) + rise;
+                    readings += std::ranges::count(faulty, sensor) ? reading : QString::number(sound, 'f', 3);
+                }
+                rows += rowsAt({time}, readings.join(','));
+            }
+            const LoggerReading read = imported(usualHeader + R"(,"Temp, F","Temp, F")", rows);
+            SCOPED_TRACE(QString("%1 %2 faulty").arg(order == inletsFirst).arg(faulty.size()).toStdString());
+            EXPECT_NEAR(read.test->rows.back().temperature, (faulty.empty() ? 62.6 : 62.5) + 4 * std::log(300), 0.01);
+            const QString told = read.notices.empty() ? QString() : read.notices[0].text().section('\n', 1, 1);
+            const int column = order == inletsFirst ? 6 : 7; // of the second pair
+            EXPECT_TRUE(told.startsWith(doubt.contains('%') ? doubt.arg(column) : doubt)) << told.toStdString();
+            EXPECT_EQ(told.isEmpty(), doubt.isEmpty());
+        }
+    }
+}
+
 TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
 {
     const std::pair<const char *, double> meters[] = {{R"(,"Pressure, PSIG")", 0},
