@@ -125,10 +125,10 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
             value <= hottestLoop;
     };
     Sensors sensors;
-    for (size_t pair = 0; pair < columns.temperatures.size() / 2; ++pair) {
-        const LoggerColumns::Sensor first = columns.temperatures[2 * pair], second = columns.temperatures[2 * pair + 1];
-        const double inlet = degrees(first), outlet = degrees(second);
-        sensors[pair] = {inlet, outlet, isReading(first, inlet) && isReading(second, outlet)};
+    for (size_t i = 0; i < columns.temperatures.size(); ++i) {
+        const double value = degrees(columns.temperatures[i]);
+        if (isReading(columns.temperatures[i], value))
+            sensors[i] = value;
     }
     return sensors;
 }
@@ -228,7 +228,8 @@ static double pumpedHours(const SensorReadings &read)
 // low. But then the temperature changes more than it does with the heater in the next row.
 static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
 {
-    return row.power > 2 * before.power &&
+    constexpr double leastShare = 0.02; // of the heater's power; an idle meter may show -1 W
+    return row.power > 2 * before.power && row.power > leastShare * heated.power &&
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 

@@ -6,12 +6,8 @@
 #include <array>
 #include <limits>
 
-// A row's sensors stand in pairs, at the loop's inlet and outlet.
-struct SensorPair {
-    double inlet = 0, outlet = 0; // °F
-    bool logged = false;          // both have a reading in this row
-};
-using Sensors = std::array<SensorPair, mostTemperatureSensors / 2>;
+// The temperatures of a row, in the order of their columns. A sensor without a usable reading has none.
+using Sensors = std::array<std::optional<double>, mostTemperatureSensors>; // °F
 
 struct SensorRow : LoggedRow { // still without its temperature
     Sensors sensors;

@@ -114,7 +114,7 @@ static bool isPlain(QString words)
         moreHeatingNames +
         "|^(a|and|in|of|de|for|from|per|pro|by|the|net|th.*|sens.*|lat.*|.*load.*|.*last.*|.*leistung|.*energ.*|power|"
         "rate|.*demand.*|requi.*|.*bedarf|besoins?|puissance|charge|carga|carico|fabbisogno|mon(th|at).*|mo|mois|mes|"
-        "hour(ly)?|hr?|rooms?|space|zone|bldg|building|facility|whole|plant|coil|central|terminal|main|ideal|supply|"
+        "hour(ly)?|hr?|rooms?|space|zone|bldg|building|facility|whole|plant|coils?|central|terminal|main|ideal|supply|"
         "air|system|side|district.*|gains?|loss(es)?|q)$";
     words.remove(compiled(unitOfLoads())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
@@ -155,6 +155,14 @@ static std::optional<int> sideIn(const QString &words, const QString &ofCooling,
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
+// Returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as "kWh" stay whole, and so do "EnergyTransfer"
+// and "DistrictHeatingWater", which are usual names of loads.
+static QString withWordsApart(QString heading)
+{
+    static const QRegularExpression nextWord(R"((?<=\p{Ll}{2}|\p{Lu}{2}|\d)(?=\p{Lu}\p{Ll})(?!Transfer|Water))");
+    return heading.replace(nextWord, " ");
+}
+
 Heading::Heading(const QString &heading)
 {
     const QString words = simplifiedWords(heading);
@@ -167,7 +175,7 @@ Heading::Heading(const QString &heading)
     const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
                   energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
     noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing load|(kuhl|heiz)last"));
-    holdsMore = !isPlain(words);
+    holdsMore = !isPlain(side ? simplifiedWords(withWordsApart(heading)) : words);
     const bool namesLoad = holds(words, R"(load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno|^\W*\w+\W*$)");
     if (byAirConditioning)
         doubt = 2;

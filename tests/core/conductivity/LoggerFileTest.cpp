@@ -285,6 +285,7 @@ TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
     using Rows = std::vector<std::pair<double, double>>;
     EXPECT_EQ(groundTemp(Rows{{0, 56}, {0, 56}, {0, 56}, {3, 58}, {20, 66}, {20, 70}}), 56);
     EXPECT_EQ(groundTemp(Rows{{0, 75}, {0, 75}, {0, 75}, {3, 56}, {20, 64}, {20, 68}}), 56);
+    EXPECT_EQ(groundTemp(Rows{{-0.004, 60}, {-0.004, 58}, {-0.004, 56}, {20, 66}, {20, 70}}), 56); // an idle meter
 }
 
 TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
@@ -380,6 +381,42 @@ TEST(LoggerFile, LeavesOutASuspectPairOfSensors)
                                                rowsAt(minutes(4), QString("20,240,%1,999").arg(temperatures)));
         EXPECT_EQ(reading.test->estimatedGroundTemp, mean) << temperatures;
         EXPECT_EQ(reading.notices.empty() ? noText : reading.notices[0].uiString, doubt) << temperatures;
+    }
+}
+
+TEST(LoggerFile, KnowsBothOrdersOfFourSensors)
+{
+    enum { Inlet1, Outlet1, Inlet2, Outlet2 };
+    const std::array<int, 4> pairByPair{Inlet1, Outlet1, Inlet2, Outlet2},
+        inletsFirst{Inlet1, Inlet2, Outlet1, Outlet2};
+    const struct {
+        std::vector<int> faulty; // sensors
+        QString reading;         // that they show
+        QString doubt;           // at the begin of the second line of the message
+    } tests[] = {{{}, ""},
+                 {{Inlet2}, "58", "Please review"},
+                 {{Outlet2}, "", "Line 2, column %1: the pair"},
+                 {{Inlet2, Outlet2}, "58", "Please review"}};
+    for (const auto &order : {pairByPair, inletsFirst}) {
+        for (const auto &[faulty, reading, doubt] : tests) {
+            QStringList rows;
+            for (const QString &time : minutes(300)) {
+                const double rise = 4 * std::log(1.0 + double(rows.size()));
+                QStringList readings{"20", "240"};
+                for (const int sensor : order) {
+                    const double sound = (sensor % 2 ? 60 : 65) + (sensor / 2 ? 0.2 : 0) + rise;
+                    readings += std::ranges::count(faulty, sensor) ? reading : QString::number(sound, 'f', 3);
+                }
+                rows += rowsAt({time}, readings.join(','));
+            }
+            const LoggerReading read = imported(usualHeader + R"(,"Temp, F","Temp, F")", rows);
+            SCOPED_TRACE(QString("%1 %2 faulty").arg(order == inletsFirst).arg(faulty.size()).toStdString());
+            EXPECT_NEAR(read.test->rows.back().temperature, (faulty.empty() ? 62.6 : 62.5) + 4 * std::log(300), 0.01);
+            const QString told = read.notices.empty() ? QString() : read.notices[0].text().section('\n', 1, 1);
+            const int column = order == inletsFirst ? 6 : 7; // of the second pair
+            EXPECT_TRUE(told.startsWith(doubt.contains('%') ? doubt.arg(column) : doubt)) << told.toStdString();
+            EXPECT_EQ(told.isEmpty(), doubt.isEmpty());
+        }
     }
 }
 

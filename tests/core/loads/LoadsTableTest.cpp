@@ -21,15 +21,21 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     constexpr double kW = 1 / 0.2931;
+    const auto inOrder = [](int firstLine) { // what is told of a file without headings
+        return QStringList{QString("Line %1, column 1: Cooling").arg(firstLine),
+                           QString("Line %1, column 2: Heating").arg(firstLine)};
+    };
     const struct {
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
         QStringList taken = {};
     } files[] = {
-        {hours("1.5,2.5"), {1.5, 2.5}, false},
-        {hours("1,5;2,5"), {1.5, 2.5}, false},
-        {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false},
+        {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
+        {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
+        {hours("450.5,3"), {450.5, 3}, false, inOrder(1)},
+        {hours("450,0", 8000) + hours("450,12", 760), {450, 12}, false, inOrder(1)},
+        {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false, inOrder(3)},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
         {"Heat gain,Heat loss\n" + hours("1,2") + "Total,8760,17520", {1, 2}, false},
         {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},
@@ -98,6 +104,13 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          true,
          {"Heating: Heating, not Heating valve open"}},
         {"Heating valve open,Heating (kW),Cooling (kW)\n" + hours("1,2,3"), {3 * kW, 2 * kW}},
+        {"massFlowRateHeating,coolingLoad_kWh,Hour\n" + hours("1,2,3"),
+         {2 * kW, kW},
+         true,
+         {"Heating: massFlowRateHeating"}},
+        {"TotalHeatingLoad_kWh,coolingkWh\n" + hours("1,2"), {2 * kW, kW}},
+        {"DistrictHeatingWater:Facility [kWh](Hourly),CoolingCoils:EnergyTransfer [kWh](Hourly)\n" + hours("1,2"),
+         {2 * kW, kW}},
         {"North (kW),South (kW)\n" + hours("1,2"), {kW, 2 * kW}, true, {"Cooling: North (kW)", "Heating: South (kW)"}},
         {"Units: Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"Loads in kWh/h\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
@@ -143,6 +156,12 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
     const std::pair<QByteArray, const char *> files[] = {
         {hours("1,2,3"), "Line 1: the columns"},
         {counted, "Line 1: the columns"},
+        {hours("45.3"), "Line 1: the columns"},
+        {months("3000"), "Line 1: the columns"},
+        {months("3000,5"), "Line 1: the columns"},
+        {"Load (kW)\n" + hours("1.045,3"), "Line 2: the columns"}, // with a decimal comma
+        {hours("45,3", 8000) + hours("45", 760), "Line 1: the columns"},
+        {hours("45,31", 8759) + "45,03\n", "Line 1: the columns"},
         {"Hour,Load\n" + hours("1,2"), "Line 1: the columns"},
         {"Ventilation (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
         {"Cooling (kW)\n" + hours("1,5"), "Line 1: the columns"},
@@ -207,4 +226,5 @@ TEST(LoadsTable, ofASavedProjectIsReadAsItWasImported)
 {
     const LoadsTable table = read("Ventilation (kWh),Heating (kWh)\n" + hours("2931,5862"), true);
     EXPECT_NEAR(table.rows[0][cooling], 10000, 1e-6);
+    EXPECT_EQ(read(hours("45,3"), true).rows[0][heating], 3);
 }
