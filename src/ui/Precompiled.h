@@ -1,6 +1,7 @@
 #pragma once
 
-// Compiled once for all of ui. All of QtWidgets would take longer to load than it saves.
+// Headers that are compiled once for all of src/ui. Loading the whole of QtWidgets would take longer than it saves, so
+// only the headers that many files need are listed here.
 
 #include "core/Precompiled.h"
 #include "ui/base/FieldValue.h"

@@ -23,7 +23,8 @@ static QString chooseTarget(const FileChoice &target)
     return saveFileDialog(target);
 }
 
-// Copies a file that a calculation left in the program folder to where the user wants it.
+// Asks the user for a file name and copies a file there. `source` is a file that a calculation left in the program
+// folder.
 static void copyOut(const QString &source, const FileChoice &target)
 {
     const std::optional<QByteArray> content = contentOf(programPath(source));
@@ -61,7 +62,7 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
     if (!design)
         return;
     const BoreholeDocument &document = design->document();
-    if (document.grid.points.empty()) { // it may name a file that is missing
+    if (document.grid.points.empty()) { // the design's grid file may be missing
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }

@@ -2,5 +2,6 @@
 
 class Korvane;
 
-// Export File of the File menu. The hourly simulation enables mnuExportAPS, whose source it writes.
+// Adds the commands of File > Export File. mnuExportAPS stays disabled until an hourly simulation has written the data
+// that this command exports.
 void addExports(Korvane &shell);

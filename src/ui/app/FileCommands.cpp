@@ -44,7 +44,7 @@ static void create(Korvane &shell, const DesignLauncher &launcher, const QString
         shell.show(launcher.open(shell, slot, path));
 }
 
-// Tells the user when another design window shows the file.
+// Returns whether another design window shows this file. If so, the user sees a message.
 static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
@@ -56,7 +56,7 @@ static bool isOpenElsewhere(const Korvane &shell, const QString &path, const Des
     return false;
 }
 
-// Where the file dialogs start: at the design's own file, else in the folder for designs.
+// Returns where a file dialog starts: at the design's own file, or with the name `newName` in the folder for designs.
 static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
@@ -72,7 +72,9 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 static void openDesign(Korvane &shell)
 {
     if (shell.active())
-        shell.active()->settle(); // the dialog has the focus, so the box won't notice that another window takes over
+        // What is being typed is stored now. The file dialog takes the focus from the box, so the box wouldn't notice
+        // later that another window becomes active.
+        shell.active()->settle();
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || isOpenElsewhere(shell, path))
         return;
@@ -80,7 +82,7 @@ static void openDesign(Korvane &shell)
     try {
         kindOfFile = readLines(path).value(1);
     } catch (const RuntimeError &) {
-        // like a file of another kind: nothing opens
+        // An unreadable file is treated like a file of another kind: no window opens.
     }
     for (const DesignLauncher &launcher : designLaunchers) {
         if (launcher.kind.fileKind == kindOfFile)
@@ -91,7 +93,9 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    const bool named = !design.document().designFile.isEmpty(); // then the zones follow the new name, which comes first
+    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the new file
+    // name, because the zone file is named after it.
+    const bool named = !design.document().designFile.isEmpty();
     if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
     const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");

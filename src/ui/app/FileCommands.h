@@ -5,9 +5,10 @@
 class DesignWindow;
 class Korvane;
 
-// New, Open, Save and Save As of the File menu: they serve the design windows.
+// Adds the commands New, Open, Save, Save As and Print of the File menu. Except for New, they apply to design windows
+// only.
 void addFileCommands(Korvane &shell);
 
-bool saveDesign(Korvane &shell, DesignWindow &design); // false when it did not happen, cancelled or failed
+bool saveDesign(Korvane &shell, DesignWindow &design); // returns false if it was cancelled or failed
 
-QList<DesignWindow *> designWindows(const Korvane &shell); // the open ones, the oldest first
+QList<DesignWindow *> designWindows(const Korvane &shell); // all open designs, the oldest first

@@ -2,4 +2,4 @@
 
 class Korvane;
 
-void addHelpCommands(Korvane &shell); // the menus Tables and Help
+void addHelpCommands(Korvane &shell); // adds the commands of the menus Tables and Help

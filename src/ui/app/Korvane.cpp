@@ -34,7 +34,8 @@ using modResource::GetResString;
 
 namespace {
 
-// Hidden on its way to another size, it leaves the focus to the workspace. Qt would give it to the next window.
+// The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. The
+// workspace then gets the focus, because Qt would give it to the next window.
 class Frame : public QMdiSubWindow
 {
     bool focusNextPrevChild(bool next) override
@@ -52,13 +53,14 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // of all windows without one of their own
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // for all windows without an icon of their own
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     setCentralWidget(m_area);
-    setContextMenuPolicy(Qt::NoContextMenu); // else it offers to hide the toolbar, past View > Show Toolbar
+    // The standard context menu could hide the toolbar, but View > Show Toolbar would keep its tick.
+    setContextMenuPolicy(Qt::NoContextMenu);
     connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
 
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
@@ -72,8 +74,9 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(shownUnits() == Units::Metric ? "English" : "Metric")->trigger(); });
+    // An English text library has a point as decimal separator.
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
-                                                         : Units::Metric); // the marker of an English text library
+                                                         : Units::Metric);
 
     on("mnuCommercial", [this] { setResidential(false); });
     on("mnuResidential", [this] { setResidential(true); });
@@ -83,14 +86,14 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
 
-    on("mnuIncludeDesignerDetailsInProjects", [] {}); // the mark is all
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // only the tick changes
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
     for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
         on(name, [this] {
             ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
         });
-    // Later, as its messages need a window behind them.
+    // The settings are read after the main window has opened, because messages need a window behind them.
     QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection);
 
     for (const Launcher &launcher : launchers)
@@ -124,7 +127,8 @@ void Korvane::on(const QString &name, std::function<void()> work)
     connect(command(name), &QAction::triggered, this, [this, item = command(name), work] {
         m_splash->hide();
         const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
-        if (std::ranges::none_of(m_conditions, forbids)) // the item may have been enabled a while ago
+        // The command may still be enabled though its condition is no longer true.
+        if (std::ranges::none_of(m_conditions, forbids))
             attempt(work);
         enableCommands();
     });
@@ -166,7 +170,7 @@ void Korvane::activate(ChildWindow *window)
     m_area->setActiveSubWindow(frame);
 }
 
-// A window without a box to type in takes the keys with its first control.
+// Gives the focus to the first box that the user can type into. If there is none, the first control gets the focus.
 static void focusFirstBox(ChildWindow *window)
 {
     for (QWidget *next = window->nextInFocusChain(); next != window; next = next->nextInFocusChain()) {
@@ -174,7 +178,7 @@ static void focusFirstBox(ChildWindow *window)
             continue;
         if (auto *box = qobject_cast<QLineEdit *>(next); box && !box->isReadOnly()) {
             box->setFocus();
-            box->selectAll(); // typing replaces its text
+            box->selectAll(); // so that typing replaces the text
             return;
         }
         if ((next->focusPolicy() & Qt::TabFocus) && !window->isAncestorOf(window->window()->focusWidget()))
@@ -187,9 +191,11 @@ void Korvane::show(ChildWindow *window)
     connect(window, &ChildWindow::closed, this, [this, window] {
         m_windows.removeOne(window);
         enableCommands();
-        // Once more when all have heard of it: designs then have lost their link.
+        // The commands are updated once more after all windows have handled the signal. Only then have designs lost
+        // their link to a closed loads window.
         QMetaObject::invokeMethod(this, &Korvane::enableCommands, Qt::QueuedConnection);
-        // The window used before it comes next. Left to itself, Qt goes on with the first one after a question.
+        // The window that was used before this one becomes active. If the closing window has asked a question, Qt would
+        // activate the first window instead.
         const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
         if (used.size() > 1 && used.last() == window->parentWidget())
             m_area->setActiveSubWindow(used[used.size() - 2]);
@@ -201,7 +207,7 @@ void Korvane::show(ChildWindow *window)
     frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
     m_area->addSubWindow(frame);
-    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // the window closed itself
+    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // needed if the window closes itself
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const QSize free = room - frame->size();
@@ -237,14 +243,15 @@ void Korvane::openPage(const QString &address)
     frmBrowser::open(*this, address);
 }
 
-// Of the active window, whose own switch may differ from the menu.
+// Returns the units of the active window. They may differ from the Units menu, because each window has its own switch.
 Units Korvane::shownUnits() const
 {
     const ChildWindow *window = active();
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
-// Null while the user is at another program or in a dialog; then the same window comes again.
+// Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
+// or another program. If the user then returns to the same window, it only shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(shownUnits());
@@ -253,7 +260,9 @@ void Korvane::activated(QMdiSubWindow *frame)
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
-        frame->setFocus(); // else it would remember a former box until the next click on blank paper
+        // Without this call, the frame would remember another box and give it the focus at the next click on an empty
+        // place.
+        frame->setFocus();
         if (clicked && window->isAncestorOf(clicked))
             clicked->setFocus();
         window->Form_Activate();
@@ -282,7 +291,7 @@ void Korvane::setResidential(bool on)
     if (std::exchange(m_residential, on) == on)
         return;
     if (ChildWindow *window = active())
-        window->settle(); // what is typed has the unit that it had
+        window->settle(); // stores a typed number in its old unit
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
@@ -326,16 +335,16 @@ void Korvane::listWindows()
 
 bool Korvane::eventFilter(QObject *object, QEvent *event)
 {
-    // Ctrl+A is Save As, also while a box has the focus that would select its text.
+    // Ctrl+A runs Save As, even while a box has the focus. Otherwise the box would select its text.
     const QAction *saveAs = command("mnuFileSaveAs");
     return event->type() == QEvent::ShortcutOverride && saveAs->isEnabled()
            && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll) && object->isWidgetType()
            && static_cast<QWidget *>(object)->window() == this;
 }
 
-// One by one: the first that stays open keeps the rest open too. The catalogue comes first, as designs take the new
-// names of their heat pumps from it. Designs come before the loads they are linked to, or they would be saved without
-// the link.
+// Closes the windows one by one. If one stays open, the remaining ones stay open, too. The editor of the heat pump
+// catalogue closes first, because it may give heat pumps new names, which the designs must take over. Designs close
+// before loads windows. Otherwise they would be saved without the link to their loads.
 bool Korvane::closeWindows()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
@@ -354,7 +363,7 @@ void Korvane::closeEvent(QCloseEvent *event)
     event->setAccepted(closeWindows());
 }
 
-// The desktop is about to log out.
+// Called when the user logs out of the desktop. The logout is cancelled if a window must stay open.
 void Korvane::endSession(QSessionManager &session)
 {
     if (session.allowsInteraction() && !closeWindows())

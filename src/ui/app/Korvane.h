@@ -14,7 +14,7 @@ class QSessionManager;
 class Splash;
 struct Launcher;
 
-// The main window: menus, toolbar and the workspace with all other windows.
+// The main window: menus, a toolbar, and a workspace that contains all other windows.
 class Korvane : public QMainWindow, public Shell
 {
     Q_OBJECT
@@ -35,10 +35,10 @@ public:
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
     void openPage(const QString &address) override;
 
-    ChildWindow *active() const;         // null without one
-    // Gives a menu item its work and enables it. A failure of the work is shown.
+    ChildWindow *active() const;         // null if no window is open
+    // Sets what a menu command does, and enables the command. If `work` fails, the user sees a message.
     void on(const QString &command, std::function<void()> work);
-    // Keeps menu items enabled exactly while the condition holds.
+    // Keeps menu commands enabled exactly while the condition is true.
     void enableWhile(const QStringList &commands, std::function<bool()> condition);
 
     using QMainWindow::show;
@@ -49,7 +49,7 @@ protected:
     void closeEvent(QCloseEvent *event) override;
 
 private:
-    bool closeWindows(); // false: one stays open
+    bool closeWindows(); // returns false if one stays open
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
     Units shownUnits() const;
@@ -65,9 +65,9 @@ private:
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
-    QPointer<QMdiSubWindow> m_inUse; // also while another program is
+    QPointer<QMdiSubWindow> m_inUse; // the active window, even while the user is in another program
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
-    Units m_units;                  // shown by the marks of the Units menu
+    Units m_units;                  // chosen in the Units menu
     QImage m_reportLogo;
-    bool m_residential = false;     // shown by the marks of the View menu
+    bool m_residential = false;     // chosen in the View menu
 };

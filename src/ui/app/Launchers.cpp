@@ -27,7 +27,7 @@ template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, 
     return new Window(shell, slot, path);
 }
 
-// Without a heat pump in the catalogue a loads window is of no use.
+// Opens a loads window. Returns null if the catalogue has no heat pumps, because the window would be of no use.
 template <class Window> static ChildWindow *openLoads(Shell &shell)
 {
     auto window = std::make_unique<Window>(shell);

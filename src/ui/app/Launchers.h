@@ -8,17 +8,18 @@ class DesignWindow;
 class Shell;
 struct DesignKind;
 
-// Which command opens which window: one line a window in Launchers.cpp. A command without one stays disabled.
+// Says which window a menu command opens. Launchers.cpp lists them all.
 struct Launcher {
     const char *command;
-    const char *window;            // its name
-    ChildWindow *(*open)(Shell &); // null when the window can't be shown
-    bool single = true;            // an open one comes forward instead
-    bool calculator = false;       // it takes the units of the window that asks for it
+    const char *window;            // name of the window
+    ChildWindow *(*open)(Shell &); // returns null if the window can't be shown
+    bool single = true;            // an open window comes to the front instead of a new one
+    bool calculator = false;       // opens in the units of the active window
 };
 extern const std::vector<Launcher> launchers;
 
-// Up to 50 windows of a kind. A path names the file to open; without one the document is new.
+// Says which design window a menu command opens. Up to 50 windows of each kind can be open. `path` is the file to open.
+// It is empty for a new design.
 struct DesignLauncher {
     const char *command;
     const DesignKind &kind;

@@ -10,7 +10,8 @@
 
 using modResource::GetResString;
 
-// The one design that is linked to the loads window, or to none; null when there are several or none.
+// Returns the only design that is linked to this loads window. If `loads` is null, returns the only design without a
+// link. Returns null if there is no such design or more than one.
 static DesignWindow *onlyDesign(const Korvane &shell, const LoadsWindow *loads)
 {
     DesignWindow *only = nullptr;
@@ -24,7 +25,8 @@ static DesignWindow *onlyDesign(const Korvane &shell, const LoadsWindow *loads)
     return only;
 }
 
-// The active design; from a loads window the single one that is not linked yet.
+// Returns the design that the command Link applies to: the active design. If a loads window is active, returns the only
+// design without a link. Returns null if the command can't be used.
 static DesignWindow *designToLink(const Korvane &shell)
 {
     if (qobject_cast<LoadsWindow *>(shell.active()))
@@ -34,7 +36,8 @@ static DesignWindow *designToLink(const Korvane &shell)
     return design && loadsOpen && !design->LoadsHome ? design : nullptr;
 }
 
-// The active design; from a loads window the single one linked to it.
+// Returns the design that the command Unlink applies to: the active design. If a loads window is active, returns the
+// only design that is linked to it. Returns null if the command can't be used.
 static DesignWindow *designToUnlink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))

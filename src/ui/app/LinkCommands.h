@@ -2,5 +2,5 @@
 
 class Korvane;
 
-// Link and Unlink of the Loads menu: which design and which loads window they mean.
+// Adds the commands Link and Unlink of the Loads menu.
 void addLinkCommands(Korvane &shell);

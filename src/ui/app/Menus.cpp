@@ -11,8 +11,9 @@
 using modResource::GetResString;
 
 struct Item {
-    int level;             // 0 stands on the menu bar; an item with deeper ones behind it is their menu
-    const char *name = ""; // none: a separator
+    // 0 for the menus of the menu bar. An item is a submenu if the next item has a higher level.
+    int level;
+    const char *name = ""; // empty for a separator
     Text caption = noText;
     const char *keys = "";
     Text secondWord = noText;
@@ -103,7 +104,7 @@ static const Item menuTree[] = {
 };
 
 struct Button {
-    const char *command = ""; // none: a separator
+    const char *command = ""; // empty for a separator
     const char *icon = "";
     Text tip = noText;
 };
@@ -142,7 +143,7 @@ Menus::Menus(QMainWindow &window)
 
 void Menus::addMenus(QMainWindow &window)
 {
-    QList<QMenu *> open; // the menu of each level
+    QList<QMenu *> open; // the open menu of each level
     for (const Item *item = std::begin(menuTree); item != std::end(menuTree); ++item) {
         open.resize(item->level);
         if (!*item->name) {
@@ -199,7 +200,8 @@ void Menus::showButtons(const QStringList &commands, bool on)
 {
     for (const QString &command : commands)
         buttons[command]->setVisible(on);
-    bool group = false; // a separator stands only behind a group that shows
+    // A separator is shown only after a group with at least one visible button.
+    bool group = false;
     for (QAction *action : toolbar->actions()) {
         if (action->isSeparator())
             action->setVisible(std::exchange(group, false));

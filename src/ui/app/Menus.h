@@ -7,17 +7,18 @@ class QAction;
 class QMainWindow;
 class QToolBar;
 
-// The commands of the main window: its menu tree and the toolbar that repeats some of them.
+// The menus of the main window, and the toolbar with buttons for some of their commands.
 class Menus
 {
 public:
     explicit Menus(QMainWindow &window);
     void showButtons(const QStringList &commands, bool on);
 
-    QHash<QString, QAction *> items; // by name, menus too; a command is disabled until something stands behind it
-    QHash<QString, QAction *> buttons; // of the toolbar tbrMain, by their command
+    // All commands and menus by name. A command is disabled until Korvane::on sets what it does.
+    QHash<QString, QAction *> items;
+    QHash<QString, QAction *> buttons; // the buttons of the toolbar by their command
     QToolBar *toolbar;
-    static constexpr const char *otherUnits = "otherUnits"; // the button that has no menu item of its own
+    static constexpr const char *otherUnits = "otherUnits"; // the only button without a menu command
 
 private:
     void addMenus(QMainWindow &window);

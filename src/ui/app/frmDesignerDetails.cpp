@@ -94,7 +94,8 @@ QImage frmDesignerDetails::logo(const QString &logoFileName)
     return QImage::fromData(contentOf(programPath("Logos/" + logoFileName)).value_or(QByteArray()));
 }
 
-// A name stands for a picture; else it is refused, and the former one stays.
+// Uses the picture with this file name as logo. If the file isn't a picture, the user sees a message, and the logo
+// stays as it was. An empty name removes the logo.
 void frmDesignerDetails::takeLogo(const QString &name)
 {
     const QImage picture = name.isEmpty() ? QImage() : logo(name);

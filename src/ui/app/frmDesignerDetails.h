@@ -9,7 +9,7 @@
 class PageColumn;
 class QLabel;
 
-// Company, designer and report logo. Closing the window saves them.
+// The window for the designer's name, company and report logo. They are saved when the window closes.
 class frmDesignerDetails : public ChildWindow
 {
     Q_OBJECT
@@ -23,7 +23,7 @@ public:
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }
 
-    static QImage logo(const QString &logoFileName); // null when there is none, or the file is no picture
+    static QImage logo(const QString &logoFileName); // null if the file is missing or isn't a picture
 
 private:
     void addDesigner(PageColumn *column);
@@ -34,7 +34,7 @@ private:
     void clearForm();
 
     FieldSet fields{this};
-    DesignerDetails m_details, m_saved; // as edited, as in the file
+    DesignerDetails m_details, m_saved; // as edited, and as saved in the file
     bool m_usesLogo = false;
     QImage m_logo;
     QLabel *m_picture;

@@ -4,18 +4,18 @@
 
 class QButtonGroup;
 
-// One value with the controls that show it. Only FieldSet and Row look inside.
+// A value and the controls that show it. Only FieldSet and Row use this struct.
 struct BoundField {
     FieldValue value;
-    std::function<FieldRule()> rule; // of a number box
+    std::function<FieldRule()> rule; // for number boxes only
     QList<QWidget *> controls;
     FieldEvents events;
     QList<Condition> editable;
     QButtonGroup *options = nullptr;
     std::function<QList<ListEntry>()> askEntries;
     QList<ListEntry> entries;
-    bool pending = false;       // typed into, not left yet
-    FieldValue::Content former; // before the last change
-    std::vector<FieldSet::PutBack> putBack; // undo what its digits brought about
-    bool empty = false;         // there is no value: the controls are disabled for that
+    bool pending = false;       // the user is typing and hasn't left the box yet
+    FieldValue::Content former; // the value before the last change
+    std::vector<FieldSet::PutBack> putBack; // functions that undo all changes caused by the typed digits
+    bool empty = false;         // there is no value, so the controls are disabled
 };

@@ -19,7 +19,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    m_progress->setFixedSize(0, 8); // never hidden: it may be given the focus back after a run
+    // While nothing runs, the bar is 0 pixels wide instead of hidden. A hidden bar couldn't get the focus back when the
+    // user returns to this window after a run.
+    m_progress->setFixedSize(0, 8);
     m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
     auto *row = new QHBoxLayout(this);
@@ -37,7 +39,7 @@ CalculationStatus::CalculationStatus(const QString &tint)
     });
     connect(&run, &LongRun::ended, this, [this] { showRunning(false); });
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
-        if (now == m_progress && !run.isRunning()) // the run ended while another window was in front
+        if (now == m_progress && !run.isRunning()) // the run ended while the user was in another window
             m_focusBeforeRun->setFocus();
     });
 }
@@ -59,8 +61,9 @@ void CalculationStatus::showCurrent(bool resultsCurrent)
         mark(command, "stale", resultsCurrent ? "" : m_tint);
 }
 
-// The progress has the focus of a command while that is disabled. Qt would pass it on to the next entry box and select
-// its text, for the next key to replace.
+// Disables the commands during a run, and shows the progress and Cancel. If one of these commands has the focus, the
+// progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the next entry box and select
+// its text, and the next key would replace this text.
 void CalculationStatus::showRunning(bool running)
 {
     QWidget *focus = window()->focusWidget();

@@ -7,14 +7,14 @@
 class QProgressBar;
 class QPushButton;
 
-// How a document's calculation stands. Its Calculate buttons are tinted while the results are out of date; while a run
-// takes longer, this part of the status strip shows its progress and Cancel.
+// The part of a window's status strip that shows the progress of a longer calculation and a Cancel button. It also
+// tints the Calculate buttons while the results are out of date.
 class CalculationStatus : public QWidget
 {
     Q_OBJECT
 
 public:
-    explicit CalculationStatus(const QString &tint); // a value of "stale" in the style sheet: "borehole"
+    explicit CalculationStatus(const QString &tint); // a value of "stale" in style.css, such as "borehole"
 
     LongRun run;
 
@@ -23,7 +23,7 @@ public:
     void showCurrent(bool resultsCurrent);
 
 signals:
-    void cancelled(); // by the user
+    void cancelled(); // the user pressed Cancel
 
 private:
     void showRunning(bool running);

@@ -4,14 +4,15 @@
 
 class QWidget;
 
-// The control of that name in the window; a missing one is a fault of the program and ends it.
+// Returns the window's control with this name. The program aborts if there is none, because then the code is wrong.
 QWidget *findControl(QWidget *window, const QString &name);
 
-// The text over two lines of about the same length, for a narrow column.
+// Returns the text broken into two lines of about the same length, for a narrow column.
 QString folded(const QString &text);
 
-// How an element of a control array is named: element("LOGainsText", 3) is "LOGainsText(3)".
+// Returns the name of one control of a control array: element("LOGainsText", 3) returns "LOGainsText(3)".
 QString element(const QString &array, int index);
 
-// Gives a label, button, check box, group, box or window its text as it stands: no HTML, "&" is a character.
+// Sets the text of a label, button, check box, group, entry box or window. The text is shown as it is: HTML isn't
+// interpreted, and "&" doesn't mark a shortcut key.
 void setCaption(QWidget *control, const QString &text);

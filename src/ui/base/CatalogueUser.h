@@ -4,7 +4,7 @@
 
 struct RenamedSeries;
 
-// A window with heat pumps of the catalogue, which are known by the names of their maker and series.
+// A window that refers to heat pumps of the catalogue by the names of maker and series.
 class CatalogueUser
 {
 public:

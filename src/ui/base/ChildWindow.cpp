@@ -23,7 +23,8 @@ ChildWindow::ChildWindow(Shell &shell, const QString &name)
     MetricCheck->setObjectName("MetricCheck");
     MetricCheck->setChecked(shell.units() == Units::Metric);
     MetricCheck->hide();
-    connect(MetricCheck, &QCheckBox::pressed, this, [this] { settle(); }); // in the units it was typed in
+    // A number that is being typed is stored before the units change. Otherwise it would be read in the new units.
+    connect(MetricCheck, &QCheckBox::pressed, this, [this] { settle(); });
     connect(MetricCheck, &QCheckBox::clicked, this, &ChildWindow::switched);
 }
 
@@ -31,7 +32,7 @@ void ChildWindow::setUnits(Units units)
 {
     if (units == this->units())
         return;
-    settle(); // in the units it was typed in
+    settle(); // stores a typed number in the old units
     MetricCheck->setChecked(units == Units::Metric);
     switched();
 }
@@ -68,7 +69,8 @@ QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
 
 void ChildWindow::orderControls(const QList<QWidget *> &parts)
 {
-    for (QTabWidget *tabs : findChildren<QTabWidget *>()) { // their bar is a stop of its own
+    // The Tab key stops at the tab bar, so the tab widget itself needs no focus.
+    for (QTabWidget *tabs : findChildren<QTabWidget *>()) {
         tabs->setFocusProxy(nullptr);
         tabs->setFocusPolicy(Qt::NoFocus);
     }
@@ -95,7 +97,8 @@ void ChildWindow::closeEvent(QCloseEvent *event)
     event->accept();
 }
 
-// Enter presses the button that has the focus. Qt leaves that to the desktop, and not every one does it.
+// On Enter, presses the button that has the focus, or goes on from an option, check box or list to the next control. Qt
+// leaves Enter on buttons to the desktop, and some desktops ignore it.
 void ChildWindow::keyPressEvent(QKeyEvent *event)
 {
     QWidget *control = focusWidget();
@@ -120,9 +123,11 @@ void ChildWindow::makeRoom(bool withoutScrolling)
     QSize needed = minimumSizeHint();
     if (withoutScrolling) {
         for (QWidget *part : findChildren<QWidget *>())
-            part->updateGeometry(); // pages that scroll or aren't in sight don't tell by themselves that they grew
+            // Pages that scroll or are hidden don't report by themselves that they need more room.
+            part->updateGeometry();
         needed.setWidth(std::max(needed.width(), sizeHint().width()));
     }
-    if (QWidget *frame = parentWidget(); frame && !frame->isMinimized()) // it gets its room when it is restored
+    // A minimized window stays small. It gets enough room when it is restored.
+    if (QWidget *frame = parentWidget(); frame && !frame->isMinimized())
         frame->resize(frame->size().expandedTo(needed.grownBy(frame->contentsMargins())));
 }

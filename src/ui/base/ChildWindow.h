@@ -9,8 +9,8 @@
 class QToolButton;
 class Shell;
 
-// A window in the workspace of the main window. Its object name is its documented name, such as "frmBHDesign";
-// its icon and title are set by its constructor.
+// A window in the workspace of the main window. Its object name, such as "frmBHDesign", is fixed. The constructor of
+// each kind of window sets icon and title.
 class ChildWindow : public QWidget
 {
     Q_OBJECT
@@ -19,53 +19,61 @@ public:
     ChildWindow(Shell &shell, const QString &name);
 
     Units units() const { return MetricCheck->isChecked() ? Units::Metric : Units::English; }
-    void setUnits(Units units); // like a click on the switch when it differs
+    void setUnits(Units units); // same as a click on the units switch, if the units differ
 
-    // The user turned to the window from another one.
+    // Called when the user comes to this window from another one.
     virtual void Form_Activate() {}
-    // Shows all values in the units of the switch.
+    // Called after the units switch has changed. Shows all values in the new units.
     virtual void MetricCheck_Click() {}
-    // Asks what must be asked before closing; false keeps the window open.
+    // Asks what must be answered before the window closes, such as whether to save. Returns false if it must stay open.
     virtual bool mayClose() { return true; }
-    // Whether it may ask. The others close last when the program ends, for that may be cancelled on the way.
+    // Returns whether mayClose can ask anything. When the program ends, windows that ask nothing close last, because
+    // the user may cancel a question and keep the program open.
     virtual bool asksBeforeClosing() const { return false; }
-    // Where the window stands at first: so many others are open, and it leaves so much of the workspace free.
+    // Returns where in the workspace the window opens. `others` is the number of windows that are already open. The
+    // size is the room that remains free beside this window.
     virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1)); }
-    // False for windows that the Units menu leaves alone.
+    // Returns false if the window keeps its units when the user chooses others in the Units menu.
     virtual bool followsUnitsMenu() const { return true; }
-    // Takes in what is typed in the box that has the focus: before a command that reads the document.
+    // Stores what the user is typing in the box that has the focus. Call this before a command reads the document.
     virtual void settle() {}
-    // Shows the document anew: after a command that may have changed it.
+    // Shows the present values of the document. Call this after a command that may have changed the document.
     virtual void refresh() {}
-    // Its number among the windows of its kind, where several can be open.
+    // Returns the number of a design window among those of its kind. Other windows return 0.
     virtual int slot() const { return 0; }
 
-    // What the user asked for: settles, does the work, shows its failure, refreshes.
+    // Runs a command that the user started. What is being typed is stored first. A failure of `work` is shown in a
+    // message. At the end, the window shows the present values.
     void perform(const std::function<void()> &work);
-    // An icon that performs the work.
+    // Creates an icon button that runs `work` through perform().
     QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
     template <class Result, class Window>
     QToolButton *command(const QString &name, const QString &icon, Text tip, Result (Window::*work)())
     {
         return command(name, icon, tip, [this, work] { (static_cast<Window *>(this)->*work)(); });
     }
-    QToolButton *helpButton(const QString &name, const QString &page); // a "?" for a page of the HelpFiles folder
+    QToolButton *helpButton(const QString &name, const QString &page); // a "?" that opens this help page
 
 signals:
-    void closed();       // the window is about to go
-    void unitsChanged(); // a linked window follows
+    void closed();       // the window closes and will be deleted
+    void unitsChanged(); // tells the linked window to change its units, too
 
 protected:
     void closeEvent(QCloseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
-    // The Tab key goes through these parts and then through the rest, in each as its controls were made.
+    // Sets the order of the Tab key: first the controls in these parts, one part after the other, then all others. The
+    // controls within a part keep their order.
     void orderControls(const QList<QWidget *> &parts);
-    void makeRoom(bool withoutScrolling = false); // for longer texts than the window was opened with
-    // -2 to 2, for windows that open beside each other four times, then over the first
+    // Enlarges the window if its content needs more room than before, for example after texts became longer.
+    // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
+    void makeRoom(bool withoutScrolling = false);
+    // Returns how far the window with this number is shifted when it opens, in steps from -2 to 2. Four windows get
+    // different places, and the fifth covers the first.
     static int cascadeStep(int number);
 
     Shell &m_shell;
-    QCheckBox *MetricCheck; // "Metric On/Off"; the window puts it where it belongs, or leaves it hidden
+    // The units switch "Metric On/Off". It stays hidden unless a derived class places and shows it.
+    QCheckBox *MetricCheck;
 
 private:
     void switched();

@@ -47,5 +47,5 @@ void showFile(QLineEdit *fileBox, const QString &path)
 {
     fileBox->setText(path.isEmpty() ? modResource::GetResString(Text::None) : path.section('/', -1));
     fileBox->setCursorPosition(0);
-    fileBox->setToolTip(Qt::convertFromPlainText(path)); // a name with marks of HTML would be shown as such
+    fileBox->setToolTip(Qt::convertFromPlainText(path)); // otherwise HTML in a file name would be interpreted
 }

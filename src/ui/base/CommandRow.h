@@ -7,7 +7,7 @@
 class QBoxLayout;
 class QLineEdit;
 
-// The icons at the top of a window, in groups from the left, and what stands at the right end.
+// The row at the top of a window: groups of icons at the left, and other controls, such as the file name, at the right.
 class CommandRow : public QWidget
 {
     Q_OBJECT
@@ -15,13 +15,14 @@ class CommandRow : public QWidget
 public:
     explicit CommandRow(QWidget *window);
 
-    void add(const QList<QWidget *> &commands); // to the last group
+    void add(const QList<QWidget *> &commands); // adds icons to the last group
     void addGroup(const QList<QWidget *> &commands);
     void addRight(QWidget *widget);
-    QLineEdit *addFileBox(const QString &name, Text caption = noText); // shows the name of a file of the document
+    QLineEdit *addFileBox(const QString &name, Text caption = noText); // a read-only box for a file name
 
 private:
     QBoxLayout *m_commands, *m_row;
 };
 
-void showFile(QLineEdit *fileBox, const QString &path); // its name, or "None"; the path as tool tip
+// Shows the name of the file in the box, or "None" if the path is empty. The tool tip shows the whole path.
+void showFile(QLineEdit *fileBox, const QString &path);

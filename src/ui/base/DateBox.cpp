@@ -43,8 +43,8 @@ void DateBox::showCalendar()
         take(date);
     };
     connect(calendar, &QCalendarWidget::clicked, this, choose);
-    connect(calendar, &QCalendarWidget::activated, this, choose); // with Enter
-    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // it needs more than it says
+    connect(calendar, &QCalendarWidget::activated, this, choose); // when the user presses Enter
+    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // the size hint is too small
     QPoint place = mapToGlobal(rect().bottomLeft());
     if (place.y() + calendar->height() > screen()->availableGeometry().bottom())
         place = mapToGlobal(QPoint(0, -calendar->height()));

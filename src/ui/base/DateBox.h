@@ -2,7 +2,7 @@
 
 #include <QLineEdit>
 
-// A date that is typed as text, picked from a calendar, or moved on by a day with the arrow keys.
+// A box for a date. The user types the date, picks it from a calendar, or changes it by a day with the arrow keys.
 class DateBox : public QLineEdit
 {
     Q_OBJECT

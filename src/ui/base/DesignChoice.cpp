@@ -31,8 +31,9 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
          .texts = captions, .preselected = int(std::min(preselected, designs.size() - 1)), .question = GetResString(choice.question),
          .asList = true});
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
+    // The design's files may have changed since its window was last active.
     if (chosen)
-        chosen->refresh(); // files that it depends on may have changed since it was the active window
+        chosen->refresh();
     return chosen;
 }
 

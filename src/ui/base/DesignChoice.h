@@ -5,18 +5,19 @@
 class ChildWindow;
 class Shell;
 
-// The question which of the open designs a command means.
+// A question to the user: which of the open designs should a command use?
 struct DesignChoice {
-    QString dialog, list; // names of the dialog and of its list
+    QString dialog, list; // control names of the dialog and of its list
     Text title, question;
-    Text noDesign;     // the message when none is open
-    QStringList kinds; // names of the windows to offer, in the order of the list: "frmBHDesign"
-    const ChildWindow *preselected = nullptr; // if it isn't among them, the last one of the list is preselected
+    Text noDesign;     // the message if no design is open
+    QStringList kinds; // kinds of window to offer, in this order, such as "frmBHDesign"
+    const ChildWindow *preselected = nullptr; // chosen at first; if null, the last design is
 };
 
-// The designs of a kind stand in the order of their numbers. Null without a design, which the user is told, and after
-// Cancel.
+// Asks the user to choose one of the open designs, which are listed by kind and number. Returns null if the user
+// cancels. If no design is open, shows a message and returns null.
 ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice);
 
-// The one that takes a grid or gives one.
+// Asks the user to choose one of the open borehole designs. Used by commands that copy a grid of bores to or from a
+// design.
 ChildWindow *chooseBoreholeDesign(const Shell &shell);

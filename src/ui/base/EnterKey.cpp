@@ -35,7 +35,7 @@ static bool stops(const QWidget &control)
         qobject_cast<const QPlainTextEdit *>(&control) || isChoice(control) || control.property(stopProperty).toBool();
 }
 
-// The page of a tab, or else the whole window.
+// Returns the page of the tab that contains the control, or the whole window if it has no tabs.
 static const QWidget &pageOf(const QWidget &control)
 {
     const QWidget *page = &control;

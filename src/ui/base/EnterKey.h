@@ -2,10 +2,10 @@
 
 class QWidget;
 
-// Enter leads from a box, list, option or tick to the one that the Tab key reaches next, past buttons, and from the
-// last one of a page to its first. In a dialog it stops at buttons, too.
+// Moves the focus when the user presses Enter: to the next box, list, option or check box in the order of the Tab key.
+// Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
 void moveOn(QWidget *control);
 
-// Exceptions
+// Exceptions from this order: Enter goes from `control` to `next`, or it also stops at `button`.
 void enterGoesTo(QWidget *control, QWidget *next);
 void enterStopsAt(QWidget *button);

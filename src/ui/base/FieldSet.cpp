@@ -96,7 +96,7 @@ Row FieldSet::options(const QStringList &names, const ListEntries &texts, const 
     return row;
 }
 
-// Between the value of a choice and its place among the entries; -1 where it has none.
+// Returns the place of the entry with this value in the field's list of entries, or -1 if there is none.
 static int placeOf(const BoundField &field, int value)
 {
     const auto entry = std::ranges::find(field.entries, value, &ListEntry::value);
@@ -192,9 +192,9 @@ void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *
     }
 }
 
-static void choose(QButtonGroup &options, int place) // -1 for none
+static void choose(QButtonGroup &options, int place) // -1 chooses none of them
 {
-    options.setExclusive(false); // an exclusive group refuses to show no choice
+    options.setExclusive(false); // an exclusive group always keeps one option chosen
     for (QAbstractButton *option : options.buttons())
         option->setChecked(options.id(option) == place);
     options.setExclusive(true);
@@ -205,7 +205,9 @@ static void showRow(QComboBox *list, int row)
     QLineEdit *text = list->lineEdit();
     if (!text) {
         list->setCurrentIndex(row);
-    } else if (row != list->currentIndex()) { // the text is a field of its own, perhaps being typed
+    } else if (row != list->currentIndex()) {
+        // The text of an editable list is a field of its own, and the user may be typing it. So the text stays as it
+        // is.
         const QString typed = text->text();
         const int cursor = text->cursorPosition();
         list->setCurrentIndex(row);
@@ -253,7 +255,7 @@ void FieldSet::write(BoundField &field)
                 if (selected)
                     box->selectAll();
             }
-            box->setModified(false); // typing is over
+            box->setModified(false); // the box no longer contains typed text
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
             showRow(list, empty ? -1 : placeOf(field, int(number)));
             list->update();
@@ -277,7 +279,8 @@ void FieldSet::write(Output &output)
     try {
         now = output.text.in(m_units);
     } catch (const RuntimeError &) {
-        // Impossible for what is being typed, such as the first digit of a depth: nothing to show.
+        // The value can't be calculated from what the user has typed so far, such as the first digit of a depth. The
+        // control shows nothing then.
     }
     setCaption(output.control, now);
 }
@@ -312,7 +315,8 @@ void FieldSet::show()
     show(m_units);
 }
 
-// Of the texts that can be pasted, with keys or the middle mouse button, the one that stands before the cursor.
+// Returns the text that was just pasted into the box with a key or the middle mouse button: the clipboard text that
+// ends at the cursor. If there is none, the text was dragged into the box, and the whole content is returned.
 static QString pastedText(const QLineEdit &box)
 {
     const QString upToCursor = box.text().first(box.cursorPosition());
@@ -322,13 +326,13 @@ static QString pastedText(const QLineEdit &box)
         if (upToCursor.endsWith(text) && text.size() > pasted.size())
             pasted = text;
     }
-    return pasted.isEmpty() ? box.text() : pasted; // it was dragged here
+    return pasted.isEmpty() ? box.text() : pasted;
 }
 
 void FieldSet::pasteTable(QLineEdit *box)
 {
     const QString text = pastedText(*box);
-    write(*m_fieldOf[box]); // in place of the pasted lines
+    write(*m_fieldOf[box]); // replaces the pasted lines by the former value
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)
@@ -365,7 +369,8 @@ std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
 
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]"); // a pasted text keeps them
+    // A pasted text can contain line ends, and tabs between the cells of a table.
+    static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
     if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
         return pasteTable(box);
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
@@ -380,7 +385,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (counts && field.putBack.empty())
         field.putBack = asItIsNow(field);
     else if (number && text.trimmed().isEmpty())
-        putBack(field); // the digits that were there didn't count
+        putBack(field); // undoes what the deleted digits changed
     if (counts)
         field.value.store(number ? Content(*number) : Content(text));
     if (counts && field.events.changed)
@@ -401,7 +406,7 @@ void FieldSet::picked(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
     if (before == value)
-        return; // an option that was chosen already reports a click too
+        return; // a click on the option that is already chosen
     settle();
     field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
@@ -420,7 +425,8 @@ void FieldSet::picked(BoundField &field, const Content &value)
     show();
 }
 
-// Whether the user took back all that was typed. The same number typed again isn't that.
+// Returns whether the user took back all typing with Undo, so that the box shows the former number again. Typing the
+// former number once more is a new entry.
 static bool undone(const BoundField &field, Units units)
 {
     const auto isAsBefore = [&](const QWidget *control) {
@@ -435,7 +441,8 @@ static QString textOf(const BoundField &field)
     return qobject_cast<const QLineEdit *>(field.controls.first())->text();
 }
 
-// False: the text is no number, or was taken back.
+// Returns whether the box contains a new entry. Returns false if the text isn't a number, or if the user took it back
+// with Undo.
 static bool isEntered(const BoundField &field, Units units)
 {
     return !field.rule || (typed(field.rule(), textOf(field), units) && !undone(field, units));
@@ -456,7 +463,9 @@ void FieldSet::leave(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
     bool changed = typedInto && isEntered(field, m_units) && (!field.events.accepts || field.events.accepts());
-    if (emptied && field.value.read() == field.former) // the calculated value, or none as before
+    // After the box was emptied, the value can be the same as before: none, or a calculated one. Then nothing has
+    // changed.
+    if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)
         putBack(field);
@@ -469,14 +478,15 @@ void FieldSet::leave(BoundField &field)
         show();
 }
 
-// The text of an editable list is typed while the list has the focus.
+// Returns the text box that the user types into, or null. In an editable list this box belongs to the list, which has
+// the focus.
 static QLineEdit *boxOf(QObject *focus)
 {
     const auto *list = qobject_cast<QComboBox *>(focus);
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
 }
 
-// An undo must not reach back into what was done with the box before.
+// Clears the undo history of a box that the user leaves. Otherwise a later Undo could bring back an old entry.
 static void forgetTyping(QLineEdit &box)
 {
     if (box.isUndoAvailable() || box.isRedoAvailable())
@@ -501,7 +511,8 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         moveOn(static_cast<QWidget *>(object));
-        attempt([this] { settle(); }); // the only box of a page keeps the focus
+        // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
+        attempt([this] { settle(); });
         return true;
     }
     if (event->type() == QEvent::FocusOut) {

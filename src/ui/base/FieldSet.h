@@ -11,11 +11,12 @@ class QAbstractButton;
 class QComboBox;
 class QLineEdit;
 
-// The only code that joins controls and values: reads, limits, stores, shows, keeps repeated boxes alike, moves on with
-// Enter. A failure of what an entry brings about is shown.
+// Connects the controls of a window with the values of its document. This class reads entries, checks them against
+// their rules, stores them, and shows all values. Boxes with the same value always show the same text. Enter goes on to
+// the next box. If an entry causes an error, the user sees a message.
 //
-// The rows of a section are declared through Rows. What stands elsewhere, such as in a table, is bound where it is
-// made:
+// Use the class Rows to declare the rows of a section. Other controls, such as those in a table, are bound where they
+// are created:
 //
 //     grid->addWidget(fields.bind(numberBox("lblPeak(0)"), at(zone, &Zone::peak), peakRule).onChange(rate), 1, 2);
 class FieldSet : public QObject
@@ -26,33 +27,35 @@ public:
     explicit FieldSet(QWidget *window);
     ~FieldSet() override;
 
-    // A QLineEdit holds a number if it has a rule, else a text, as a QPlainTextEdit does (lines joined by CR LF).
-    // A QCheckBox holds 0 or 1.
+    // Connects a control with a value. A QLineEdit is a number box if it has a rule, and a text box otherwise. The
+    // lines of a QPlainTextEdit are stored with CR LF between them. A QCheckBox stores 0 or 1.
     Row bind(QWidget *control, const FieldValue &value, const BoxRule &rule = {});
     Row list(const QString &name, const ListEntries &entries, const FieldValue &value);
     Row options(const QStringList &names, const ListEntries &texts, const FieldValue &value);
-    // Words on a label, button or section, or in a box, which then takes no typing.
+    // Shows a text on a label, a button or a section, or in a box. The box becomes read-only.
     Row output(QWidget *control, const Readout &shown);
-    // A click takes in what is being typed, does the work, tells of its failure, and shows all anew.
+    // Runs `work` when the button is clicked. What is being typed is stored first. A failure is shown in a message. At
+    // the end, all values are shown anew.
     Row command(QAbstractButton *button, std::function<void()> work);
-    // Controls without a value, to say when they are shown or enabled.
+    // Returns a Row for controls without a value. Use it to declare when they are shown or enabled.
     Row control(QWidget *control) { return {*this, {control}}; }
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
-    // Runs with each show: for a control that no field can use, or for what depends on any value. So a design reviews
-    // its results whenever it is shown, see DesignWindow::review.
+    // Runs `work` each time the values are shown. Use this for controls that can't be bound, and for work that depends
+    // on any value. For example, designs check this way whether their results are out of date: see
+    // DesignWindow::review.
     void onShow(std::function<void()> work);
 
-    // Enter goes from each of these boxes to the next and from the last to the first.
+    // Makes Enter go from each of these boxes to the next one, and from the last to the first.
     void enterInTurn(const QList<QWidget *> &boxes);
-    // A table pasted into one of these boxes goes on in those below and beside it. The reader gives the values to
-    // store, by column, for at most so many lines and columns, or throws.
+    // Lets the user paste a table into any of these boxes. The table also fills the boxes below and to the right. The
+    // reader gets the pasted text and returns the values to store, by column. It throws if it can't read the text.
     using PasteReader = std::vector<std::vector<double>>(const QString &text, size_t lines,
                                                          const std::vector<const Quantity *> &ofColumns, Units);
     void pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
-    // A text that is no number falls away when its box is left, and so does one that isn't accepted. But its digits
-    // have counted, and may have changed more than the box's own value: name here what can depend on it, or how to put
-    // that back as it is now.
+    // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry
+    // isn't a number or is refused, all these changes must be undone. For this, call putsBack with the data that an
+    // entry can change. Or pass a function that saves the present state and returns a function to restore it.
     using PutBack = std::function<void()>;
     void putsBack(std::function<PutBack()> asItIsNow) { m_putBack.push_back(std::move(asItIsNow)); }
     template <class State> void putsBack(State &state)
@@ -60,16 +63,17 @@ public:
         putsBack([&state] { return [&state, former = state] { state = former; }; });
     }
 
-    void show(Units units); // writes every control; stores and marks nothing
-    void show();            // the same in the units shown last
-    void settle();          // commits the box that has the focus
+    void show(Units units); // shows all values in these units and changes none
+    void show();            // shows all values in the same units as last time
+    void settle();          // stores what the user is typing in the box that has the focus
     Units units() const { return m_units; }
 
 signals:
-    void aboutToShow(); // after each change: what follows from the values can be worked out now
+    // Emitted before the values are shown. Values that depend on others can be calculated now.
+    void aboutToShow();
     void changed(); // the user changed a value
-    void edited();  // and with it results are no longer current
-    void pasted(const QList<QWidget *> &boxes); // which have got the values of a table
+    void edited();  // the user changed a value that results depend on
+    void pasted(const QList<QWidget *> &boxes); // the boxes that a pasted table has filled
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;
@@ -82,7 +86,7 @@ private:
         Wording text;
         std::optional<Units> shownIn;
     };
-    // Controls with what must hold for them, in the order of their declaration.
+    // The conditions for showing or enabling each control, in the order of their declaration.
     struct Conditions : std::vector<std::pair<QWidget *, QList<Condition>>> {
         void add(QWidget *control, const Condition &condition);
         void remove(QWidget *control);
@@ -109,7 +113,7 @@ private:
     std::vector<std::function<PutBack()>> m_putBack;
     QHash<QObject *, BoundField *> m_fieldOf;
     struct PastePlace {
-        QList<QList<QWidget *>> columns; // from this box on
+        QList<QList<QWidget *>> columns; // the boxes that a table pasted here can fill
         PasteReader *reader;
     };
     QHash<QObject *, PastePlace> m_pastePlaces;

@@ -8,13 +8,16 @@
 #include <span>
 #include <variant>
 
-// Where a field's value lives: a double, whole number, bool, named choice or QString.
+// Tells a field where its value is stored. The value is a double, int, bool, enum or QString. These forms exist:
 //
-//     &document.flowRate                   it stays at that place
-//     at(zone, &Zone::hours, side)         in what zone() points to; null (none is selected) empties and locks the box
-//     [&] { return &costs[chosen].life; }  any other pointer that is asked for at each use
-//     {get, set}                           it isn't stored as it is shown, or storing it changes more; where get gives
-//                                          an optional, nothing empties and locks the box
+//     &document.flowRate                   the address of the value
+//     at(zone, &Zone::hours, side)         a member of the object that zone() returns
+//     [&] { return &costs[chosen].life; }  a function that returns the address; it is called at each use
+//     {get, set}                           functions that read and write the value. Use them if the value is shown in
+//                                          another form than it is stored, or if storing it changes other values, too.
+//
+// There may be no value: zone() or another function returns null, or `get` returns an empty optional. Then the box is
+// empty and disabled.
 class FieldValue
 {
 public:
@@ -90,9 +93,9 @@ template <std::invocable Owner, class Member> FieldValue at(Owner owner, Member 
     };
 }
 
-// The rule of a number box: a FieldRule, or a function that gives the one that holds now.
+// The rule of a number box: a fixed FieldRule, or a function that returns the rule that applies at the moment.
 struct BoxRule {
-    BoxRule() = default; // of a text, a date or a choice
+    BoxRule() = default; // for texts, dates and choices
     BoxRule(const FieldRule &rule) : now([rule] { return rule; }), unit(unitOf(*rule.quantity)) {}
     template <std::invocable Ask>
     BoxRule(Ask ask) : now(ask), unit([ask](Units units) { return ask().quantity->unit(units); })
@@ -103,8 +106,7 @@ struct BoxRule {
     Wording unit;
 };
 
-// What a list offers. Texts stand for 0, 1, 2 and so on, a ListEntry for its own value; a function that gives either
-// is asked at each show.
+// An entry of a list or a group of options: the value that is stored when the user chooses it, and its text.
 struct ListEntry {
     template <class Choice> ListEntry(Choice value, const QString &text) : value(int(value)), text(text) {}
     template <class Choice> ListEntry(Choice value, Text text) : ListEntry(value, modResource::GetResString(text)) {}
@@ -114,6 +116,8 @@ struct ListEntry {
     QString text;
 };
 
+// The entries of a list or a group of options. If only texts are given, their values are 0, 1, 2 and so on. A function
+// that returns the entries is called each time the values are shown.
 struct ListEntries {
     ListEntries(const QList<ListEntry> &entries) : fixed(entries) {}
     ListEntries(const QStringList &texts);
@@ -131,21 +135,23 @@ struct ListEntries {
     std::function<QList<ListEntry>()> asked;
 };
 
-// What a window does when the user changes a field. The value is stored before each of these, and they come in this
-// order:
+// What a window does when the user changes a field. The new value is already stored when these functions are called:
 //
-//     a keystroke     changed
-//     a pick          (the box that is typed into is left) accepts, changed, committed
-//     leaving a box   accepts, committed, if it was typed into; left
-//                     (left alone, if what was typed is no number or isn't accepted: all is as before then)
+//     for each typed character   changed
+//     when a choice is made      accepts, changed, committed
+//     when a box is left         accepts and committed, if the user typed into the box; then always left
 //
-// FieldSet::changed and edited follow a keystroke or a pick. Then, as when a changed box was left, all is shown anew.
+// If the text in a box isn't a number, or if `accepts` returns false, the former value comes back and `committed` isn't
+// called. Before a choice is stored, the box that the user was typing into counts as left.
+//
+// After each typed character and each choice, FieldSet emits its signals `changed` and `edited` and shows all values
+// anew.
 struct FieldEvents {
-    std::function<void()> changed;   // the value is another one
-    std::function<void()> committed; // and the user is done with it
-    std::function<void()> left;      // whenever a box is left, changed or not
-    std::function<bool()> accepts;   // false brings the former value back
-    bool marksStale = true;          // the change counts for FieldSet::edited
+    std::function<void()> changed;   // the value has changed
+    std::function<void()> committed; // the user has finished the change
+    std::function<void()> left;      // the user has left the box, with or without a change
+    std::function<bool()> accepts;   // returns false to restore the former value
+    bool marksStale = true;          // results depend on the value, so FieldSet emits `edited`
 
-    void add(const FieldEvents &more); // they follow those that are there
+    void add(const FieldEvents &more); // adds functions that run after the present ones
 };

@@ -17,7 +17,7 @@
 #include <QScrollBar>
 #include <QToolButton>
 
-// Columns of a section's grid.
+// The columns of the grid in a Section.
 enum { CaptionColumn, CoolingColumn, HeatingColumn, UnitColumn, RestColumn, Columns };
 
 int numberWidth(const QWidget *widget, const char *longest)
@@ -97,8 +97,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setFocusPolicy(Qt::StrongFocus); // its own lets the wheel give it the focus
-    if (entries.isEmpty()) // else it is as wide as they need
+    box->setFocusPolicy(Qt::StrongFocus); // by default, turning the mouse wheel gives a list the focus
+    if (entries.isEmpty()) // otherwise the entries determine the width
         box->setMinimumWidth(numberWidth(box));
     return box;
 }
@@ -110,7 +110,8 @@ QCheckBox *checkBox(const QString &name, const QString &text)
 
 namespace {
 
-// The paper behind its text isn't its own: a click there leaves the choice and the focus where they are.
+// An option button that reacts only to clicks on its circle and its text. A click on the empty space beside the text
+// changes neither the choice nor the focus.
 class Option : public QRadioButton
 {
 protected:
@@ -242,7 +243,7 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (m_across) // as they were placed
+    if (m_across) // Tab goes across by default
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
@@ -280,7 +281,7 @@ void Section::addButton(QWidget *button)
 
 void Section::behind(QWidget *box, QWidget *widget)
 {
-    while (box->parentWidget() != this) // it may share its place with another
+    while (box->parentWidget() != this) // beside() may have put the box into another widget
         box = box->parentWidget();
     int row, column, rows, span;
     m_grid->getItemPosition(m_grid->indexOf(box), &row, &column, &rows, &span);
@@ -326,7 +327,7 @@ int Section::captionWidth() const
     int width = 0;
     for (int row = 0; row < m_grid->rowCount(); ++row) {
         const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
-        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // else it runs below the boxes too
+        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // otherwise a wide widget begins here
         if (item && alone && item->widget() && !item->widget()->isHidden())
             width = std::max(width, item->sizeHint().width());
     }
@@ -395,7 +396,7 @@ PageColumn::PageColumn(int widest) : m_widest(widest), m_column(new QVBoxLayout(
 {
     m_column->setContentsMargins(0, 0, 0, 0);
     m_column->setSpacing(14);
-    m_column->addStretch(); // what is left below the last widget
+    m_column->addStretch(); // fills the room below the last widget
 }
 
 Section *PageColumn::section(const QString &name, const QString &title)
@@ -440,7 +441,7 @@ PanelArea::PanelArea(PageColumn *column)
 QSize PanelArea::sizeHint() const
 {
     for (const Section *section : widget()->findChildren<Section *>())
-        section->layout()->activate(); // it was measured before it had its texts
+        section->layout()->activate(); // measures the texts that were set since the last layout
     return widget()->sizeHint();
 }
 
@@ -500,7 +501,7 @@ Page::Page(const QString &name, int columns)
 
 QSize Page::sizeHint() const
 {
-    for (PageColumn *column : m_columns) // those of pages that were never shown too
+    for (PageColumn *column : m_columns) // pages that were never shown aren't aligned yet
         column->align();
     return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

@@ -18,35 +18,42 @@ class QPushButton;
 class QRadioButton;
 class QToolButton;
 
-// The building blocks of every page. They give the distances, widths and colours, so that windows built by different
-// hands look like one program. Texts are the last argument, or come later by FieldSet::show. Rows.h
-// makes whole rows of them and binds these to their values.
+// The building blocks of every page. They define distances, widths and colours, so that all windows look alike. The
+// last argument is the control's text, which can also be set later with a FieldSet. Rows.h combines these controls into
+// whole rows and connects the rows with their values.
 
 constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
-QLabel *caption(const QString &name, Text uiString);              // a text with a colon behind it
-QLabel *unitLabel(const QString &name, const QString &text = {}); // in the muted colour
-QLabel *boldHead(const QString &name, const QString &text = {}); // bold, over a column of boxes
-QLabel *sideHead(const QString &name, int side, const QString &text = {}); // bold, in the side's colour
-QLabel *numberLabel(const QString &name); // as wide as a number box, bold
-QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00"); // side 0 or 1 tints it
+QLabel *caption(const QString &name, Text uiString);              // a text with a colon added
+QLabel *unitLabel(const QString &name, const QString &text = {}); // in a muted colour
+QLabel *boldHead(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
+QLabel *sideHead(const QString &name, int side, const QString &text = {}); // in the colour of cooling or heating
+QLabel *numberLabel(const QString &name); // a bold label, as wide as a number box
+// Returns a box that is wide enough for the number `longest`. `side` tints the box in the colour of cooling or heating.
+QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00");
 QLineEdit *textBox(const QString &name);
 QComboBox *listBox(const QString &name, const QStringList &entries = {});
 QCheckBox *checkBox(const QString &name, const QString &text = {});
 QRadioButton *optionButton(const QString &name, const QString &text = {});
 QPushButton *button(const QString &name, const QString &text = {});
+// Returns a button with a picture of the folder "icons". The icon "borehole" is the file borehole.svg.
 QToolButton *iconButton(const QString &name, const QString &icon,
-                        const QString &tip = {}); // icon: "borehole" is :/icons/borehole.svg
-void ignoreSecondClick(QAbstractButton *button); // a double click on "Remove" removes one; icons do it by themselves
+                        const QString &tip = {});
+// Makes a double click count as one click, so that a double click on Remove removes only one item. Buttons with the
+// icon "remove" always do this.
+void ignoreSecondClick(QAbstractButton *button);
 
-int numberWidth(const QWidget *widget, const char *longest = "00000.00"); // of a box or label in the widget's font
+// Returns the width in pixels of a box or label for numbers as long as `longest`, in the font of the widget.
+int numberWidth(const QWidget *widget, const char *longest = "00000.00");
 
-QWidget *beside(QWidget *first, QWidget *second); // two controls in one place of a row
-void takeTyping(QLineEdit *box, bool takes); // else its text can be copied, but Tab and Enter pass it
-void keepRoom(QWidget *widget); // the layout leaves its place free while it is hidden
+QWidget *beside(QWidget *first, QWidget *second); // returns a widget that contains both, side by side
+// Makes a box editable or read-only. The text of a read-only box can be copied, but Tab and Enter skip the box.
+void takeTyping(QLineEdit *box, bool takes);
+void keepRoom(QWidget *widget); // its place stays free while the widget is hidden
 
-// A titled group of rows: caption, box or cooling and heating box, unit.
+// A group of rows with a title. A row has a caption, then one box or a pair of boxes for cooling and heating, then a
+// unit.
 class Section : public QGroupBox
 {
     Q_OBJECT
@@ -55,20 +62,21 @@ public:
     explicit Section(const QString &name, const QString &title = {});
 
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
-    void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists run to the column's edge
+    void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists fill the rest of the row
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
-    void line(const QList<QWidget *> &widgets); // side by side from the left, 8 px apart
-    void addButton(QWidget *button);            // behind the button of the last row, or in a new line
-    void behind(QWidget *box, QWidget *widget); // at the end of that box's row
-    void choices(QWidget *caption, const QList<QWidget *> &widgets); // side by side behind the caption
-    void ends(QWidget *left, QWidget *right); // at both edges of the column
+    void line(const QList<QWidget *> &widgets); // a row of widgets, side by side from the left
+    void addButton(QWidget *button);            // beside the last button, or in a new row
+    void behind(QWidget *box, QWidget *widget); // adds a widget at the end of the box's row
+    void choices(QWidget *caption, const QList<QWidget *> &widgets); // a caption and then the widgets, side by side
+    void ends(QWidget *left, QWidget *right); // one at the left edge, one at the right
     void wide(QWidget *widget, int stretch = 0);
-    void gap(); // between groups of rows
+    void gap(); // adds space before the next group of rows
 
-    // For a narrow column of commands: boxes stand at the right, a single one below the heating boxes.
+    // Places the boxes at the right edge, for a narrow column. A single box is then in the column of the heating boxes.
     void standRight();
 
-    // Tab and Enter go from a cooling box across to the heating one, not down to the next cooling.
+    // Makes Tab and Enter go from each cooling box to the heating box beside it. Otherwise they go down the column of
+    // cooling boxes first.
     void goAcross() { m_across = true; }
 
     int captionWidth() const;
@@ -77,12 +85,12 @@ public:
 private:
     QGridLayout *m_grid;
     bool m_right = false, m_across = false;
-    QBoxLayout *m_buttons = nullptr; // the last line of buttons
+    QBoxLayout *m_buttons = nullptr; // the last row of buttons
     int m_buttonsRow = -1;
-    QWidget *m_above[2]{}; // the last boxes of the grid under way
+    QWidget *m_above[2]{}; // the boxes of the row above, for the Tab order
 };
 
-// Result rows: caption, cooling, heating, each on a hairline, values at the right.
+// A table of results. Each row has a caption and the values for cooling and heating, and a thin line below.
 class ResultRows : public QWidget
 {
     Q_OBJECT
@@ -91,15 +99,15 @@ public:
     explicit ResultRows(const QString &name = {});
     void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
     void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
-    void cells(QLabel *caption, const QList<QLabel *> &values); // any number of columns
-    void note(QLabel *words); // over all columns
+    void cells(QLabel *caption, const QList<QLabel *> &values); // a row with any number of values
+    void note(QLabel *words); // a text across all columns
     void gap();
 
 private:
     QGridLayout *m_grid;
 };
 
-// Sections one below the other with one caption width.
+// A column of sections. All captions have the same width, so that the boxes of all sections are aligned.
 class PageColumn : public QWidget
 {
     Q_OBJECT
@@ -108,18 +116,18 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
-    void align(); // gives the sections one caption width
+    void align(); // gives all captions the same width
 
 protected:
     bool event(QEvent *event) override;
 
 private:
-    int m_widest; // unless its widgets need more
+    int m_widest; // maximum width in pixels, unless the widgets need more
     QBoxLayout *m_column;
 };
 
-// A column that scrolls up and down when the window is lower. It is always as wide as the column, whose margin at the
-// right has room for the scroll bar.
+// Scrolls a column up and down if the window is too low for it. The area is always as wide as the column, so it never
+// scrolls sideways. The column's right margin leaves room for the scroll bar.
 class PanelArea : public QScrollArea
 {
     Q_OBJECT
@@ -133,11 +141,13 @@ protected:
     bool event(QEvent *event) override;
 };
 
-// Fills a small window: its content, which grows with it or scrolls, below it commands at the left and at the right.
+// Fills a small window with its content and a row of commands below: some at the left, others at the right. If `grows`
+// is true, the content grows with the window. Otherwise it scrolls when the window is too small.
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
                 bool grows = false);
 
-// A tab's page: two equal columns that scroll when the window is smaller and stay left when it is wider.
+// The page of a tab, with two columns of the same width. The page scrolls if the window is too small for it. In a wide
+// window the columns stay at the left.
 class Page : public QScrollArea
 {
     Q_OBJECT
@@ -146,7 +156,7 @@ public:
     explicit Page(const QString &name = {}, int columns = 2);
     PageColumn *left() const { return m_columns.first(); }
     PageColumn *right() const { return m_columns.last(); }
-    QSize sizeHint() const override; // shows everything
+    QSize sizeHint() const override; // large enough to show the page without scrolling
 
 private:
     QList<PageColumn *> m_columns;

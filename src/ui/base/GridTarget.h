@@ -2,10 +2,10 @@
 
 #include <QString>
 
-// A design window that the grid builder hands a field of bores to.
+// A design window that can take a field of bores from the grid builder.
 class GridTarget
 {
 public:
     virtual ~GridTarget() = default;
-    virtual void importGridBuilder(const QString &gridFile) = 0; // its name below "Grid Files"
+    virtual void importGridBuilder(const QString &gridFile) = 0; // a path within the folder "Grid Files"
 };

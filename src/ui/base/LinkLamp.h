@@ -5,15 +5,16 @@
 
 class QLabel;
 
-// Tells in the status strip whom a design or loads window is linked to, and flickers while loads pass between them.
+// A lamp and a text in the status strip of a design or loads window. They show which window it is linked to. The lamp
+// flickers when loads are copied between the two.
 class LinkLamp : public QWidget
 {
     Q_OBJECT
 
 public:
     LinkLamp();
-    void setPartner(const QString &caption); // the other window's caption; empty for none
-    void flash();                            // beside the work, a tenth of a second
+    void setPartner(const QString &caption); // the title of the linked window, or an empty text
+    void flash();                            // flickers for a quarter of a second, without waiting
 
 protected:
     void paintEvent(QPaintEvent *event) override;

@@ -5,12 +5,14 @@
 
 struct Zone;
 
-// A tool window whose results the loads windows take into their selected zones.
+// A tool window whose results can be copied to the selected zones of a loads window.
 class LoadsSource
 {
 public:
     virtual ~LoadsSource() = default;
     virtual bool hasLoads() const = 0;
-    virtual std::optional<int> oneSide() const = 0; // that of the result, if it has one alone; the user is asked for it
-    virtual QStringList transferTo(Zone &zone, int side) = 0; // returns what is to be said
+    // Returns cooling or heating if the results are for one side only. The user is then asked for which side to use
+    // them, and this side is preselected.
+    virtual std::optional<int> oneSide() const = 0;
+    virtual QStringList transferTo(Zone &zone, int side) = 0; // returns messages for the user
 };

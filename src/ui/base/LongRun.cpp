@@ -7,7 +7,7 @@
 #include <QThreadPool>
 #include <atomic>
 
-static constexpr int shortWork = 60, look = 10; // ms
+static constexpr int shortWork = 60, look = 10; // in milliseconds
 static constexpr int looksPerRefresh = 5;
 
 struct LongRun::Work : RunControl {
@@ -77,6 +77,6 @@ void LongRun::finish()
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
     attempt([&] { outcome(); });
-    if (self && !isRunning()) // else the outcome has started the next work
+    if (self && !isRunning()) // the outcome may have deleted this object or started other work
         emit ended();
 }

@@ -6,12 +6,12 @@
 #include <functional>
 #include <memory>
 
-// Work in a thread of its own, one at a time, beside a window that stays alive. The work gets copies of all that it
-// needs and returns how its results are taken over; that is then done in the window's thread. Its failure is shown
-// there too.
+// Runs long work in another thread, so that the user can go on using the window. Only one piece of work runs at a time.
+// The work gets copies of all data that it needs. It returns a function that stores its results. This function is
+// called in the thread of the window. If the work fails, the user sees a message.
 //
-// Short work is over before start returns. After Cancel, or when the owner is gone, the results are dropped; nobody
-// waits for the thread, which ends as soon as it asks whether to proceed.
+// start() waits for a moment, so short work is finished when start() returns. If the run is cancelled or this object is
+// deleted, the results are dropped. The thread then ends when the work next calls RunControl::proceed.
 class LongRun : public QObject
 {
     Q_OBJECT
@@ -27,8 +27,8 @@ public:
     void cancel();
 
 signals:
-    void progressed(double done); // from 0 to 1, while it takes longer
-    void ended();                 // the results were taken over or dropped
+    void progressed(double done); // `done` goes from 0 to 1; emitted only during longer work
+    void ended();                 // the results were stored or dropped
 
 private:
     struct Work;

@@ -20,7 +20,7 @@ class OptionDialog : public QDialog
 public:
     explicit OptionDialog(const OptionQuestion &);
 
-    int chosen() const; // -1: none
+    int chosen() const; // -1 if none is chosen
     bool closedByItsBox = false;
 
 protected:
@@ -72,7 +72,7 @@ void OptionDialog::addButtons(QPushButton *acceptButton)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(14);
-    m_section->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) * 6 / 5 + 80); // to show the title whole
+    m_section->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) * 6 / 5 + 80); // so that the title fits
     column->addWidget(m_section);
     column->addLayout(buttons);
     column->setSizeConstraint(QLayout::SetFixedSize);
@@ -90,7 +90,7 @@ void OptionDialog::addOptions(const OptionQuestion &asked)
         if (asked.hidden.contains(place))
             made->hide();
         if (made->isChecked())
-            made->setFocus(); // the arrow keys choose at once, Enter accepts
+            made->setFocus(); // lets the arrow keys change the choice at once
     }
 }
 

@@ -4,17 +4,22 @@
 
 #include <optional>
 
-// A question with a few exclusive answers.
+// A question to the user with several answers, of which one can be chosen.
 struct OptionQuestion {
-    QString dialog, option; // the options are named like option(0), option(1); a list is named option
+    // Control names of the dialog and its answers. With the name "LinkOption", the answers are LinkOption(0),
+    // LinkOption(1) and so on. If the answers are shown as a list, the list has this name.
+    QString dialog, option;
     Text title, section;
     QStringList texts;
-    int preselected = 0;         // the first one, if that is disabled or hidden; none, if there is no such place
-    QList<int> disabled, hidden; // places
-    QString question;            // over the answers
-    bool asList = false;         // for many answers; a double click answers too
-    bool bySelect = false;       // its button is "cmdSelect", Select; else "cmdOK", OK
+    // The answer that is chosen at first, counted from 0. If this answer is disabled or hidden, the first one is
+    // chosen.
+    int preselected = 0;
+    QList<int> disabled, hidden; // answers, counted from 0
+    QString question;            // a text above the answers
+    bool asList = false;         // shows a list, for many answers; a double click chooses
+    bool bySelect = false;       // the button is called "Select", not "OK"
 };
 
-// The place of the answer; nothing when the user cancelled.
+// Returns the chosen answer, counted from 0, or nothing if the user cancelled. `closedByItsBox` is set to whether the
+// user closed the dialog with the close button of its title bar.
 std::optional<int> askOption(const OptionQuestion &, bool *closedByItsBox = nullptr);

@@ -8,7 +8,8 @@
 #include <cmath>
 #include <numeric>
 
-// The number that a cell begins with: 12.5 of "12.5 gpm", 1.25 of the pipe size 1 1/4".
+// Returns the number at the beginning of a cell: 12.5 for "12.5 gpm", 1.25 for the pipe size 1 1/4". Returns nothing if
+// the cell begins with a word.
 static std::optional<double> firstNumber(QString text)
 {
     std::optional<double> sum;
@@ -34,7 +35,7 @@ public:
 
     QVariant data(const QModelIndex &cell, int role) const override
     {
-        if (!cell.isValid()) // Ctrl+C asks for the current cell even without one
+        if (!cell.isValid()) // Ctrl+C asks for the current cell, even if there is none
             return {};
         const int row = order[cell.row()];
         if (role == Qt::DisplayRole)
@@ -68,8 +69,8 @@ public:
     int wordColumns = 0;
     std::function<QIcon(int)> icon;
     std::optional<int> sortColumn;
-    Qt::SortOrder direction = Qt::DescendingOrder; // so that the first click sorts upwards
-    QList<int> order;                              // the rows as shown
+    Qt::SortOrder direction = Qt::DescendingOrder; // so the first click sorts in ascending order
+    QList<int> order;                              // the numbers of the table's rows in the order shown
 
 private:
     QVariant alignment(int column) const
@@ -77,7 +78,7 @@ private:
         return int((column < wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
     }
 
-    // Numbers by their value, words behind them by the alphabet.
+    // Sorts the rows by the chosen column. Numbers come first, by their value, and words follow in alphabetical order.
     void sortRows()
     {
         std::vector<std::pair<double, QString>> keys;
@@ -157,7 +158,7 @@ void ReviewTable::markRow(int row)
         return;
     const QScopedValueRollback marking(m_marking, true);
     const bool scrolls = hasAutoScroll();
-    setAutoScroll(false); // the user's place in the table stays
+    setAutoScroll(false); // marking a row must not scroll the table
     selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(row)), 0),
                                       QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
     setAutoScroll(scrolls);
@@ -170,7 +171,7 @@ void ReviewTable::selectionChanged(const QItemSelection &selected, const QItemSe
         emit rowChosen(markedRow());
 }
 
-// By the longest text of each column: Qt would lay out every cell.
+// Sets the width of each column for its longest text. Qt's own function is slow, because it lays out every cell.
 void ReviewTable::fitColumns()
 {
     const TextTable &table = m_rows->table;

@@ -7,8 +7,8 @@
 #include <functional>
 #include <optional>
 
-// A long or wide table to look through: it scrolls sideways, and a click on a head sorts it by that column, up and down
-// in turn. Rows are known by their place in the table that was given, however they are sorted.
+// A long or wide table for reading. It can scroll sideways. A click on the head of a column sorts the rows by this
+// column, and another click reverses the order. Row numbers always refer to the table as it was passed to setTable.
 class ReviewTable : public QTableView
 {
     Q_OBJECT
@@ -18,16 +18,17 @@ public:
 
     explicit ReviewTable(const QString &name);
 
-    // Sorted rows stay sorted, by sortColumn if one is named. The table that shows already changes nothing.
+    // Shows a table. Its first columns contain words, the others numbers. If the user has sorted the rows before, the
+    // new rows are sorted, too: by `sortColumn` if it is given, otherwise by the same column.
     void setTable(const TextTable &table, int wordColumns, std::optional<int> sortColumn = {});
     void setRowIcons(std::function<QIcon(int row)> icon);
     void sortBy(int column, Qt::SortOrder order);
-    TextTable shown() const; // the rows in their present order
+    TextTable shown() const; // the table with its rows as they are sorted now
     int wordColumns() const;
     void markRow(int row);
 
 signals:
-    void rowChosen(int row); // by the user
+    void rowChosen(int row); // the user selected this row
 
 protected:
     void selectionChanged(const QItemSelection &selected, const QItemSelection &deselected) override;

@@ -26,7 +26,8 @@ QLabel *Row::makeCaption(const Wording &caption)
     return m_caption;
 }
 
-// Labels and buttons have words of their own.
+// Gives the controls their caption as the name that screen readers say. Labels and buttons don't need this, because
+// they have texts of their own.
 void Row::nameControls()
 {
     const auto name = [controls = m_controls, caption = m_caption] {

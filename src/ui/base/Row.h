@@ -10,37 +10,42 @@ class Section;
 class Shell;
 struct BoundField;
 
-using Condition = std::function<bool()>; // asked at each show; of several, all must hold
+// A condition for showing, enabling or editing a control. It is checked each time the values are shown. If a control
+// has several conditions, all must be true.
+using Condition = std::function<bool()>;
 
-// What was just declared, to say more about it: one or more controls with their caption and unit. It only points to
-// them, so it may be copied or dropped, and it stands for its first control wherever a widget is wanted.
+// The controls that were just declared, with their caption and unit. More properties can be chained on. A Row only
+// points to the controls, so it can be copied or dropped. Where a widget is expected, it stands for its first control.
 class Row
 {
 public:
     Row &shownWhile(const Condition &condition);
-    Row &enabledWhile(const Condition &condition);  // else caption, boxes and unit are grey
-    Row &editableWhile(const Condition &condition); // else the value counts but is locked, wherever it is repeated
+    Row &enabledWhile(const Condition &condition);  // otherwise caption, boxes and unit are grey
+    // While the condition is false, the user can't change the value, but it is still used. All boxes that show this
+    // value are disabled, in other rows, too.
+    Row &editableWhile(const Condition &condition);
 
     Row &on(const FieldEvents &events);
     Row &onChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
     Row &onCommit(std::function<void()> work) { return on({.committed = std::move(work)}); }
-    Row &onCommit(std::function<void(double former)> work); // with the number that was there before
-    Row &onCommit(std::function<void(const QString &former)> work); // with the text
+    Row &onCommit(std::function<void(double former)> work); // gets the number from before the change
+    Row &onCommit(std::function<void(const QString &former)> work); // gets the text from before the change
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
-    // A change isn't told by FieldSet::edited. Designs don't listen to that: there besideInputs says what counts.
+    // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
+    // use that signal: for them, besideInputs lists the values that no result depends on.
     Row &keepsResults() { return on({.marksStale = false}); }
-    Row &offers(Shell &shell, const QString &command);        // the button runs that item of the menu
+    Row &offers(Shell &shell, const QString &command);        // the button runs this menu command
 
-    Row &unit(const Wording &unit); // in place of that of its quantity
+    Row &unit(const Wording &unit); // replaces the unit of the quantity
     Row &withoutUnit();
-    Row &followedBy(QWidget *widget); // behind the unit: a help button
-    Row &tinted(int side);            // noSide takes the tint away
+    Row &followedBy(QWidget *widget); // adds a widget behind the unit, such as a help button
+    Row &tinted(int side);            // in the colour of cooling or heating, or none for noSide
     Row &widthOf(const char *longest);
 
-    Row again(QWidget *control) const; // a second control for the same value or output
-    Row operator[](int place) const;   // one box of a twin, one option
+    Row again(QWidget *control) const; // adds another control for the same value or output
+    Row operator[](int place) const;   // a single box or option of the row
 
     operator QWidget *() const { return m_controls.first(); }
     template <class Control> Control *as() const { return qobject_cast<Control *>(m_controls.first()); }
@@ -59,7 +64,7 @@ private:
 
     FieldSet *m_set;
     QList<QWidget *> m_controls, m_followers;
-    QList<BoundField *> m_fields; // one for all controls, one for each, or none
+    QList<BoundField *> m_fields; // one for all controls, one for each control, or none
     Wording m_captionText, m_unitText, m_outputText;
     QLabel *m_caption = nullptr, *m_unit = nullptr;
     Section *m_section = nullptr;

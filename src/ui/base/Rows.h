@@ -3,8 +3,8 @@
 #include "FieldSet.h"
 #include "Form.h"
 
-// The documented names of controls that stand together: "SODayText" is SODayText(0), SODayText(1) and so on; a list
-// names each.
+// The fixed names of controls that belong together. "SODayText" stands for SODayText(0), SODayText(1) and so on. Other
+// names are listed one by one.
 struct ControlNames {
     ControlNames(const char *array, int first = 0) : m_array(array), m_first(first) {}
     ControlNames(const QString &array, int first = 0) : m_array(array), m_first(first) {}
@@ -19,7 +19,8 @@ private:
     QStringList m_each;
 };
 
-// What the two boxes of a twin have: one for both, {left, right}, or a function of the side.
+// The values, rules or texts of two boxes side by side. Pass one for both boxes, one for each, or a function that gets
+// the number of the box, 0 or 1.
 template <class T> struct ForBoth : Sides<T> {
     template <std::convertible_to<T> One> ForBoth(const One &both) : Sides<T>{both, both} {}
     ForBoth(const T &left, const T &right) : Sides<T>{left, right} {}
@@ -27,8 +28,9 @@ template <class T> struct ForBoth : Sides<T> {
     template <class Number> ForBoth(Sides<Number> *pair) : Sides<T>{&(*pair)[0], &(*pair)[1]} {}
 };
 
-// Fills a section, a line for each row: the documented name of its box, its caption, its value, its rule. That makes
-// caption, box and unit, places and binds them. What else holds for the row is chained on, see Row.
+// Fills a section with rows. One line of code declares a row: the fixed name of its box, the caption, the place where
+// the value is stored, and the rule for entries. The functions create caption, box and unit and connect the box with
+// its value. Other properties are chained on, see Row.
 //
 //     Rows soil(fields, page->left(), "SOFrame(2)", Text::SoilThermalProperties);
 //     soil.list("SOSoilTypeCombo", Text::SoilType, soilTypeNames, &document.soilType).onChange(takeSoil);
@@ -36,51 +38,57 @@ template <class T> struct ForBoth : Sides<T> {
 //     soil.twin("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
 //     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(shell, "SoilProperties");
 //
-// A caption is named like its box with ".caption" behind it, a unit with ".unit".
+// The control name of a caption is the name of the box with ".caption" added. That of a unit ends in ".unit".
 class Rows
 {
 public:
     Rows(FieldSet &fields, Section *section) : m_fields(&fields), m_section(section) {}
-    Rows(FieldSet &fields, PageColumn *column, const QString &name, const Wording &title); // adds a section
+    Rows(FieldSet &fields, PageColumn *column, const QString &name, const Wording &title); // adds a new section
 
     Section *section() const { return m_section; }
     FieldSet &fields() const { return *m_fields; }
-    Rows &shownWhile(const Condition &condition); // the whole section
-    Rows &everyRow(const FieldEvents &events);    // that is declared from here on
-    Rows &across();                               // as Section::goAcross, likewise
+    Rows &shownWhile(const Condition &condition); // shows or hides the whole section
+    Rows &everyRow(const FieldEvents &events);    // adds these events to all rows that are added later
+    Rows &across();                               // calls Section::goAcross
 
-    // Inputs. An empty caption, {}, leaves its place free.
+    // Rows for entries. With the caption {}, the place of the caption stays empty.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
-    Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule); // arrows
+    // A whole number with two small arrows that change it by 1.
+    Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule);
+    // Two boxes in the colours of cooling and heating.
     Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
-             const ForBoth<BoxRule> &rules); // cooling and heating, tinted
+             const ForBoth<BoxRule> &rules);
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
-    // Options: side by side behind a caption, side by side from the left edge, one below the other.
+    // Options, of which one can be chosen. `options` places them behind a caption, `optionLine` side by side from the
+    // left edge, and `optionColumn` one below the other.
     Row options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value);
     Row optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     Row optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
-    // A second box for the value of a row that stands elsewhere, with its caption, rule and events.
+    // Adds another box for the value of an existing row, with the same caption, rule and events.
     Row repeat(const QString &name, const Row &original);
 
-    // Outputs: in a box that takes no typing, as a bold number, as plain words.
+    // Rows that only show something: `output` and `twinOutput` in read-only boxes, `figure` as a bold number, and
+    // `note` as plain text.
     Row output(const QString &name, const Wording &caption, const Readout &shown);
     Row twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
     Row figure(const QString &name, const Wording &caption, const Readout &shown);
     Row note(const QString &name, const Wording &caption, const Readout &shown);
 
-    // Buttons that follow each other stand in one line. For the work, see FieldSet::command.
+    // Adds a button. Buttons that are added one after the other are placed side by side. For `work`, see
+    // FieldSet::command.
     Row button(const QString &name, const Wording &text, std::function<void()> work = {});
 
-    // Over the columns of twins, in the colours of the sides or in black; named like controls only where asked.
+    // Headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads` in black. They have
+    // control names only if `names` is given.
     Row sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names = {"", ""});
     Row heads(const Wording &left, const Wording &right);
-    Row subtitle(const Wording &text, const QString &name = {}); // a line of words
+    Row subtitle(const Wording &text, const QString &name = {}); // a line of text
     void gap() { m_section->gap(); }
 
-    // Controls of another make, bound with the FieldSet: row(Text::Share, fields.bind(box, value, rule)).
+    // Adds controls that were created and bound before: row(Text::Share, fields.bind(box, value, rule)).
     Row row(const Wording &caption, Row control);
     Row row(const Wording &caption, const Row &left, const Row &right);
     Row wide(Row control, int stretch = 0);
@@ -94,7 +102,7 @@ private:
     FieldEvents m_events;
 };
 
-// Results on hairlines, with one to three columns of values.
+// A table of results with one to three columns of values, and a thin line below each row.
 //
 //     ResultTable costs(fields, 3);
 //     costs.heads({Text::Geothermal, Text::Conventional, Text::Savings});
@@ -105,8 +113,8 @@ class ResultTable
 public:
     ResultTable(FieldSet &fields, int columns, const QString &name = {});
 
-    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold
-    Row sideHeads(const Wording &cooling, const Wording &heating);       // in their colours
+    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold headings
+    Row sideHeads(const Wording &cooling, const Wording &heating);       // headings in the colours of the sides
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
     void note(QLabel *words) { m_table->note(words); }
     void gap() { m_table->gap(); }

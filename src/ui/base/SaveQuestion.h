@@ -6,14 +6,15 @@
 
 enum class SaveAnswer {
     Saved,
-    NotSaved, // also when there was nothing to save
-    Cancelled // or the save failed
+    NotSaved, // the user said No, or there was nothing to save
+    Cancelled // the user cancelled, or saving failed
 };
 
-// "Save Site A.kvn before closing?", and what else is to be known. Yes runs the save; one that did not happen counts as
-// Cancel.
+// Asks "Save Site A.kvn before closing?", followed by the text `more`. If the user says Yes, `save` is called. If
+// `save` returns false, the answer is Cancelled.
 SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});
 
-// Writes what isn't the user's own work, such as the values that new projects start with. A failure is told once, for
-// in an installation for all users it comes each time.
+// Writes a file that isn't the user's own document, such as the start values for new projects. If this fails, the
+// message `notSaved` is shown, but only once until the program ends. Users who may not write to the program folder
+// would otherwise see the message with every save.
 void saveBeside(Text notSaved, const std::function<void()> &write);

@@ -7,7 +7,7 @@ void Shell::offer(QAbstractButton *button, const QString &name)
 {
     QAction *action = command(name);
     const auto follow = [button, action] {
-        button->setEnabled(action->isEnabled() || !action->isVisible()); // a hidden item works
+        button->setEnabled(action->isEnabled() || !action->isVisible()); // a hidden command can be run, too
     };
     follow();
     QObject::connect(action, &QAction::enabledChanged, button, follow);

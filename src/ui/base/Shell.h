@@ -10,28 +10,29 @@ class ChildWindow;
 class QAbstractButton;
 class QAction;
 
-// What a window asks of the main window.
+// What the main window does for the other windows.
 class Shell
 {
 public:
     virtual ~Shell() = default;
 
-    virtual QAction *command(const QString &name) const = 0;     // a menu item by its documented name: "mnuDiffCalc"
-    virtual ChildWindow *window(const QString &name) const = 0;  // the newest open window of that name, or null
-    virtual QList<ChildWindow *> windows() const = 0;            // all open ones, the oldest first
-    virtual void show(ChildWindow *window) = 0;                  // takes a new window into the workspace
-    virtual void activate(ChildWindow *window) = 0;              // brings an open one forward
-    virtual bool save(ChildWindow *design) = 0; // File > Save for that window; false: it did not happen
-    virtual Units units() const = 0;                             // of windows opened from now on
-    virtual bool residential() const = 0;                        // else commercial
-    virtual QImage reportLogo() const = 0;                       // the user's or the built-in one; null: none
+    virtual QAction *command(const QString &name) const = 0;     // the menu item with this name, such as "mnuDiffCalc"
+    virtual ChildWindow *window(const QString &name) const = 0;  // the newest open window with this name, or null
+    virtual QList<ChildWindow *> windows() const = 0;            // all open windows, the oldest first
+    virtual void show(ChildWindow *window) = 0;                  // adds a new window to the workspace
+    virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
+    virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved
+    virtual Units units() const = 0;                             // the units in which new windows open
+    virtual bool residential() const = 0;                        // the mode: residential, otherwise commercial
+    virtual QImage reportLogo() const = 0; // the user's logo or the built-in one; null if there is none
     virtual void setReportLogo(const QImage &logo) = 0;
-    virtual void openPage(const QString &address) = 0;           // a page of the HelpFiles folder or of the web
+    virtual void openPage(const QString &address) = 0;           // opens a help page or a web page
 
-    // The button runs the command and is disabled while the command is.
+    // Makes the button run the menu command. The button is disabled while the command is disabled.
     void offer(QAbstractButton *button, const QString &command);
-    // The button opens a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
+    // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
     void offerPage(QAbstractButton *button, const QString &name);
-    // "SoilTablesMetric.html" for "SoilTables.html" while new windows are metric. A ".htm" page serves both systems.
+    // Returns the name of a help page for the present units. If new windows open in metric units, "SoilTables.html"
+    // becomes "SoilTablesMetric.html". Pages that end in ".htm" are the same for both systems of units.
     QString pageInUnits(QString name) const;
 };

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static constexpr int ownFiles = 3; // their place in the dialogs' list of types
+static constexpr int ownFiles = 3; // place of the window's own file type in the lists of the file dialogs
 
 SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),
@@ -98,7 +98,7 @@ void SingleDocumentWindow::markStale()
 {
     m_resultsCurrent = false;
     m_status->showCurrent(false);
-    m_status->run.cancel(); // what still runs belongs to the former inputs
+    m_status->run.cancel(); // a running calculation uses the old inputs
 }
 
 void SingleDocumentWindow::markCurrent()

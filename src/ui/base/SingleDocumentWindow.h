@@ -11,7 +11,7 @@ class Page;
 class QPushButton;
 class QTabWidget;
 
-// What tells the windows of a single document apart in their common frame.
+// The differences between the windows that share the frame SingleDocumentWindow.
 struct DocumentKind {
     struct Command {
         QString name;
@@ -20,22 +20,23 @@ struct DocumentKind {
 
     QString window;       // "frmPiping"
     Text caption;
-    QString icon;         // "piping"; also names the tint of Calculate
-    QString folder;       // of its files, below the program folder: "Piping"
+    QString icon;         // "piping"; also names the tint of the Calculate button
+    QString folder;       // where its files are saved, in the program folder: "Piping"
     QString suffix;       // ".gfd"
-    QString files;        // in the dialogs' list of types: "Piping Files"
+    QString files;        // name of the file type in file dialogs: "Piping Files"
     QString defaultsFile; // "kvnfd.ini"
     Command open, save;
-    QString fileBox;      // name of the box that shows the file's name
-    QString tabs;         // name of the tab control
-    Text fileCaption = noText; // before that box, where another file stands beside it
+    QString fileBox;      // control name of the box with the file name
+    QString tabs;         // control name of the tabs
+    Text fileCaption = noText; // caption of the file box, if the window shows several files
 };
 
-// The frame of the piping, finance and conductivity window: icons and the file's name above tabs, a status strip below.
-// It opens and saves, asks before work is lost, and knows whether there are changes and whether results are current.
-// File > Open, Save and Print don't serve these windows.
+// The common frame of the piping, finance and conductivity windows. Icons and the file name are above the tabs, and a
+// status strip is below. The frame opens and saves files. It asks before changes are lost, and it knows whether the
+// results are current. The commands Open, Save and Print of the File menu don't apply to these windows.
 //
-// A kind adds its document, its files and its calculation. Its constructor adds icons and tabs, then calls begin().
+// A derived class adds its document, its files and its calculation. Its constructor adds icons and tabs and then calls
+// begin().
 class SingleDocumentWindow : public ChildWindow
 {
     Q_OBJECT
@@ -43,14 +44,14 @@ class SingleDocumentWindow : public ChildWindow
 public:
     SingleDocumentWindow(Shell &shell, const DocumentKind &kind);
 
-    // These three show their own failure; false: it did not happen.
-    bool open();                    // asks to save changes, then for a file
-    bool open(const QString &path); // asks nothing
-    bool save();                    // always asks for the name
+    // These functions show a message if they fail. They return false if nothing was opened or saved.
+    bool open();                    // asks whether to save changes, then which file to open
+    bool open(const QString &path); // opens this file without any question
+    bool save();                    // always asks for the file name
 
     QString filePath() const { return m_file.path(); } // empty while the document has no file
-    QString fileName() const;                   // without its folder
-    bool isModified() const { return m_modified; } // since the last Open or Save
+    QString fileName() const;                   // without the folder
+    bool isModified() const { return m_modified; } // changed since the last Open or Save
     bool resultsCurrent() const { return m_resultsCurrent; }
 
     void MetricCheck_Click() override { refresh(); }
@@ -60,41 +61,46 @@ public:
     void settle() override { fields.settle(); }
     void refresh() override { fields.show(units()); }
 
-    // What its tabs ask.
+    // The code of the tabs uses the following members.
     FieldSet fields;
     Shell &shell() const { return m_shell; }
     QTabWidget &tabs() const { return *m_tabs; }
     Page *addTab(Text caption, int columns = 2);
     void addTab(Text caption, QWidget *page);
-    QPushButton *calculateCommand(const QString &name); // performs calculate()
-    void edited();       // a command changed the document: modified, stale and shown anew. Fields need no such call
+    QPushButton *calculateCommand(const QString &name); // a button that calls calculate()
+    // Call this after a command has changed the document. It marks the document as modified and the results as out of
+    // date, and shows all values anew. Changes in bound fields don't need this call.
+    void edited();
     void markModified() { m_modified = true; }
-    virtual void markStale(); // ends a calculation that runs
-    void markCurrent();  // when a calculation is taken over
-    // Long work gets copies and returns what takes its results over; afterwards the window is shown anew.
+    virtual void markStale(); // marks results as out of date and cancels a running calculation
+    void markCurrent();  // call this when new results are stored
+    // Runs long work in another thread, as LongRun does. Afterwards the window shows all values anew.
     void start(const std::function<LongRun::Outcome(RunControl &)> &work) { m_status->run.start(work); }
     bool isRunning() const { return m_status->run.isRunning(); }
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
 
 protected:
-    // Reads into a new document and takes that over. A failure leaves all as it was. False, after telling the user why:
-    // the file was taken in part, and Save mustn't propose to replace it.
+    // Reads the file into a new document, which then replaces the old one. If this fails, the old document stays.
+    // Returns false if the file was damaged and only a part could be read. Then this function has told the user why,
+    // and Save won't propose to replace the file.
     virtual bool readFile(const QString &path) = 0;
-    virtual bool mayWrite(const QString &) { return true; } // asks what the file dialog couldn't
+    virtual bool mayWrite(const QString &) { return true; } // asks further questions; returns false to cancel
     virtual void writeFile(const QString &path) = 0;
-    virtual void readDefaults(const QString &path) = 0; // only when there is such a file
+    virtual void readDefaults(const QString &path) = 0; // called only if the file exists
     virtual void writeDefaults(const QString &path) = 0;
     virtual void calculate() = 0;
-    virtual void opened() {} // the file has its name and the results count as stale; what is done here is no change
+    // Called after a file was opened. The results are out of date at first. If this function changes the document, the
+    // document doesn't count as modified.
+    virtual void opened() {}
     virtual void saved() {}
     virtual bool asksOnClosing() { return true; }
-    virtual QString untitledName() const; // what Save proposes without a file: "Untitled.gfd"
+    virtual QString untitledName() const; // the name that Save proposes for a new document: "Untitled.gfd"
 
-    const QString &folder() const { return m_folder; } // where the dialogs start
-    CommandRow &commands() const { return *m_commands; } // holds Open and Save
-    void begin();         // reads the defaults and shows everything
-    void applyDefaults(); // shows its own failure
-    void forgetFile() { m_file = {}; } // the dialogs still start in its folder
+    const QString &folder() const { return m_folder; } // where the file dialogs start
+    CommandRow &commands() const { return *m_commands; } // the row that begins with Open and Save
+    void begin();         // reads the start values and shows everything
+    void applyDefaults(); // reads the start values; shows a message if this fails
+    void forgetFile() { m_file = {}; } // file dialogs still start in the same folder
 
 private:
     bool mayDrop();

@@ -33,7 +33,8 @@ static QString wordsBefore(const QLayout &layout, int place)
             const auto *option = qobject_cast<QRadioButton *>(first->widget());
             return option ? option->text() : labelAt(first);
         }
-        for (int above = 0; above < row && found.isEmpty(); ++above) // the head of a table without captions
+        // A table without captions has a heading above each column.
+        for (int above = 0; above < row && found.isEmpty(); ++above)
             found = labelAt(grid->itemAtPosition(above, column));
     } else if (qobject_cast<const QHBoxLayout *>(&layout)) {
         while (--place >= 0 && found.isEmpty())
@@ -42,7 +43,7 @@ static QString wordsBefore(const QLayout &layout, int place)
     return found;
 }
 
-// Nothing if the widget isn't in the layout.
+// Returns the text before the widget, which may be empty. Returns nothing if the widget isn't in this layout.
 static std::optional<QString> wordsBeside(const QLayout &layout, const QWidget *widget)
 {
     for (int place = 0; place < layout.count(); ++place) {

@@ -4,8 +4,9 @@
 
 class QWidget;
 
-// The name of a control for screen readers, which would call a box by its section's title.
+// Returns the name that screen readers say for a control: the caption, and the side if the control is for cooling or
+// heating. Without such a name, they would say the title of the section.
 QString spokenName(const QWidget &control, const QString &caption);
 
-// Gives the boxes, lists and steppers that have no name that of the words before them.
+// Gives a name for screen readers to each box, list and stepper that has none. The name is the text before the control.
 void nameByPlace(const QWidget &window);

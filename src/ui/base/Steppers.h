@@ -6,17 +6,18 @@
 
 class QLabel;
 
-// A number with two small arrows, one tab stop; the arrow keys step too. The window decides what a step does.
+// A number that the user can't type, but change with two small arrows or the arrow keys. The window handles the signal
+// `stepped` and sets the new number.
 class Stepper : public QFrame
 {
     Q_OBJECT
 
 public:
     explicit Stepper(const QString &name);
-    QLabel *value() const { return m_value; } // named like the stepper with "Value" behind it
+    QLabel *value() const { return m_value; } // the label with the number; its control name ends in "Value"
 
 signals:
-    void stepped(int direction); // +1 up, -1 down
+    void stepped(int direction); // +1 for up, -1 for down
 
 protected:
     void keyPressEvent(QKeyEvent *event) override;
@@ -26,7 +27,7 @@ private:
     QLabel *m_value;
 };
 
-// A number box with the same arrows, for values that are typed as well as stepped by one.
+// A number box with two small arrows. The user can type the number or change it by 1.
 class StepBox : public NumberBox
 {
     Q_OBJECT

@@ -8,7 +8,7 @@
 #include <QProxyStyle>
 #include <QStyleOptionTitleBar>
 
-// Fusion with flat frames and title bars for the windows in the workspace.
+// Qt's Fusion style with flat frames and title bars for the windows in the workspace.
 class KorvaneStyle : public QProxyStyle
 {
 public:

@@ -7,11 +7,13 @@ class QLabel;
 class QVariant;
 class QWidget;
 
-// The looks of the program: one style, one palette, one style sheet. Windows set no colour, face or size of their own.
+// Sets the look of the whole program: one style, one palette and one style sheet. So windows don't set colours or fonts
+// themselves.
 void applyStyle(QApplication &app);
 
-// Sets a property that the style sheet follows: "side" 0 or 1, "outOfRange", "excluded", "stale".
+// Sets a property that the style sheet uses, and updates the look of the widget. Such properties are "side" (0 or 1),
+// "outOfRange", "excluded" and "stale".
 void mark(QWidget *widget, const char *property, const QVariant &value);
 
 void colour(QLabel *label, const QColor &text);
-void bold(QWidget *widget, bool on = true, double size = 1); // size: times the window's font
+void bold(QWidget *widget, bool on = true, double size = 1); // `size` is a factor for the font size

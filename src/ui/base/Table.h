@@ -2,21 +2,22 @@
 
 #include <QTableWidget>
 
-void showAsList(QTableView *table); // striped rows of one line, without a grid; one of them can be selected
+// Makes a table look like a list: striped rows without a grid. The user can select one row.
+void showAsList(QTableView *table);
 
-// A list of rows as texts: words at the left, numbers at the right. It is read only; a selected row is edited in a
-// form.
+// A read-only list with several columns. Words are aligned left, numbers right. To change a row, the user selects it
+// and edits its values in separate boxes.
 class Table : public QTableWidget
 {
     Q_OBJECT
 
 public:
-    explicit Table(const QString &name, int wordColumns = 1); // the first columns hold words
+    explicit Table(const QString &name, int wordColumns = 1); // the first columns contain words
 
-    void setHeads(const QStringList &heads); // the unit in a second line
+    void setHeads(const QStringList &heads); // the unit may be in a second line
     void setRows(const QList<QStringList> &rows); // the selection stays
-    int selectedRow() const;                 // -1 for none
-    QSize minimumSizeHint() const override;  // numbers whole, words of some length
+    int selectedRow() const;                 // -1 if no row is selected
+    QSize minimumSizeHint() const override;  // numbers always fit, long words may be cut off
 
 private:
     int m_wordColumns;

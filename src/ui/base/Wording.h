@@ -6,7 +6,8 @@
 #include <concepts>
 #include <functional>
 
-// What a control says: a text of the library, a ready string, or a function that is asked at each show.
+// The text of a control: a text of the interface's library, a fixed string, or a function that is called each time the
+// values are shown.
 //
 //     Text::FlowRate    "%"    [&] { return zone.name; }    [&](Units units) { return length.text(depth, units); }
 class Wording
@@ -14,7 +15,7 @@ class Wording
 public:
     enum class Follows { Nothing, Units, Document };
 
-    Wording() = default; // no words, and no label for them
+    Wording() = default; // no text, and no label is created
     Wording(Text text);
     Wording(const QString &text);
     Wording(const char *text) : Wording(QString(text)) {}
@@ -28,8 +29,8 @@ public:
     QString in(Units units) const { return m_words ? m_words(units) : QString(); }
     Follows follows() const { return m_follows; }
 
-    Wording asCaption() const; // a text of the library ends in a colon; other words stand as they are
-    Wording folded() const;    // the caption over two lines
+    Wording asCaption() const; // adds a colon to texts of the library, but not to others
+    Wording folded() const;    // the caption, broken into two lines
 
 private:
     std::function<QString(Units)> m_words;
@@ -39,12 +40,12 @@ private:
     friend Wording byUnits(Text metric, Text english);
 };
 
-Wording byUnits(Text metric, Text english);               // a text that names its unit
-Wording unitOf(const Quantity &quantity);                 // "ft"; no words for a quantity without unit
+Wording byUnits(Text metric, Text english);               // returns the text for the present units
+Wording unitOf(const Quantity &quantity);                 // "ft", or no text if the quantity has no unit
 Wording bracketedUnitOf(const Quantity &quantity);        // "(ft)"
 Wording withUnit(Text caption, const Quantity &quantity); // "Depth (ft):"
 
-// What an output shows: words, or a stored value with its quantity, which also gives the unit behind it.
+// What an output shows: a text, or a stored value. The quantity of the value defines its format and unit.
 struct Readout {
     template <std::convertible_to<Wording> Words> Readout(Words words) : text(std::move(words)) {}
     Readout(std::function<double()> value, const Quantity &quantity);

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A small window that computes one value from a few entries while the user types.
+// A small window that calculates one value from a few entries while the user types.
 class Calculator : public ChildWindow
 {
     Q_OBJECT
@@ -19,15 +19,16 @@ public:
     struct Result {
         Wording caption;
         Quantity quantity;
-        std::function<double(const std::vector<double> &)> formula; // of the entries' values
-        const char *belowOne = nullptr; // the pattern of such results, if they need more decimals
+        std::function<double(const std::vector<double> &)> formula; // calculates the result from the entries
+        const char *belowOne = nullptr; // number pattern for results below 1, if they need more decimals
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }
     void settle() override { m_fields.settle(); }
 
 protected:
-    // Controls are named after the calculator: with "DiffCalc" txtDiffCalc(0) holds the result, (1) the first entry.
+    // `name` is a part of all control names. With the name "DiffCalc", txtDiffCalc(0) shows the result, and
+    // txtDiffCalc(1) is the first entry.
     Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
@@ -37,7 +38,7 @@ private:
 
     std::vector<Entry> m_entries;
     Result m_result;
-    double m_value = 0; // of the last entries that were all numbers
+    double m_value = 0; // the last result that was a finite number
     FieldSet m_fields{this};
 };
 

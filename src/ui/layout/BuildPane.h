@@ -3,23 +3,24 @@
 #include "core/layout/BoreLayout.h"
 #include "ui/base/Rows.h"
 
-inline constexpr const char *longestCoordinate = "-0000000.00"; // of site plans, in metres or feet
+inline constexpr const char *longestCoordinate = "-0000000.00"; // long enough for the coordinates of site plans
 
-// The options of the fields that the grid builder builds in one step.
+// The inputs for building a whole field at once, such as a rectangular grid or a circle.
 class BuildPane : public Section
 {
     Q_OBJECT
 
 public:
-    BuildPane(FieldSet &fields, const std::function<void()> &build); // what Build/Add does
+    BuildPane(FieldSet &fields, const std::function<void()> &build); // `build` is called by the button Build/Add
 
     LayoutOptions options;
 
 private:
-    // Row and column in the table of a grid, and among a circle's three values one below the other.
+    // A control and its place in the table of inputs. A circle has fewer inputs than a grid, so they are arranged
+    // differently.
     struct Cell {
         QWidget *control;
-        QPoint inGrid, inCircle; // x is the column
+        QPoint inGrid, inCircle; // x is the column, y the row
     };
 
     void addValues(FieldSet &fields);

@@ -100,7 +100,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     fields.putsBack(m_modified);
     RefreshPointList();
-    for (const int narrow : {0, 3}) // number and group leave their room to the coordinates
+    for (const int narrow : {0, 3}) // the columns for the point's number and its group
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
 }
 
@@ -121,7 +121,7 @@ void frmGridBuilder::addPointBoxes(Section *section)
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    const int row = reviews() ? -1 : lstGrid->selectedRow(); // the review table covers the selection
+    const int row = reviews() ? -1 : lstGrid->selectedRow(); // the review table hides the selection
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }
 
@@ -142,7 +142,7 @@ void frmGridBuilder::pointsChanged(int selected)
     select(selected);
 }
 
-// A line for each point: its number, X, Y and group.
+// Returns a row of texts for each point: its number, X, Y and group.
 QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
 {
     QList<QStringList> rows;
@@ -217,7 +217,7 @@ void frmGridBuilder::FillReviewTable()
     lsvGrid->scrollToTop();
 }
 
-// The next point belongs to the group of the one that was selected last.
+// Stores the group of the selected point. The next new point gets the same group.
 void frmGridBuilder::rememberGroup()
 {
     if (const GridPoint *selected = selectedPoint())

@@ -13,7 +13,8 @@ class ReviewTable;
 class Section;
 class Table;
 
-// The builder of bore fields: points by hand and by automatic layouts, their plot and their files.
+// The grid builder. The user enters bores one by one or builds whole fields, sees them in a plot, and saves them to a
+// file.
 class frmGridBuilder : public ChildWindow
 {
     Q_OBJECT
@@ -30,19 +31,19 @@ public:
     QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
-    void addPointBoxes(Section *section); // of the selected one
+    void addPointBoxes(Section *section); // boxes for the selected point
     GridPoint *selectedPoint();
-    void select(int point);     // its place from 0 on; -1 for none
+    void select(int point);     // `point` is counted from 0; -1 selects none
     void pointsChanged(int selected);
     QStringList pointHeads() const;
     QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
-    bool reviews() const;       // the review table shows in place of the list
+    bool reviews() const;       // the review table is shown instead of the list
     void FillReviewTable();
-    QString nameInGridFiles() const; // empty without a file there
+    QString nameInGridFiles() const; // empty if the file isn't in the folder "Grid Files"
     bool unsaved() const;
-    bool offersToSave();        // false: the user wants to go on here, or nothing was saved
+    bool offersToSave();        // returns false if the user cancelled or saving failed
 
     void rememberGroup();
     void addPoint();
@@ -50,14 +51,14 @@ private:
     void removeAll();
     void autoBuild();
     void cmdOpenFile_Click();
-    bool cmdSaveFile_Click();   // false: not saved
+    bool cmdSaveFile_Click();   // returns false if nothing was saved
     void cmdPrint_Click();
     void cmdExportGrid_Click();
     void cmdReview_Click();
 
     std::vector<GridPoint> m_points;
-    int m_group = 1;            // of the next point
-    KnownFile m_file;           // none for points without a file
+    int m_group = 1;            // the group of the next new point
+    KnownFile m_file;           // empty if the points have no file
     bool m_modified = false;    // the points differ from their file
 
     FieldSet fields{this};

@@ -12,7 +12,8 @@ static int typeCalled(Text name)
     return int(std::ranges::find(textList::pipeTypes, name) - textList::pipeTypes.begin());
 }
 
-// A document may hold one of the types that are offered in Japan only.
+// Returns the pipe types that the user can choose. The Japanese types are only offered in Japan. But if a document
+// already uses one of them, this type is offered, too.
 QList<ListEntry> offeredPipeTypes(int current)
 {
     using enum Text;

@@ -3,8 +3,8 @@
 #include "core/calc/PipeSizes.h"
 #include "ui/base/FieldValue.h"
 
-// A pipe of the catalogue, chosen in two lists: the sizes are those of its type. A type that lacks the size is refused,
-// and the list springs back.
+// Two lists in which the user chooses a pipe of the catalogue: its type and its size. Only sizes that exist for the
+// present type are offered. If a new type doesn't exist in the present size, the list goes back to the old type.
 //
 //     rows.list("cbxPipeType", Text::PipeTypeCaption, choice.types(), choice.type());
 //     rows.list("cbxPipeSize", Text::PipeSizeCaption, choice.sizes(), choice.size());
@@ -13,8 +13,9 @@ struct PipeChoice {
         int type, size;
     };
     std::function<Chosen()> current;
-    std::function<void(Chosen)> choose; // only ever gets a pipe that the catalogue has
-    int smallestSize = 0, largestSize = modPipeDiameterList::sizeCount - 1; // the current one is offered in any case
+    std::function<void(Chosen)> choose; // called only with pipes that exist in the catalogue
+    // The smallest and the largest size that are offered. The present size is always offered.
+    int smallestSize = 0, largestSize = modPipeDiameterList::sizeCount - 1;
 
     ListEntries types() const;
     ListEntries sizes() const;
@@ -22,5 +23,5 @@ struct PipeChoice {
     FieldValue size() const;
 };
 
-QList<ListEntry> offeredPipeTypes(int current); // in the order of their wall
+QList<ListEntry> offeredPipeTypes(int current); // SDR types first, from thick to thin walls
 QList<ListEntry> offeredPipeSizes(int smallest, int largest, int current = -1);

@@ -18,12 +18,13 @@ static constexpr FieldRule specificHeatRule{
     .shownAs = &quantity::specificHeat};
 static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100, 20);
 
-static bool byWeight(const FluidInputs &fluid) // else the antifreeze counts by volume
+// Returns whether the percentage of antifreeze is by weight. Otherwise it is by volume.
+static bool byWeight(const FluidInputs &fluid)
 {
     return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
 }
 
-// A list whose text may be typed over.
+// Adds the list of fluids. The user can also type the name of another fluid.
 static void addFluidType(Rows &rows, FluidInputs &fluid)
 {
     const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
@@ -50,7 +51,7 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
             texts.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
         return texts;
     };
-    const auto place = [&fluid] { // beyond the list for a point that isn't in it
+    const auto place = [&fluid] { // the length of the list if the point isn't listed
         return std::ranges::find(listedFreezePoints, fluid.freezePoint) - listedFreezePoints.begin();
     };
     const auto choose = [&fluid](size_t chosen) {

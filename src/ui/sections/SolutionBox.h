@@ -3,16 +3,17 @@
 #include "core/calc/Antifreeze.h"
 #include "ui/base/Rows.h"
 
-// The rows that some windows hide.
+// Two of the rows that addSolution creates. Some windows hide them.
 struct SolutionRows {
     Row specificHeat, density;
 };
 
 struct SolutionOptions {
     QString temperatureBox = "FLDesignTemperatureText";
-    std::optional<FieldRule> viscosity; // without its rule there is no such row
-    Condition offersByHand = [] { return true; }; // else the properties come from the table alone
+    std::optional<FieldRule> viscosity; // the rule for viscosities; without it, this row is missing
+    Condition offersByHand = [] { return true; }; // whether the user may type the properties
 };
 
-// Fills a section with the fluid's type, its antifreeze and its properties, by hand or from the table.
+// Fills a section with the type of the fluid, its antifreeze and its properties. The properties come from a table, or
+// the user types them.
 SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options = {});

@@ -3,7 +3,7 @@
 #include <QApplication>
 #include <QWidget>
 
-// The user looks at another program and comes back.
+// Simulates that the user goes to another program and comes back.
 inline void lookAtAnotherProgram(QWidget &mainWindow)
 {
     QWidget other;

@@ -10,7 +10,8 @@
 
 using modResource::GetResString;
 
-// Results count as current while they belong to the inputs and loads beside them, wherever these were changed.
+// Results are current only while they belong to the present inputs and loads. It doesn't matter in which window the
+// inputs or loads were changed.
 class CurrentResults : public OpenProgram
 {
 protected:
@@ -107,7 +108,7 @@ TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
             choose("mnuFileSave");
         closeWithoutSaving(design);
     }
-    EXPECT_TRUE(tinted(open("Harbour Office"))); // without its link
+    EXPECT_TRUE(tinted(open("Harbour Office"))); // saved while its results were out of date
 }
 
 TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
@@ -154,7 +155,7 @@ TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)
     calculate(design);
     choose("mnuFileSave");
     LoadsWindow &loads = *design.LoadsHome;
-    enter(loads, "LOHoursText(1)", "2200"); // the peaks stay
+    enter(loads, "LOHoursText(1)", "2200"); // changes the annual hours, but not the peak loads
     SaveZoneFile(loads.document(), folder.path("zones/Harbour School.zon"));
     closeWithoutSaving(design);
     DesignWindow &again = open("Harbour School");
@@ -239,7 +240,7 @@ TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
     calculate(school);
     pickEntry(school, "CATimeModeCbox(1)", "Design Day");
     EXPECT_EQ(bore(), designed);
-    calculate(school); // for temperatures again
+    calculate(school); // calculates the length again, not the temperatures
     EXPECT_EQ(bore(), designed);
     click(school, "PALengthModeOption(0)");
     EXPECT_EQ(child<QLineEdit>(school, "PASeparationText(3)").text(), designed);
@@ -275,7 +276,7 @@ TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
     ASSERT_TRUE(grid.remove());
     korvane.activate(school.LoadsHome);
     korvane.activate(&school);
-    EXPECT_EQ(child<QLabel>(school, "CABoreholeNumberLabel(0)").text(), "21"); // Calculate tells that it is missing
+    EXPECT_EQ(child<QLabel>(school, "CABoreholeNumberLabel(0)").text(), "21"); // Calculate reports the missing file
 }
 
 TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
@@ -290,7 +291,7 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
         if (copy.endsWith(".txt"))
             file.write("90,90\r\n");
         else if (!copy.endsWith(".kvn"))
-            file.write("\r\n"); // changes nothing but makes it another file
+            file.write("\r\n"); // the file differs, but its values are the same
     }
     dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
     const QString used = "This one is used:\n" + folder.path("work files/variant/Harbour School");
@@ -311,7 +312,7 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
 
 TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
 {
-    DesignWindow &design = open("Harbour School"); // with an AL300
+    DesignWindow &design = open("Harbour School"); // uses the heat pump AL300
     calculate(design);
     choose("EditAdd");
     const ChildWindow &editor = *korvane.active();
@@ -371,7 +372,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
     };
     rename("AS024", "Small");
     rename("AS048", "AS024");
-    rename("Small", "AS048"); // each has the other's name now
+    rename("Small", "AS048"); // now the two names are exchanged
     click(editor, "SaveCommand");
     EXPECT_EQ(names(office), (QStringList{"AS048", "AS024"}));
     rename("AS048", "");
@@ -387,7 +388,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
         EXPECT_TRUE(design->resultsCurrent());
         const MiniPump &pump = design->document().ZoneList[0].pump;
         EXPECT_EQ(pump.mfgName + pump.seriesName, "OldermoorAir Two");
-        EXPECT_FALSE(pump.curves.isEmpty()); // it is found again
+        EXPECT_FALSE(pump.curves.isEmpty()); // found under the new name
         EXPECT_EQ(design->document().activeSeries, "OldermoorAir Two");
         EXPECT_TRUE(design->document().modified);
     }

@@ -59,7 +59,7 @@ TEST_F(DesignFilesTest, SaveAsksForANameOnceAndOpenRefusesAFileThatIsShown)
     EXPECT_EQ(design.document().designFile, file);
     const QByteArray saved = read("work files/St. Mary School.kvn");
     type(design, "PASeparationText(0)", "15");
-    choose("mnuFileSave"); // with the box still in focus
+    choose("mnuFileSave"); // while the box still has the focus
     EXPECT_NE(read("work files/St. Mary School.kvn"), saved);
 
     const QString refused = "File already open.  Please close the existing window first.";
@@ -112,13 +112,13 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     question(changed, QMessageBox::No);
     EXPECT_FALSE(korvane().save(&design));
     dialogs.file(path("share/a.kvn"));
-    question(changed, QMessageBox::No); // and not the one about an existing file
+    question(changed, QMessageBox::No); // replaces the question about an existing file
     dialogs.dialog("QFileDialog", [](QDialog &again) { again.reject(); });
     choose("mnuFileSaveAs");
     EXPECT_EQ(read("share/a.kvn"), "a colleague's work");
     question(changed, QMessageBox::Yes);
     EXPECT_TRUE(korvane().save(&design));
-    EXPECT_TRUE(korvane().save(&design)); // without a question
+    EXPECT_TRUE(korvane().save(&design)); // asks no question
 
     QFile::remove(path("share/a.kvn"));
     question("This file is gone: it was removed or renamed since it was opened.  Save it here again?",

@@ -45,7 +45,7 @@ TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
     ChildWindow &again = open();
     EXPECT_EQ(child<QLineEdit>(again, "INDesignerFaxText").text(), "555-2");
     click(again, "cmdClearForm");
-    type(again, "INDesignerPhoneText", "555-3"); // alone not worth a file
+    type(again, "INDesignerPhoneText", "555-3"); // a phone number alone isn't saved
     click(again, "cmdOK");
     EXPECT_FALSE(QFile::exists(path("kvndes.ini")));
 }
@@ -53,7 +53,7 @@ TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
 TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndGivesWhatItHolds)
 {
     QByteArray cut = complete;
-    cut.chop(2 + 2 + 13); // without e-mail and logo
+    cut.chop(2 + 2 + 13); // removes the lines for e-mail and logo
     write("kvndes.ini", cut);
     const QString text = "Input past end of file - 62";
     DialogScript dialogs;
@@ -111,7 +111,7 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
         EXPECT_EQ(name.text(), "ours\\new.bmp");
     }
 
-    click(details, "INUseExternalLogoFileCheck"); // the name stays
+    click(details, "INUseExternalLogoFileCheck"); // the name of the logo stays in its box
     click(details, "cmdOK");
     EXPECT_TRUE(read("kvndes.ini").endsWith("\r\nours\\new.bmp\r\n"));
     EXPECT_FALSE(korvane().reportLogo().isNull());

@@ -3,8 +3,8 @@
 #include "platform/NumberBox.h"
 #include "ui/base/ChildWindow.h"
 
-// Empties every number box of a window. Most get the value from before back: only some amounts may be none, and some
-// values not known.
+// Empties every number box of a window. Most boxes must then show their old value again. Only the boxes listed in
+// `noneIfEmpty` may show 0 or nothing.
 class EmptiedBoxes : public OpenProgram
 {
 protected:
@@ -41,8 +41,10 @@ TEST_F(EmptiedBoxes, OfDesigns)
         for (const char *design : {"NewBorehole", "NewHorizontal", "NewSurfaceWater"}) {
             choose(design);
             if (const auto *piles = korvane.active()->findChild<QComboBox *>("PIPileCombo"))
-                pickEntry(*korvane.active(), "PIPileCombo", piles->count() - 1); // whose measures are typed
-            if (korvane.active()->findChild<NumberBox *>("PIPipeResistanceText")) { // a new trench has a rounded one
+                pickEntry(*korvane.active(), "PIPileCombo", piles->count() - 1); // its dimensions are typed
+            // A new trench design begins with a rounded pipe resistance. When the box is emptied, the exact value is
+            // calculated. So the box is emptied once before the test.
+            if (korvane.active()->findChild<NumberBox *>("PIPipeResistanceText")) {
                 turnTo(*korvane.active(), "PIPipeResistanceText");
                 enter(*korvane.active(), "PIPipeResistanceText", "");
             }
@@ -101,5 +103,5 @@ TEST_F(EmptiedBoxes, OfTools)
     choose("mnuGridBuilder");
     pickEntry(*korvane.active(), "cbxAutoBuild", 3);
     click(*korvane.active(), "cmdAutoBuild");
-    emptyAll({"txtOffset", "txtDistance(1)"}); // the circle's turn
+    emptyAll({"txtOffset", "txtDistance(1)"}); // the angle by which a circle is turned
 }

@@ -7,7 +7,7 @@
 #include <QPlainTextEdit>
 #include <QTableWidget>
 
-// Enter after each number, as an engineer types a column.
+// Presses Enter after each number, as an engineer does who types a column of numbers.
 class EnterKey : public OpenProgram
 {
 protected:
@@ -16,8 +16,8 @@ protected:
         choose(command);
         return *korvane.active();
     }
-    // Types the numbers one after the other from a box on; Enter goes on from each. Returns the buttons that it pressed
-    // and the boxes that the user doesn't see.
+    // Types the numbers, each followed by Enter, beginning in the box `first`. Returns the names of buttons that Enter
+    // pressed and of boxes that were out of view. Both are errors.
     static QStringList typeOn(const QWidget &window, const QString &first, const QStringList &numbers)
     {
         QStringList wrong;
@@ -26,7 +26,7 @@ protected:
             QObject::connect(button, &QAbstractButton::clicked, &listener,
                              [&, button] { wrong << button->objectName(); });
         turnTo(window, first);
-        window.parentWidget()->resize(900, 400); // most pages scroll
+        window.parentWidget()->resize(900, 400); // so small that most pages scroll
         QCoreApplication::processEvents();
         child(window, first).setFocus(Qt::TabFocusReason);
         for (const QString &number : numbers) {
@@ -67,9 +67,9 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
     const QStringList blocks = array("LOGainsText", 0, 4) << "LOHoursText(0)" << array("LOGainsText", 4, 4);
     const QStringList conditions{"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"};
     const struct {
-        const char *window, *view; // a button that shows the boxes
+        const char *window, *view; // `view` is a button to click first, which shows the boxes
         QStringList boxes;
-        int enters = 0; // without a number, behind the last one
+        int enters = 0; // how often Enter is pressed after the last number
     } rows[] = {
         {"mnuAvgBlock", nullptr, conditions},
         {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
@@ -131,7 +131,7 @@ static bool isInput(const QWidget *control)
         qobject_cast<const QComboBox *>(control) || isChoice(*control);
 }
 
-// The controls that a key leads to on a page, from its first input until it comes back to one.
+// Returns the names of the controls that a key reaches on a page, from the first input until a control comes again.
 static QStringList round(ChildWindow &window, const QWidget &page, Qt::Key key)
 {
     QStringList names;
@@ -148,7 +148,7 @@ static QStringList round(ChildWindow &window, const QWidget &page, Qt::Key key)
         if (key == Qt::Key_Return || (isInput(seen.last()) && page.isAncestorOf(seen.last())))
             names << seen.last()->objectName();
         if (key == Qt::Key_Return && qobject_cast<QPlainTextEdit *>(seen.last()))
-            break; // it starts a line there
+            break; // in this box, Enter begins a new line
         QTest::keyClick(seen.last(), key);
     }
     return names;

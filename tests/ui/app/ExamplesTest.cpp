@@ -8,7 +8,7 @@
 
 #include <QLabel>
 
-// What an engineer does with the designs that come with the program.
+// Works with the example designs of the program as an engineer does.
 class Examples : public OpenProgram
 {
 protected:
@@ -65,10 +65,11 @@ TEST_F(Examples, HoldWhatCalculateGives)
     }
 }
 
-// What is left comes from the water, which all units share: each works a little off its rating flow.
+// All heat pumps share the same flow of water. With one more heat pump, each gets a flow that differs a little from its
+// rated flow. So the lengths change slightly.
 TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
 {
-    for (const char *name : {"Harbour Office", "Harbour School"}) { // several zones; an average block
+    for (const char *name : {"Harbour Office", "Harbour School"}) { // first with several zones, then an average block
         open(name);
         calculate();
         frmBHDesign &field = boreholes();
@@ -108,7 +109,7 @@ TEST_F(Examples, AFieldMuchTooShortHasNoTemperatures)
     open("Harbour Office");
     click(design(), "PAFixedLengthModeCheck");
     enter(design(), "PASeparationText(3)", "20");
-    answer(QMessageBox::Ok); // once for both sides
+    answer(QMessageBox::Ok); // one message for cooling and heating
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
     for (const char *name : {"CAUnitInletLabel(0)", "CAUnitInletLabel(1)", "CAUnitOutletLabel(0)"})
@@ -125,7 +126,7 @@ TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
 {
     open("Harbour School");
     const QString withGFunction = results();
-    click(design(), "CAGFunctionCheck"); // against what its grid file suggests
+    click(design(), "CAGFunctionCheck"); // unticks the g-function, the default for designs with a grid file
     const QString saved = calculate();
     EXPECT_NE(saved, withGFunction);
     saveAndReopenSchool();
@@ -143,13 +144,13 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
         const Sides<double> sized = boreholes().document().results.totalLength;
         saveAndReopenSchool();
         EXPECT_FALSE(design().resultsCurrent());
-        EXPECT_EQ(boreholes().document().results.totalLength, sized); // for the design day
+        EXPECT_EQ(boreholes().document().results.totalLength, sized); // the length for the design day
         EXPECT_EQ(design().document().inletTemp, (Sides<double>{90, 40}));
-        EXPECT_EQ(child<QLabel>(design(), "CAUnitInletLabel(1)").text(), "N/A"); // not a temperature to be believed
+        EXPECT_EQ(child<QLabel>(design(), "CAUnitInletLabel(1)").text(), "N/A"); // simulation results aren't saved
         EXPECT_EQ(calculate(), saved);
     }
     choose("NewBorehole");
-    EXPECT_FALSE(design().document().fixedLengthMode); // the user never chose it
+    EXPECT_FALSE(design().document().fixedLengthMode); // the user hasn't chosen a fixed length
 }
 
 TEST_F(Examples, ResidentialModeTakesTheFluidFromTheTableAndKeepsTheMap)
@@ -162,7 +163,7 @@ TEST_F(Examples, ResidentialModeTakesTheFluidFromTheTableAndKeepsTheMap)
     EXPECT_FALSE(design().resultsCurrent());
     choose("mnuResidential");
     EXPECT_NEAR(fluid.specificHeat, listed, 1e-9);
-    EXPECT_TRUE(design().resultsCurrent()); // as it was calculated
+    EXPECT_TRUE(design().resultsCurrent()); // the fluid is the same as in the calculation
     for (QWidget *part = &child(design(), "GMapButton"); !part->inherits("QScrollArea"); part = part->parentWidget())
         EXPECT_FALSE(part->isHidden()) << qPrintable(part->objectName());
 }

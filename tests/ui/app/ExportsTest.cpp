@@ -31,7 +31,7 @@ TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
     choose("mnuFileExportIDF");
     EXPECT_TRUE(read("IDF Files/Field.idf").startsWith("GroundHeatExchanger:Vertical,\r\n"));
 
-    choose("NewBorehole"); // wasn't calculated
+    choose("NewBorehole"); // has no results yet
     EXPECT_FALSE(offered());
     korvane().activate(&design);
     EXPECT_TRUE(offered());
@@ -40,7 +40,7 @@ TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
 TEST_F(Exports, AnApsFileIsRefusedPlainlyAndLeavesNothing)
 {
     writeFiles({encodeApsExchange(QList<TimeStep>(24), {}, DesignDocument())});
-    korvane().command("mnuExportAPS")->setEnabled(true); // as after a simulation of hours
+    korvane().command("mnuExportAPS")->setEnabled(true); // as after an hourly simulation
     DialogScript dialogs;
     dialogs.message("APS files are written by a converter of their own program, which this system doesn't have.",
                     QMessageBox::Warning);

@@ -38,7 +38,7 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
     openDesign("Harbour Lawn.kvn");
     openDesign("Harbour Office.kvn");
     korvane.active()->setUnits(Units::Metric);
-    import(0); // boreholes stand first
+    import(0); // borehole designs come first in the list
     EXPECT_EQ(shown("txtLAbox"), "846.9");
     EXPECT_EQ(shown("lblAltEqvHours(1)"), "1083");
     EXPECT_TRUE(finance->resultsCurrent() && finance->document.importedPeriod);
@@ -63,7 +63,7 @@ TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
 TEST_F(FinanceImport, OfTheSameDesignKeepsTheFile)
 {
     const QString offer = folder.path("finance/Second offer.fin");
-    const auto importInto = [&](int place) { // the next day
+    const auto importInto = [&](int place) { // opens the saved file and imports once more
         finance->open(offer);
         import(place);
         return QFileInfo(finance->filePath()).fileName();
@@ -156,7 +156,7 @@ TEST_F(FinanceImport, NamesThePondsZonesWithoutHours)
     openDesign("Harbour Basin.kvn");
     auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
     design.LoadsHome->document().ZoneList[1].hours = {0, 0};
-    click(design, "CACalculateCommand(1)"); // its length doesn't need them
+    click(design, "CACalculateCommand(1)"); // the length doesn't depend on the hours
     ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     const QString sides = "Zone 2 (Cooling), Zone 2 (Heating)";

@@ -6,7 +6,8 @@
 #include <QFile>
 #include <QLabel>
 
-// The office's field, given longer than its loads need.
+// The example office with a bore length that the user fixes. The bores are longer than the loads need, so the fluid
+// temperatures are milder.
 class GivenField : public OpenProgram
 {
 protected:
@@ -54,7 +55,7 @@ TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
     dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
     click(loads(), "LOSaveCommand");
-    EXPECT_TRUE(zoneFile().startsWith(before)); // and says whose they are
+    EXPECT_TRUE(zoneFile().startsWith(before)); // only the last line is new: the owner of the zones
     EXPECT_TRUE(office().resultsCurrent());
 
     click(office(), "PALengthModeOption(1)");

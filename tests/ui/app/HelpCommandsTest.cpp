@@ -14,7 +14,7 @@ namespace {
 class HelpCommands : public OpenProgram
 {
 protected:
-    // The name of the page that has just opened, which is then closed.
+    // Returns the file name of the help page that has just opened, and closes the page.
     QString openedPage()
     {
         ChildWindow *browser = korvane.window("frmBrowser");
@@ -63,7 +63,7 @@ TEST_F(HelpCommands, EveryQuestionMarkAndTableButtonOpensAPage)
     };
     for (const auto &[command, pages] : windows) {
         choose(command);
-        if (pages.isEmpty()) // a setting
+        if (pages.isEmpty()) // the command is a setting and opens no window
             continue;
         QStringList opened;
         for (QAbstractButton *button : korvane.active()->findChildren<QAbstractButton *>()) {

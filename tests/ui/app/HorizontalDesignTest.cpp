@@ -11,7 +11,7 @@
 #include <QMessageBox>
 #include <QSlider>
 
-// The example of a horizontal design, as trenches or as an energy slab, with the zones that it names.
+// The example of a horizontal design with its loads, opened as trenches or as an energy slab.
 class HorizontalDesign : public OpenProgram
 {
 protected:
@@ -39,7 +39,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     const Sides<double> designed = document.ratedAt();
     const QString length = text(window, "CATotalLengthLabel(1)");
     click(window, "PAConfigurationOption(4)");
-    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // of the trenches that were sized
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // still the length from the last calculation
     click(window, "PALengthModeOption(0)");
     EXPECT_EQ(document.trenchConfiguration, singleColumn);
     EXPECT_FALSE(child(window, "PAConfigurationOption(4)").isVisibleTo(&window));
@@ -68,7 +68,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
     press(window, "CACalculateCommand(1)");
-    EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // of coils again
+    EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // it uses coils again
 }
 
 TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)
@@ -90,7 +90,7 @@ TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)
     EXPECT_EQ(next.soilDiffusivity, soilTypes[heavyDampSoil].soilDiffusivity);
 }
 
-// Heating at 40 °F takes nothing from a ground of 45 °F that the winter has cooled.
+// The ground is at 45 °F on average, but colder in winter. So heating can't take heat from it with a fluid at 40 °F.
 TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
 {
     frmHZDesign &window = open();
@@ -105,7 +105,7 @@ TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
     EXPECT_EQ(words.count("°F"), 2);
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
     EXPECT_NE(text(window, "CATotalLengthLabel(0)"), "N/A");
-    EXPECT_FALSE(child<QLabel>(window, "CATotalLengthLabel(0)").font().bold()); // it doesn't govern
+    EXPECT_FALSE(child<QLabel>(window, "CATotalLengthLabel(0)").font().bold()); // cooling isn't the governing side
     EXPECT_FALSE(window.resultsCurrent());
 }
 
@@ -130,7 +130,8 @@ TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
     EXPECT_EQ(text(again, "CACoolingTowerHoursLabel(0)"), hours);
 }
 
-// A new design has a smaller range than the fluid gains.
+// The cooling range of a new design is 5 °F. But the heat pumps warm the fluid by 10 °F, so the range can't be smaller.
+// The first click on an arrow raises it to 10 °F.
 TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
 {
     for (const char *arrow : {"CACoolingRangeUpDownUp", "CACoolingRangeUpDownDown"}) {
@@ -153,7 +154,8 @@ TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
     }
 }
 
-// Its zones were saved with other heat pumps since. The file of an earlier version lacks the capacity.
+// After the calculation, the zones are saved with more heat pumps. The design still shows the capacity that it was
+// calculated with. Files of earlier versions lack this capacity, so "N/A" is shown.
 TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
 {
     const QString path = folder.path("work files/Harbour Lawn.kvn");
@@ -184,7 +186,7 @@ TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
     frmHZDesign &window = open();
     const HorizontalDocument &document = window.document();
     dialogs.message("Trench depth modified.", QMessageBox::Warning);
-    enter(window, "PASeparationText(4)", "1.5"); // of two layers 2 ft apart, the upper one goes as deep
+    enter(window, "PASeparationText(4)", "1.5"); // a trench with two layers of pipes must be 4 ft deep
     EXPECT_EQ(document.trenchDimension[1], 4);
     dialogs.message("Trench width modified.", QMessageBox::Warning);
     click(window, "PAOffsetCheck");
@@ -219,5 +221,5 @@ TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
     const QString area = text(window, "CATotalLengthLabel(1)");
     enter(window, "PAFixedAreaText(2)", "240");
     EXPECT_EQ(text(window, "PAPipeLinesLabel(3)"), "60");
-    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), area); // of the 30 lines
+    EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), area); // the area that was calculated for 30 lines
 }

@@ -71,7 +71,7 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
     choose("Metric");
     EXPECT_TRUE(korvane().command("Metric")->isChecked());
 
-    click(*first, "MetricCheck"); // the menu keeps its mark
+    click(*first, "MetricCheck"); // changes the window's units, but not the tick in the menu
     choose("Metric");
     EXPECT_EQ(first->units(), Units::Metric);
     click(*first, "MetricCheck");
@@ -267,13 +267,13 @@ TEST_F(KorvaneTest, AWindowMayCloseItselfAndTheOneUsedBeforeComesBack)
     open("frmHPEdit")->close();
     korvane().activate(korvane().window("frmPiping"));
     StandIn *second = open("frmFinance");
-    second->question = [&dialog] { // which takes the focus from the program's window
+    second->question = [&dialog] { // a dialog takes the focus from the main window
         dialog.show();
         dialog.activateWindow();
         QCoreApplication::processEvents();
     };
     second->close();
-    for (int pass = 0; pass < 2; ++pass) // the window, then its frame
+    for (int pass = 0; pass < 2; ++pass) // deletes the window, then its frame
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     EXPECT_EQ(korvane().windows().size(), 2);
     EXPECT_EQ(korvane().findChildren<QMdiSubWindow *>().size(), 2);

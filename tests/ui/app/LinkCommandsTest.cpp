@@ -7,7 +7,7 @@
 
 #include <QFile>
 
-// A borehole design beside both loads windows; the zone manager holds a zone.
+// Opens a borehole design and both loads windows. The zone manager contains one zone.
 class LinkCommands : public OpenProgram
 {
 protected:
@@ -53,7 +53,7 @@ TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
     choose("English");
     EXPECT_EQ(units(), (std::vector{english, english, english}));
 
-    choose("mnuUnlink"); // from the loads window
+    choose("mnuUnlink"); // while the loads window is active
     EXPECT_TRUE(design->document().ZoneList.empty());
     EXPECT_EQ(zones->windowTitle(), "Zone Manager");
     EXPECT_FALSE(enabled("mnuUnlink"));
@@ -101,7 +101,7 @@ TEST_F(LinkCommands, UnsavedLoadsAreAskedForOnceWithEachTurnToADesign)
     korvane.activate(design);
     enter(*zones, "LOGainsText(1)", "41");
     korvane.activate(design);
-    choose("mnuUnlink"); // the changed loads stay in their window, which shows them
+    choose("mnuUnlink"); // the zone manager keeps the changed loads and shows them
     const auto cancel = [this] {
         dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Cancel);
     };
@@ -146,7 +146,7 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     dialogs.message("Loads file not found.\n\nHarbour Office.zon", QMessageBox::Information);
     design = open<frmBHDesign>("mnuFileOpen");
     EXPECT_TRUE(enabled("mnuLink"));
-    choose("mnuFileSave"); // with the name and the link
+    choose("mnuFileSave"); // saves the name of the zone file and the link
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
     design->parentWidget()->close();
     ASSERT_TRUE(QFile::rename(moved, saved));
@@ -167,9 +167,10 @@ TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
     enter(*design, "FLInletTempText(1)", "50");
     choose("mnuLink");
     EXPECT_EQ(design->document().inletTemp, (Sides<double>{115, 45}));
-    EXPECT_NE(design->document().ZoneList[0].pump.name, pump); // that one is too small for so warm water
+    EXPECT_NE(design->document().ZoneList[0].pump.name, pump); // the first pump is too small at 115 °F
 
-    auto *pond = open<DesignWindow>("NewSurfaceWater"); // its 55 °F stay: the 115 are the bore field's own
+    // The pond keeps its own cooling temperature of 55 °F. The 115 °F were typed in the borehole design.
+    auto *pond = open<DesignWindow>("NewSurfaceWater");
     choose("mnuLink");
     EXPECT_EQ(pond->document().inletTemp, (Sides<double>{55, 45}));
 }
@@ -183,7 +184,7 @@ TEST_F(LinkCommands, WhatWasTypedInTheLoadsWindowHoldsWhateverItIs)
         enter(*design, box, own);
     for (const auto &[box, usual] : {std::pair("LOInletTempText(0)", "55"), {"LOInletTempText(1)", "40"},
                                      {"FLFlowRateText", "3"}}) {
-        enter(*zones, box, "31"); // so that it's another one that is typed then
+        enter(*zones, box, "31"); // so that the next entry is a change
         enter(*zones, box, usual);
     }
     korvane.activate(design);
@@ -202,7 +203,7 @@ TEST_F(LinkCommands, APondAndABoreFieldKeepTheirOwnTemperaturesWhereNobodyTypedA
         choose("mnuLink");
         EXPECT_EQ(each->document().inletTemp, own);
         EXPECT_EQ(zones->document().inletTemp, own);
-        EXPECT_FALSE(child(*zones, "LODaysperWeekText").isHidden()); // the hours count in a cost analysis
+        EXPECT_FALSE(child(*zones, "LODaysperWeekText").isHidden()); // a cost analysis needs this number
     }
     korvane.activate(pond);
     EXPECT_EQ(zones->document().inletTemp, (Sides<double>{55, 36}));

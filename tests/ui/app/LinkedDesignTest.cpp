@@ -8,11 +8,12 @@
 
 struct Kind {
     const char *command;
-    const char *linkOfZoneFile; // that a file gives which names zones but no window for them
+    // The loads window that opens with a design whose file names a zone file, but no loads window. Empty if none opens.
+    const char *linkOfZoneFile;
 };
 static void PrintTo(const Kind &kind, std::ostream *out) { *out << kind.command; }
 
-// A design of each kind on its way from the loads of a library through its file and back.
+// Links a design of each kind to the loads of a library, saves the design and opens it again.
 class LinkedDesign : public OpenProgram, public testing::WithParamInterface<Kind>
 {
 protected:
@@ -31,9 +32,10 @@ protected:
                 texts += label->objectName() + ' ' + label->text() + '\n';
         return texts;
     }
-    void reopen(const QString &zones = "Library Annex.zon", const QString &told = {}) // proposed for the changed ones
+    // `zones` is the file name that is proposed for the changed zones.
+    void reopen(const QString &zones = "Library Annex.zon", const QString &told = {})
     {
-        // Changed zones are asked for when their design closes, or before others replace them.
+        // The program asks whether to save changed zones when their design closes, or before other zones replace them.
         const bool linked = !design().document().linkType.isEmpty();
         dialogs.message("Save annex.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
         if (linked)
@@ -62,9 +64,9 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 {
     choose(GetParam().command);
     choose("mnuLink");
-    design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // another than the zone file's
+    design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // differs from the series in the zone file
     enter(design(), "FLInletTempText(2)", "85");
-    enter(design(), "FLInletTempText(3)", "36"); // colder than a pond in winter
+    enter(design(), "FLInletTempText(3)", "36"); // colder than the water of a pond in winter
     click(design(), "CACalculateCommand(1)");
     ASSERT_TRUE(QTest::qWaitFor([&] { return design().resultsCurrent(); }));
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
@@ -84,13 +86,13 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
     reopen("annex.zon", "annex.kvn was calculated with other loads than these:\n\n" + zones);
-    EXPECT_FALSE(design().resultsCurrent()); // they belong to other loads
+    EXPECT_FALSE(design().resultsCurrent()); // the results belong to other loads
 
     choose("mnuUnlink");
     saved();
     reopen();
     EXPECT_EQ(design().document().linkType, GetParam().linkOfZoneFile);
-    choose(GetParam().command); // the next one begins with the same inputs
+    choose(GetParam().command); // a new design begins with the inputs saved last
     EXPECT_EQ(design().document().inletTemp[0], 85);
 }
 

@@ -8,7 +8,8 @@
 #include <QFile>
 #include <QListWidget>
 
-// Two borehole designs linked to one zone manager, which shows the zones of the active one. Neither has been saved.
+// Two borehole designs that share one zone manager. It shows the zones of the active design. Neither design has been
+// saved.
 class LinkedLoads : public OpenProgram
 {
 protected:
@@ -31,7 +32,7 @@ protected:
         return design;
     }
     QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
-    // Answers a question after looking at the zone that the zone manager shows then.
+    // Expects a question and answers it. Checks which load the zone manager shows at that moment.
     void answer(const QString &question, const QString &load, QMessageBox::StandardButton answer)
     {
         dialogs.dialog("QMessageBox", [=, this](QDialog &dialog) {
@@ -45,7 +46,7 @@ protected:
     {
         this->answer("Save " + file + " before closing?", load, answer);
     }
-    // When the zone manager closes.
+    // Expects the question that is asked when the zone manager closes.
     void closingQuestion(const QString &design, const QString &load, QMessageBox::StandardButton answer)
     {
         this->answer("Save " + withoutEnding(design) + ".zon before closing?\n\nThese are the loads of " + design + '.',
@@ -66,8 +67,8 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
     closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
-    EXPECT_EQ(load(), "22.0"); // it serves the same design as before
-    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // still unsaved, though No was said before
+    EXPECT_EQ(load(), "22.0"); // the zone manager still shows the same design
+    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // asked again, as it is still unsaved
     closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
     EXPECT_TRUE(zones->close());
 }
@@ -96,14 +97,14 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
     for (ChildWindow *design : {first, second}) {
         korvane.activate(design);
         korvane.activate(zones);
-        dialogs.dialog("QMessageBox", [](QDialog &question) { // those of before
+        dialogs.dialog("QMessageBox", [](QDialog &question) { // asks whether to save the former zones
             dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
         });
         dialogs.file(office);
         click(*zones, "LOOpenCommand");
         enter(*zones, "LOGainsText(1)", design == first ? "11" : "22");
     }
-    ASSERT_TRUE(QFile::remove(folder.path("work files/Harbour Office.kvn"))); // so it's nobody's file
+    ASSERT_TRUE(QFile::remove(folder.path("work files/Harbour Office.kvn"))); // so no design owns the zone file
     answer("Save Harbour Office.zon before closing?" + owner + "Project #2.", "22.0", QMessageBox::Yes);
     dialogs.file(office);
     dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
@@ -119,7 +120,7 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
 {
     korvane.activate(second);
     choose("mnuUnlink");
-    for (int i = 0; i < 2; ++i) // as its window is activated, and by Calculate
+    for (int i = 0; i < 2; ++i) // asked when the window is activated, and again by Calculate
         question("Untitled.zon", "22.0", QMessageBox::Cancel);
     korvane.activate(first);
     auto &design = dynamic_cast<DesignWindow &>(*first);
@@ -177,7 +178,7 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
     click(*zones, "LORemoveCommand");
     click(*zones, "LORenumberCommand");
-    // It had another name.
+    // The zone was called "Zone 2" before. So the messages come again with its new name.
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
 }
 
@@ -270,7 +271,7 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
     question("b.zon", "22.0", QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
     EXPECT_TRUE(second->close());
-    // Earlier versions left the design's file as it was.
+    // Earlier versions didn't update the design's file when its zones were saved. So the old file is put back.
     ASSERT_TRUE(QFile::remove(design) && QFile::copy(folder.path("earlier.kvn"), design));
 
     dialogs.file(design);
@@ -282,7 +283,7 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
 
     ASSERT_TRUE(QFile::remove(folder.path("zones/b.zon")) && QFile::copy(office, folder.path("zones/b.zon")));
     dialogs.file(design);
-    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information); // that one belongs to others
+    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information); // b.zon is another design's file now
     choose("mnuFileOpen");
 }
 
@@ -295,7 +296,7 @@ TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
     korvane.activate(second);
     EXPECT_EQ(load(), "22.0");
     korvane.activate(first);
-    EXPECT_EQ(load(), "12.0"); // its selection comes back
+    EXPECT_EQ(load(), "12.0"); // the same zone is selected as before
 }
 
 TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink)
@@ -314,7 +315,7 @@ TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink
 
     QFile saved(design);
     ASSERT_TRUE(saved.open(QFile::ReadOnly));
-    EXPECT_TRUE(saved.readAll().contains("frmZoneManage")); // whichever window closed first
+    EXPECT_TRUE(saved.readAll().contains("frmZoneManage")); // the link is saved, whichever window closes first
 }
 
 TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)

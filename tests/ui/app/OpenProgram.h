@@ -8,7 +8,7 @@
 #include <QAction>
 #include <gtest/gtest.h>
 
-// The main window over a copy of the data that comes with the program.
+// Opens the main window with a copy of the data that comes with the program.
 class OpenProgram : public testing::Test
 {
 protected:

@@ -14,7 +14,8 @@
 
 namespace {
 
-// The values of a printed row, as the controls in braces show them.
+// A row of a printed report and the values that it must show. A control name in braces stands for the text of the
+// control.
 struct Twin {
     QString row;
     QStringList values;
@@ -57,7 +58,7 @@ protected:
         return newestPreview(korvane).pages();
     }
 
-    // Whatever stands behind the caption.
+    // Returns the values in a row of the report, without the caption of the row.
     static QStringList values(const report::Pages &pages, const QString &name)
     {
         const report::Row *row = pages.report().row(name);
@@ -222,7 +223,7 @@ struct Example {
     std::vector<Twin> twins;
 };
 
-// Where the design may have them.
+// Gives the design a cooling tower and a boiler, if designs of its kind can have them.
 template <class Document> void giveTowerAndBoiler(DesignWindow &window)
 {
     if (auto *design = dynamic_cast<DocumentWindow<Document> *>(&window)) {
@@ -241,7 +242,9 @@ TEST_P(PrintedExamples, ShowWhatTheirWindowShowsAndFitOnePageWhenConcise)
     if (GetParam().saveAsOtherKind)
         GetParam().saveAsOtherKind(folder.path("work files/") + GetParam().file);
     DesignWindow &design = open(GetParam().file);
-    design.document().extraKW = {1, 2, 3, 4, 5, 6, 7}; // the examples have none, so a mix-up would not show
+    // Each kind of additional power gets another value, so that the test notices if a report mixes them up. The
+    // examples have none.
+    design.document().extraKW = {1, 2, 3, 4, 5, 6, 7};
     giveTowerAndBoiler<BoreholeDocument>(design);
     giveTowerAndBoiler<HorizontalDocument>(design);
     design.fields.show();

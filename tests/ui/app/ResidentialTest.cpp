@@ -5,7 +5,7 @@
 
 #include <QComboBox>
 
-// What becomes of a design from Commercial that is seen in Residential.
+// Switches to residential mode with a design that was made in commercial mode.
 class Residential : public OpenProgram
 {
 protected:
@@ -33,7 +33,7 @@ TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
     DesignWindow &design = open("Harbour Lawn");
     click(design, "FLAutoEntryCheck");
     pickEntry(design, "FLFluidTypeCombo", "Water");
-    pickEntry(design, "FLFluidTypeCombo", "Ethylene Glycol"); // at 32 °F, where the table has water alone
+    pickEntry(design, "FLFluidTypeCombo", "Ethylene Glycol"); // the table has no glycol for 32 °F
     enter(design, "FLPercentAntifreezeText", "22");
     enter(design, "FLSpecificHeatText", "0.91");
     const FluidInputs typed = design.document().fluid;
@@ -106,7 +106,8 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     EXPECT_EQ(saved.document().headers[primaryHeader].headerWaterTemperature[cooling], typed);
 }
 
-// The pipe's resistance changes the length, the additional power the efficiency.
+// Residential mode hides rarely used boxes. But results depend on a pipe resistance or an additional power that was
+// typed before, so these boxes stay visible.
 TEST_F(Residential, WhatCountsStaysInSight)
 {
     DesignWindow &trenches = open("Harbour Lawn");

@@ -12,7 +12,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
     const auto save = [this](const QString &proposed, const QString &chosen) {
         dialogs.dialog("QFileDialog", [=, this](QDialog &dialog) {
             EXPECT_EQ(child<QLineEdit>(dialog, "fileNameEdit").text(), proposed);
-            dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // it goes before the text
+            dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // a selected file overrides the text
             child<QLineEdit>(dialog, "fileNameEdit").setText(folder.path(chosen));
             dialog.accept();
         });
@@ -25,7 +25,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
     choose("mnuFileOpen");
     ChildWindow *design = korvane.active(), *zones = korvane.window("frmZoneManage");
 
-    save("Harbour Office.kvn", "work files/Annex.kvn"); // its zones are unchanged
+    save("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
     choose("mnuFileSaveAs");
     enter(*zones, "LOGainsText(1)", "50");
     korvane.activate(design);

@@ -15,7 +15,7 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// The main window over a program folder of its own.
+// Opens the main window with a program folder that is nearly empty.
 class ShellFixture : public testing::Test
 {
 protected:

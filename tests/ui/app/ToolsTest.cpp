@@ -12,7 +12,7 @@
 #include <QScrollArea>
 #include <QTabWidget>
 
-// The tools around a design, reached from the windows that need them.
+// Opens the tools for designs from the windows that need them.
 class Tools : public OpenProgram
 {
 protected:
@@ -42,9 +42,9 @@ TEST_F(Tools, EachButtonOpensItsTool)
         click(open(window), button);
         EXPECT_EQ(korvane.active()->objectName(), tool) << window << ' ' << button;
     }
-    EXPECT_EQ(korvane.windows().size(), 13); // one of each tool
+    EXPECT_EQ(korvane.windows().size(), 13); // only one window of each tool
 
-    korvane.command("mnuResidential")->trigger(); // hides the menu item
+    korvane.command("mnuResidential")->trigger(); // hides the menu command of the tool
     click(open("mnuAvgBlock"), "LOEqvHoursCommand(0)");
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
@@ -52,7 +52,7 @@ TEST_F(Tools, EachButtonOpensItsTool)
 TEST_F(Tools, ACalculatorTakesTheUnitsOfTheWindowThatAsks)
 {
     ChildWindow &design = open("NewBorehole");
-    for (const Units units : {Units::English, Units::Metric}) { // it is open the second time
+    for (const Units units : {Units::English, Units::Metric}) { // the second time, the calculator is already open
         korvane.activate(&design);
         design.setUnits(units);
         click(design, "SOSoilCommand(1)");
@@ -172,7 +172,7 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     EXPECT_EQ(design.document().gridFileName, "Yard\\eight.txt");
     EXPECT_NEAR(calculated(), rows, rows * 1e-4);
 
-    enter(builder, "txtGridCoordinates(0)", "-500"); // a bore far from the others needs less
+    enter(builder, "txtGridCoordinates(0)", "-500"); // a bore far from the others needs less length
     handOver(true);
     EXPECT_LT(calculated(), rows * 0.999);
 }

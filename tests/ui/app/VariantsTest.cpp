@@ -11,7 +11,7 @@
 #include <QFileDialog>
 #include <gtest/gtest.h>
 
-// Projects that come from each other, over several days. Their engineer takes what each dialog proposes.
+// Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
 class Variants : public testing::Test
 {
 protected:
@@ -146,7 +146,7 @@ TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
 
 TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
 {
-    for (const QString name : {"New Client", "Harbour Office"}) { // the office's own file at last
+    for (const QString name : {"New Client", "Harbour Office"}) { // a copy, then the office's own file
         SCOPED_TRACE(qPrintable(name));
         const QString file = "work files/" + name + ".kvn";
         DesignWindow &office = open("work files/Harbour Office.kvn");
@@ -156,12 +156,12 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
             korvane->activate(&office);
             dialogs.file(folder.path(file));
             choose("mnuFileSaveAs");
-        } else { // from the loads window
+        } else { // otherwise, the design is saved when it closes
             answer("Save Harbour Office.kvn before closing?");
             EXPECT_TRUE(office.parentWidget()->close());
         }
 
-        DesignWindow &copy = open(file); // without a message
+        DesignWindow &copy = open(file); // opens without a message
         EXPECT_FALSE(copy.resultsCurrent());
         EXPECT_FALSE(copy.LoadsHome);
         choose("mnuZoneManage");
@@ -171,7 +171,7 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
         enter(*copy.LoadsHome, "LOGainsText(1)", "21");
         dialogs.file(folder.path("zones/" + name + " new.zon"));
         click(*copy.LoadsHome, "LOSaveCommand");
-        DesignWindow &again = open(file); // it wasn't saved itself
+        DesignWindow &again = open(file); // the design itself wasn't saved
         EXPECT_EQ(load(again), "21.0");
         EXPECT_FALSE(again.resultsCurrent());
     }
@@ -215,7 +215,7 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
 {
     const QString file = "work files/Harbour Lawn.kvn";
     enter(open(file), "FLInletTempText(0)", "85");
-    choose("mnuFileSave"); // without a question
+    choose("mnuFileSave"); // asks no question
     enter(*open("work files/Harbour Office.kvn").LoadsHome, "LOGainsText(1)", "50");
     korvane->activate(korvane->window("frmBHDesign"));
     acceptZones("zones/Harbour Office.zon");
@@ -270,11 +270,11 @@ TEST_F(Variants, AskForLoadsWhoseFileIsGone)
     const QString gone = "The file of these loads is gone: it was removed or renamed since it was opened.  "
                          "Would you like to save them first?";
     DesignWindow &first = open(office);
-    choose("mnuFileSave"); // without a question
+    choose("mnuFileSave"); // asks no question
     ASSERT_TRUE(QFile::rename(zones, folder.path("zones/renamed")));
     answer(gone, QMessageBox::No);
     choose("mnuFileSave");
-    choose("mnuFileSave"); // once is enough, but when it closes
+    choose("mnuFileSave"); // asks only once, and again when the design closes
     answer("Save Harbour Office.kvn before closing?");
     answer(gone);
     accept("zones/Harbour Office.zon");
@@ -294,13 +294,13 @@ TEST_F(Variants, OfAColleagueKeepTheirLoads)
     const QString office = folder.path("work files/Harbour Office.kvn");
     for (const QString &changed : {office, folder.path("zones/Harbour Office.zon")}) {
         DesignWindow &mine = open("work files/Harbour Office.kvn");
-        writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // by the colleague
+        writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // done by the colleague
         const std::optional<QByteArray> design = contentOf(office);
         enter(*mine.LoadsHome, "LOGainsText(1)", "50");
         dialogs.file(folder.path("zones/mine.zon"));
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
-        enter(*mine.LoadsHome, "LOGainsText(1)", "51"); // and once more, where they are now
+        enter(*mine.LoadsHome, "LOGainsText(1)", "51"); // saves again, now to the new file
         accept("zones/mine.zon");
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
@@ -316,7 +316,7 @@ TEST_F(Variants, OpenWithLoadsOfTheirOwnThoughTheFormerProjectsWereChangedFirst)
     enter(*lawn.LoadsHome, "LOGainsText(1)", "50");
     accept("zones/Harbour Lawn.zon");
     click(*lawn.LoadsHome, "LOSaveCommand");
-    EXPECT_EQ(load(open(file)), "50.0"); // it wasn't saved itself
+    EXPECT_EQ(load(open(file)), "50.0"); // the design itself wasn't saved
 }
 
 TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
@@ -324,7 +324,7 @@ TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
     const QString file = "work files/Harbour Lawn.kvn";
     DesignWindow &lawn = open(file);
     enter(lawn, "FLInletTempText(1)", "35");
-    click(lawn, "PALengthModeOption(0)"); // the field reaches other temperatures
+    click(lawn, "PALengthModeOption(0)"); // fixes the size of the field, so other temperatures result
     click(lawn, "CACalculateCommand(1)");
     ASSERT_TRUE(waitFor([&] { return lawn.resultsCurrent(); }));
     const Sides<double> capacity = lawn.results().totalCapacity;
@@ -334,11 +334,13 @@ TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
     EXPECT_NEAR(again.results().totalCapacity[cooling], capacity[cooling], 1e-6);
 }
 
-// What becomes of the file of a design whose loads a second one follows.
+// A case in which a design's file is moved, renamed or deleted, though a second design uses its loads.
 struct Step {
     const char *name;
-    QList<QStringList> moves; // of files: from, to
-    QString first, second, proposed; // where the designs are then, and where the second one gets loads of its own
+    QList<QStringList> moves; // files to move: {from, to}
+    // The files of the two designs afterwards, and the zone file that is proposed when the second design gets loads of
+    // its own.
+    QString first, second, proposed;
     QString savedAs = {};
 };
 static void PrintTo(const Step &step, std::ostream *out) { *out << step.name; }

@@ -119,7 +119,7 @@ TEST_F(FieldSetTest, aDoubleClickTakesTheWholeNumber)
 {
     QTest::mouseClick(box("Inlet(0)"), Qt::LeftButton);
     QTest::mouseDClick(box("Inlet(0)"), Qt::LeftButton, {}, {30, 5});
-    QTest::mouseMove(box("Inlet(0)"), {31, 5}); // the button is still down
+    QTest::mouseMove(box("Inlet(0)"), {31, 5}); // the mouse button is still down
     QTest::mouseRelease(box("Inlet(0)"), Qt::LeftButton, {}, {31, 5});
     QTest::keyClicks(box("Inlet(0)"), "85.5");
     EXPECT_EQ(values.inlet, 85.5);
@@ -155,7 +155,7 @@ TEST_F(FieldSetTest, putsBadValuesRight)
     type("Inlet(0)", "855");
     EXPECT_EQ(values.inlet, 90);
     for (const char *twin : {"Inlet(0)", "Inlet(1)"})
-        EXPECT_EQ(box(twin)->text(), "855"); // as long as it can be taken back
+        EXPECT_EQ(box(twin)->text(), "855"); // shown until the user leaves the box
     QTest::keyClick(box("Inlet(0)"), Qt::Key_Backspace);
     EXPECT_EQ(values.inlet, 85);
     QTest::keyClicks(box("Inlet(0)"), "5");
@@ -212,7 +212,7 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
     EXPECT_EQ(values.soil, 1);
     type("Depth", "90.0");
     QTest::keyClick(depth, Qt::Key_Tab);
-    EXPECT_EQ(values.soil, 0); // the same number is one, too
+    EXPECT_EQ(values.soil, 0); // the same number is a new entry, too
 }
 
 TEST_F(FieldSetTest, putsBackWhatARefusedNumberBroughtAbout)
@@ -268,7 +268,7 @@ TEST_F(FieldSetTest, selectsTheNumberWhenTheUserComesBack)
         look();
         QTest::keyClicks(&inlet, "8");
         EXPECT_EQ(values.inlet, 8);
-        look(); // typing has begun
+        look(); // the user has begun to type
         QTest::keyClicks(&inlet, "5");
         EXPECT_EQ(values.inlet, 85);
         name.setFocus();
@@ -299,7 +299,7 @@ TEST_F(FieldSetTest, aMenuThatIsClosedWithEscapeLeavesTheBox)
 TEST_F(FieldSetTest, followsPicks)
 {
     QSignalSpy edited(&fields, &FieldSet::edited);
-    QTest::mouseClick(window.findChild<QRadioButton *>("Place(2)"), Qt::LeftButton, {}, {5, 5}); // chosen already
+    QTest::mouseClick(window.findChild<QRadioButton *>("Place(2)"), Qt::LeftButton, {}, {5, 5}); // already chosen
     EXPECT_EQ(edited.count(), 0);
     QTest::mouseClick(window.findChild<QRadioButton *>("Place(0)"), Qt::LeftButton, {}, {5, 5});
     EXPECT_EQ(values.placement, 0);
@@ -310,7 +310,8 @@ TEST_F(FieldSetTest, followsPicks)
     EXPECT_EQ(edited.count(), 3);
 }
 
-// The wheel as a mouse turns it: Qt then gives it the focus of a widget that wants it.
+// Turns the mouse wheel over a control. The event looks as if it came from the window system, because only then does Qt
+// give the focus to controls that accept it from the wheel.
 static void turnWheel(QWidget &control)
 {
     const QPoint place = control.rect().center();

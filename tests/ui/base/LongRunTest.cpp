@@ -23,7 +23,7 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     };
     run.start(slow);
     EXPECT_TRUE(run.isRunning());
-    run.start([&](RunControl &) { return [&] { taken = 100; }; }); // refused
+    run.start([&](RunControl &) { return [&] { taken = 100; }; }); // ignored, because other work runs
     EXPECT_TRUE(waitFor([&] { return !run.isRunning(); }));
     EXPECT_EQ(shown, 0.5);
     EXPECT_EQ(taken, 1);
@@ -32,7 +32,7 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     run.cancel();
     EXPECT_FALSE(run.isRunning());
     EXPECT_EQ(ended, 2);
-    run.start([&](RunControl &) { return [&] { ++taken; }; }); // short work is over at once
+    run.start([&](RunControl &) { return [&] { ++taken; }; }); // finished when start() returns
     EXPECT_EQ(taken, 2);
 
     DialogScript dialogs;
@@ -41,5 +41,5 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
 
     QThreadPool::globalInstance()->waitForDone();
     QTest::qWait(100);
-    EXPECT_EQ(taken, 2); // what was cancelled stays so
+    EXPECT_EQ(taken, 2); // the cancelled work added nothing
 }

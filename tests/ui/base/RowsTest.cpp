@@ -53,7 +53,7 @@ TEST_F(RowsTest, oneLineMakesCaptionBoxAndUnit)
 TEST_F(RowsTest, aRowComesAndGoesWhole)
 {
     double share = 1;
-    // Also what joins the row after the condition.
+    // The conditions also apply to the unit and the button, which are added later.
     rows.number("Share", Text::Depth, &share, fromZero(quantity::plain))
         .shownWhile(condition).shownWhile([] { return true; }).unit("%").followedBy(button("Help"));
     for (const bool shown : {false, true}) {
@@ -168,7 +168,8 @@ TEST_F(RowsTest, aDateIsWhatWasTyped)
 {
     setClock([] { return QDateTime(QDate(2026, 12, 27), QTime(12, 0)); });
     const QLocale english;
-    const QByteArray inC = QLocale::c().toString(QDate(2025, 1, 31), QLocale::ShortFormat).toUtf8(); // differs by Qt
+    // The short date of the C locale depends on the version of Qt.
+    const QByteArray inC = QLocale::c().toString(QDate(2025, 1, 31), QLocale::ShortFormat).toUtf8();
     const struct {
         const char *locale, *typed;
         QDate date;
@@ -214,7 +215,7 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     show();
     EXPECT_EQ(name("Depth"), "Length");
 
-    // Without a caption of its own, by the words before it.
+    // A control without a caption is named after the text before it.
     rows.section()->line({label({}, "From:"), numberBox("From"), label({}, "To:"), numberBox("To")});
     rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
     nameByPlace(window);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// A document of one line. An empty file is refused, a second line makes it a damaged one.
+// A document with one line of text. An empty file can't be opened. A file with a second line counts as damaged.
 struct NoteWindow : SingleDocumentWindow {
     explicit NoteWindow(Shell &shell)
         : SingleDocumentWindow(shell, {"frmNote", Text::Results, "piping", "Notes", ".note", "Notes", "notes.ini",
@@ -112,7 +112,7 @@ TEST_F(SingleDocument, OpenAsksBeforeChangesAreLost)
     dialogs.file(folder.path("Site.note"));
     click(*window, "Open");
     EXPECT_EQ(window->note, "sand");
-    dialogs.fileCancel(); // and no question
+    dialogs.fileCancel(); // without a question first
     click(*window, "Open");
 }
 

@@ -7,7 +7,9 @@
 
 struct Entry {
     int box;
-    const char *typed, *typedResult, *left, *result; // the result while typing; box and result after leaving it
+    // The texts that are expected: the result while the user types, and then the box and the result after the box was
+    // left.
+    const char *typed, *typedResult, *left, *result;
 };
 
 template <class Window>

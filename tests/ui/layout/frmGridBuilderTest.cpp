@@ -28,7 +28,7 @@ class frmGridBuilderTest : public testing::Test
 protected:
     frmGridBuilderTest() : builder(*new frmGridBuilder(shell)) { shell.show(&builder); }
 
-    QString listed() const // "1 0.00 5.00 1 | ..."
+    QString listed() const // as in "1 0.00 5.00 1 | 2 0.00 10.00 1"
     {
         const auto &list = child<Table>(builder, "lstGrid");
         QStringList rows;
@@ -66,7 +66,7 @@ TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
     enter(builder, "txtGridCoordinates(0)", "100");
     enter(builder, "txtGroup(0)", "2");
     click(builder, "cmdGridPoint(0)");
-    type(builder, "txtGridCoordinates(1)", "50.5"); // still in the box when the next point is asked for
+    type(builder, "txtGridCoordinates(1)", "50.5"); // not stored yet when the next point is added
     select(0);
     click(builder, "cmdGridPoint(0)");
     EXPECT_EQ(listed(), "1 100.00 0.00 2 | 2 0.00 0.00 2 | 3 0.00 50.50 2");
@@ -100,7 +100,7 @@ TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
     const QPointer<QWidget> plot = chart->childAt(chart->rect().center());
     QTest::mouseClick(plot, Qt::LeftButton);
     EXPECT_EQ(listed(), "1 0.00 0.00 1 | 2 32.00 0.00 1");
-    EXPECT_TRUE(plot); // else it has gone while Qt still hands it the click
+    EXPECT_TRUE(plot); // the plot must exist until Qt has handled the click
 }
 
 TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
@@ -120,7 +120,7 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
     EXPECT_EQ(table.shown().rows.size(), 12);
-    EXPECT_EQ(table.shown().rows[1][0], "2"); // not 10
+    EXPECT_EQ(table.shown().rows[1][0], "2"); // sorted by value, so it isn't 10
     EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
 }
 
@@ -157,14 +157,14 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     EXPECT_EQ(first->file, "");
 
     const QString changed = modResource::GetResString(Text::GridFileChangedSince);
-    writeFile(folder.path("Grid Files/Yard/field.txt"), "metric\r\n3,6\r\n"); // by another window or program
+    writeFile(folder.path("Grid Files/Yard/field.txt"), "metric\r\n3,6\r\n"); // as if another program had changed it
     dialogs.message(changed, QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
     QFile::remove(folder.path("Grid Files/Yard/field.txt"));
     dialogs.message(changed, QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
 
-    click(builder, "cmdGridPoint(0)"); // at 0, 0, where a bore stands already
+    click(builder, "cmdGridPoint(0)"); // adds a point at 0, 0, where a bore already is
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
     save("Grid Files/Yard/doubled.txt");
@@ -202,7 +202,7 @@ TEST_F(frmGridBuilderTest, UnsavedPointsAreNotLost)
     EXPECT_EQ(child<Table>(builder, "lstGrid").rowCount(), 4);
     save("Grid Files/round.txt");
     ask(QMessageBox::Cancel);
-    click(builder, "cmdGridBuilder(0)"); // asks about a file in any case
+    click(builder, "cmdGridBuilder(0)"); // Close asks even if nothing has changed
     type(builder, "txtGridCoordinates(0)", "5");
     ask(QMessageBox::Yes);
     dialogs.file(folder.path("Grid Files/all.txt"));
