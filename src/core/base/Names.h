@@ -10,11 +10,10 @@ template <class List> bool isTaken(const List &list, const QString &name)
     return std::ranges::any_of(list, [&name](const auto &entry) { return entry.name == name; });
 }
 
-// Returns whether the entry of the list has a name, and no other entry has the same.
+// Of an entry of the list: no other one has its name.
 template <class List, class Entry> bool hasOwnName(const List &list, const Entry &entry)
 {
-    return !entry.name.trimmed().isEmpty()
-           && std::ranges::count_if(list, [&entry](const auto &other) { return other.name == entry.name; }) == 1;
+    return std::ranges::count_if(list, [&entry](const auto &other) { return other.name == entry.name; }) == 1;
 }
 
 // Returns a name that is still free, such as "Pump 3" for the word "Pump". Begins with `number` and counts up.

@@ -25,10 +25,11 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
     QStringList captions;
     for (const ChildWindow *design : designs)
         captions.append(design->windowTitle());
-    const qsizetype preselected = std::ranges::find(designs, choice.preselected) - designs.begin();
+    const qsizetype found = std::ranges::find(designs, choice.preselected) - designs.begin();
+    const int preselected = int(std::min(found, designs.size() - 1));
     const std::optional<int> answer = askOption(
         {.dialog = choice.dialog, .option = choice.list, .title = choice.title, .section = Text::DesignModuleSelection,
-         .texts = captions, .preselected = int(std::min(preselected, designs.size() - 1)), .question = GetResString(choice.question),
+         .texts = captions, .preselected = preselected, .question = GetResString(choice.question),
          .asList = true});
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
     // The design's files may have changed since its window was last active.

@@ -128,7 +128,8 @@ QWidget *PumpsTab::makeValues()
     auto *page = new Page("Frame5", 1);
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
     values.text("PICirculationPumpNameText", Text::PumpName, at(selected, &CirculationPumpInfo::name))
-        .keepsResults().acceptedIf([this] { return hasOwnName(m_pumps, *pump()); });
+        .keepsResults()
+        .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasOwnName(m_pumps, *pump()); });
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));
