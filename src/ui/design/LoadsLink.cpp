@@ -262,6 +262,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     if (!loads || (!areUnsaved(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
     const bool gone = isFileGone(document);
+    // A file that the design won't find next time is as good as gone.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
     if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
         return SaveAnswer::NotSaved;

@@ -50,7 +50,6 @@ private:
     void askForZones(const LoadsDocument *askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
-    // The zone file that the design won't find next time, after File > Save was told to go on without saving the loads.
-    QString m_missedFile;
+    QString m_missedFile; // of its loads: it is gone, and File > Save was told to go on without
     bool m_ofAverageBlock = false; // as its file says; Residential opens the zone manager and leaves the file so
 };
