@@ -242,7 +242,8 @@ void LoadsLink::reopen()
     const bool savedForOthers = loads->takeConditions(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
-    if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
+    // Maybe with pumps that were chosen for this design and not saved, as the file belongs to another one.
+    if ((savedForOthers || followsAnotherDesign(document)) && !calculated(document))
         loads->choosePumps(calculated);
     activate();
     if (!itsOwn)

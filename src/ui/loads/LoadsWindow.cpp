@@ -350,6 +350,28 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
+void LoadsWindow::rereadZoneFile(LoadsDocument &design)
+{
+    if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
+        return;
+    LoadsDocument read = design;
+    try {
+        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue()); // the user has seen what it would say
+    } catch (const RuntimeError &) {
+        return; // a damaged file doesn't replace zones that are whole
+    }
+    if (!m_model.manager() && read.zoneNumber() > 1)
+        return leaveFile(design); // this window can't show them
+    if (m_model.manager())
+        read.includesHourlyData = false;
+    static_cast<EnteringFluid &>(read) = design;
+    read.activeSeries = design.activeSeries;
+    keepPumps(read, design.ZoneList, m_model.shelf(), m_model.ending);
+    design = std::move(read);
+    if (servedDesign() == &design)
+        showDocument(design.selectedZone);
+}
+
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
 {
     settle();
