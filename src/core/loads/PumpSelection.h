@@ -73,7 +73,7 @@ QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
 void keepPumps(LoadsDocument &, const std::vector<Zone> &former, SeriesShelf &, Ending);
 
 // Chooses heat pumps for all zones, as Update Pumps does, or else only for zones whose load exceeds theirs. Does so at
-// the temperatures that count and, if a field reaches others, at the typed ones. The first wanted outcome is taken over.
+// the temperatures that count and, if a field reaches others, at the typed ones. Takes over the first wanted outcome.
 // False: there is none, and nothing has changed.
 bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."

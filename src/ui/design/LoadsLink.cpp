@@ -57,7 +57,7 @@ void LoadsLink::loadsShown()
     if (!loads)
         return;
     DesignDocument &document = m_design.document();
-    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
+    document.linkType = document.isAverageBlock() ? "frmAvgBlock" : loads->objectName();
     m_design.fields.show();
 }
 
@@ -100,7 +100,7 @@ void LoadsLink::link(LoadsWindow *loads)
 {
     m_design.settle(); // or what is typed there would stay over the value that counts
     loads->settle();
-    m_ofAverageBlock = false;
+    m_design.document().ofAverageBlock = false;
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     takeLoads();
@@ -225,8 +225,8 @@ void LoadsLink::reopen()
     }
     tell(zones);
     const bool itsOwn = areItsZones(document, zones.path);
-    m_ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
+    document.ofAverageBlock = document.linkType == "frmAvgBlock";
+    LoadsWindow *loads = loadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
     if (!loads || !loads->giveUpLoads())
         return;
     loads->serve(nullptr); // a damaged file leaves there what it still gives

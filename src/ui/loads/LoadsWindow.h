@@ -118,6 +118,7 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
+    void updatePumps(Ending ending);
     void transfer();
     bool saveZones(const QString &newDesign, bool asked);
 
