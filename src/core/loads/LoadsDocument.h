@@ -60,7 +60,9 @@ struct LoadsDocument : ProjectInfo, Loads {
     std::optional<LoopTemperatures> reached; // by the design's field, exactly while that is given
     QString designName; // the title of its window; empty for loads that no design has
     QString designFile; // its full path; empty while it has none
+    bool ofAverageBlock = false; // the design's file says so; in Residential the zone manager shows it all the same
 
+    bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
     // The temperatures that count: heat pumps are rated there.
     const Sides<double> &ratedAt() const { return reached ? reached->inletTemp : inletTemp; }

@@ -308,13 +308,44 @@ QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
     return messages;
 }
 
+// Returns the zone that stood in the former list for the given one: at the same place or, if zones were added or
+// removed, one with the same loads. Null for a new zone.
+static const Zone *formerZone(const std::vector<Zone> &former, const std::vector<Zone> &zones, size_t place)
+{
+    const Zone &zone = zones[place];
+    if (former.size() == zones.size() && former[place].title == zone.title)
+        return &former[place];
+    const auto same = std::ranges::find_if(
+        former, [&zone](const Zone &other) { return other.title == zone.title && other.gains == zone.gains; });
+    return same == former.end() ? nullptr : &*same;
+}
+
+void keepPumps(LoadsDocument &host, const std::vector<Zone> &former, SeriesShelf &shelf, Ending ending)
+{
+    rateZones(host, shelf, ending);
+    for (size_t place = 0; place < host.ZoneList.size(); ++place) {
+        Zone &zone = host.ZoneList[place];
+        const Zone *before = formerZone(former, host.ZoneList, place);
+        if (const pump *unit = before ? knownPump(before->pump, shelf) : nullptr)
+            SetPumpValues(zone, *unit, before->pump.number, host, keptLoadSide(*unit, zone, host), ending);
+        const pump *unit = knownPump(zone.pump, shelf);
+        if (ending == Ending::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
+            continue;
+        if (exceedsItsPumps(zone, cooling, unit, host, ending) || exceedsItsPumps(zone, heating, unit, host, ending))
+            chooseAnew(zone, *shelf.pumps(zone.pump.mfgName, zone.pump.seriesName), host);
+    }
+}
+
 bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
                  const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures) {
+    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures, bool forAll) {
         LoadsDocument chosen = loads;
         chosen.reached = temperatures;
-        updatePumps(chosen, shelf, ending);
+        if (forAll)
+            updatePumps(chosen, shelf, ending);
+        else
+            keepPumps(chosen, {}, shelf, ending);
         chosen.reached = loads.reached;
         rateZones(chosen, shelf, ending);
         if (!wanted(chosen))
@@ -322,7 +353,10 @@ bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
         loads = std::move(chosen);
         return true;
     };
-    return chooseAt(loads.reached) || (loads.reached && chooseAt({})); // before the field was given
+    const auto choose = [&](bool forAll) {
+        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll)); // before the field was given
+    };
+    return choose(true) || choose(false);
 }
 
 QString pumpNotFound(const Zone &zone)

@@ -66,7 +66,15 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 // with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
 // the catalogue lacks them or none fits.
 QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
-// The same, if the outcome is wanted: at the temperatures that count or, if a field reaches others, at the typed ones.
+
+// For zones that were read again because another design has changed their file. Each zone gets back the model and the
+// number of units that it had in the former zones. If its load has changed and exceeds them, it gets the number and the
+// model of the same series that fit best. Pumps that were entered by hand stay as the file has them.
+void keepPumps(LoadsDocument &, const std::vector<Zone> &former, SeriesShelf &, Ending);
+
+// Chooses heat pumps for all zones, as Update Pumps does, or else only for zones whose load exceeds theirs. Does so at
+// the temperatures that count and, if a field reaches others, at the typed ones. Takes over the first wanted outcome.
+// False: there is none, and nothing has changed.
 bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
 QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 

@@ -238,8 +238,17 @@ void DesignWindow::followMode()
     document().switchResidential(m_shell.residential());
 }
 
+void DesignWindow::refresh()
+{
+    if (LoadsHome)
+        LoadsHome->rereadZoneFile(document());
+    fields.show();
+}
+
 void DesignWindow::Form_Activate()
 {
+    if (LoadsHome)
+        LoadsHome->rereadZoneFile(document());
     m_loads->activate();
     followMode();
     MetricCheck_Click();

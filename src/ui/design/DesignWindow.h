@@ -65,7 +65,7 @@ public:
     int slot() const override { return m_slot; }
     const KnownFile &file() const { return m_file; } // document().designFile as it was read or written last
     void settle() override { fields.settle(); }
-    void refresh() override { fields.show(); }
+    void refresh() override; // another design may have changed the file of its loads, too
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // and takes its loads in
     void unlink();                  // zones go, the lamp follows

@@ -57,7 +57,7 @@ void LoadsLink::loadsShown()
     if (!loads)
         return;
     DesignDocument &document = m_design.document();
-    document.linkType = m_ofAverageBlock && document.zoneNumber() <= 1 ? "frmAvgBlock" : loads->objectName();
+    document.linkType = document.isAverageBlock() ? "frmAvgBlock" : loads->objectName();
     m_design.fields.show();
 }
 
@@ -102,7 +102,7 @@ void LoadsLink::link(LoadsWindow *loads)
 {
     m_design.settle(); // or what is typed there would stay over the value that counts
     loads->settle();
-    m_ofAverageBlock = false;
+    m_design.document().ofAverageBlock = false;
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     takeLoads();
@@ -229,8 +229,8 @@ void LoadsLink::reopen()
     }
     tell(zones);
     const bool itsOwn = areItsZones(document, zones.path);
-    m_ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = loadsWindow(m_design.shell(), m_ofAverageBlock && !m_design.residential());
+    document.ofAverageBlock = document.linkType == "frmAvgBlock";
+    LoadsWindow *loads = loadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
     if (!loads || !loads->giveUpLoads())
         return;
     loads->serve(nullptr); // a damaged file leaves there what it still gives
@@ -246,7 +246,8 @@ void LoadsLink::reopen()
     const bool savedForOthers = loads->takeConditions(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
-    if (savedForOthers && !calculated(document)) // maybe with pumps that were chosen for its conditions and not saved
+    // Maybe with pumps that were chosen for this design and not saved, as the file belongs to another one.
+    if ((savedForOthers || followsAnotherDesign(document)) && !calculated(document))
         loads->choosePumps(calculated);
     activate();
     if (!itsOwn)

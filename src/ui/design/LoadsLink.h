@@ -51,5 +51,4 @@ private:
 
     DesignWindow &m_design;
     QString m_missedFile; // of its loads: it is gone, and File > Save was told to go on without
-    bool m_ofAverageBlock = false; // as its file says; Residential opens the zone manager and leaves the file so
 };

@@ -79,7 +79,7 @@ LoadsDocument LoadsModel::forFile()
 {
     LoadsDocument typed = document();
     typed.reached.reset();
-    ::rateZones(typed, m_shelf, ending);
+    ::rateZones(typed, m_shelf, ending());
     return typed;
 }
 
@@ -102,7 +102,7 @@ bool LoadsModel::differsFromItsFile()
     if (followsAnotherDesign(document())) { // at conditions of its own
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
-        ::rateZones(inFile, m_shelf, ending);
+        ::rateZones(inFile, m_shelf, ending());
     }
     return !isSameInFile(forFile(), inFile);
 }
@@ -123,12 +123,12 @@ QStringList LoadsModel::overloadedSides()
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
     return loadedSides(document().ZoneList, [&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending))
+        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
             return false; // what a pump lacks is told apart
         return !zone.pump.serves(side)
-               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending));
+               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending()));
     });
 }
 

@@ -9,7 +9,7 @@
 class LoadsModel
 {
 public:
-    explicit LoadsModel(Ending ending) : ending(ending) {}
+    explicit LoadsModel(Ending ending) : m_ending(ending) {}
     LoadsModel(const LoadsModel &) = delete;
 
     LoadsDocument own; // which no design has
@@ -19,11 +19,16 @@ public:
     bool servesDesign() const { return m_shown != &own; }
     void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
 
-    QList<int> selected;  // places of the selected zones, ascending; the first is shown
-    const Ending ending;  // how this window rates heat pumps
+    QList<int> selected;      // places of the selected zones, ascending; the first is shown
     bool residential = false; // loads are a peak and a running time
 
-    bool manager() const { return ending == Ending::EachSide; } // the zone manager, else the average-block window
+    bool manager() const { return m_ending == Ending::EachSide; } // the zone manager, else the average-block window
+    // How heat pumps are rated: as the window does, but those of an average block alike in both windows.
+    Ending endingFor(const LoadsDocument &loads) const
+    {
+        return loads.isAverageBlock() ? Ending::GoverningSide : m_ending;
+    }
+    Ending ending() const { return endingFor(document()); }
     Zone *zone();         // the one that is shown; null for none
 
     void readCatalogue(); // throws, with the former catalogue kept, when the list cannot be opened
@@ -36,7 +41,7 @@ public:
     QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
     const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
     const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
-    void rateZones() { ::rateZones(document(), m_shelf, ending); }
+    void rateZones() { ::rateZones(document(), m_shelf, ending()); }
     // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
     void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // so that Save would change it
@@ -53,6 +58,7 @@ public:
 private:
     LoadsDocument forFile();
 
+    const Ending m_ending;
     LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;

@@ -259,12 +259,17 @@ bool LoadsWindow::takeConditions(const EnteringFluid &designs)
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    followConditions();
+    updatePumps(m_model.manager() ? Ending::EachSide : Ending::GoverningSide); // the window's, or nothing would happen
 }
 
 void LoadsWindow::followConditions()
 {
-    const QStringList messages = updatePumps(document(), m_model.shelf(), m_model.ending);
+    updatePumps(m_model.ending());
+}
+
+void LoadsWindow::updatePumps(Ending ending)
+{
+    const QStringList messages = ::updatePumps(document(), m_model.shelf(), ending);
     conditionsChanged();
     showAll();
     tell(messages);
@@ -272,7 +277,7 @@ void LoadsWindow::followConditions()
 
 void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    if (!::choosePumps(document(), m_model.shelf(), m_model.ending, wanted))
+    if (!::choosePumps(document(), m_model.shelf(), m_model.ending(), wanted))
         return;
     conditionsChanged();
     showAll();
@@ -348,6 +353,29 @@ bool LoadsWindow::openZoneFile(const QString &path)
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
     return opened;
+}
+
+void LoadsWindow::rereadZoneFile(LoadsDocument &design)
+{
+    if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
+        return;
+    LoadsDocument read = design;
+    try {
+        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue()); // the user has seen what it would say
+    } catch (const RuntimeError &) {
+        return; // a damaged file doesn't replace zones that are whole
+    }
+    if (!m_model.manager() && read.zoneNumber() > 1)
+        return leaveFile(design); // this window can't show them
+    if (m_model.manager())
+        read.includesHourlyData = false;
+    static_cast<EnteringFluid &>(read) = design;
+    read.activeSeries = design.activeSeries;
+    read.ofVariant = design.ofVariant;
+    keepPumps(read, design.ZoneList, m_model.shelf(), m_model.endingFor(read));
+    design = std::move(read);
+    if (servedDesign() == &design)
+        showDocument(design.selectedZone);
 }
 
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
@@ -485,7 +513,7 @@ class WindowPumps : public PumpRating
 {
 public:
     WindowPumps(const LoadsModel &model, const LoadsDocument &loads)
-        : m_loads(loads), m_shelf(model.shelf()), m_ending(model.ending)
+        : m_loads(loads), m_shelf(model.shelf()), m_ending(model.endingFor(loads)), m_inAverageBlock(!model.manager())
     {
     }
 
@@ -495,7 +523,7 @@ public:
         rateZones(m_loads, m_shelf, m_ending);
         return m_loads.ZoneList;
     }
-    bool hasAverageBlock() const override { return m_ending == Ending::GoverningSide; }
+    bool hasAverageBlock() const override { return m_inAverageBlock; }
     const pump *activePump() const override
     {
         const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has one
@@ -506,6 +534,7 @@ private:
     LoadsDocument m_loads;
     mutable SeriesShelf m_shelf;
     const Ending m_ending;
+    const bool m_inAverageBlock; // the window, which alone has monthly loads
 };
 
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) const

@@ -50,6 +50,9 @@ public:
     // newDesign: the file that their design gets; asked: after a question about unsaved loads; false: not saved
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool asked = false);
     bool openZoneFile(const QString &path);       // without a dialog: a design file names it
+    // Reads the zone file of a linked design again if another design has saved other zones there and this one's are
+    // unchanged. The design keeps its inlet temperatures, flow and series, and heat pumps that cover their load.
+    void rereadZoneFile(LoadsDocument &design);
     bool PromptSaveZoneFile(const QString &more = {}); // false: stop
     bool askBeforeClosing();                      // the same, naming the design whose zones these are
     void ClearZonesAfterSavePrompt();
@@ -115,6 +118,7 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
+    void updatePumps(Ending ending);
     void transfer();
     bool saveZones(const QString &newDesign, bool asked);
 

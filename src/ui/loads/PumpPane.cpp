@@ -74,7 +74,7 @@ void PumpPane::nameTyped()
 {
     const std::optional<QString> typed = std::exchange(m_typedName, std::nullopt);
     if (Zone *zone = m_model.zone(); zone && typed)
-        namePump(*zone, *typed, m_model.document(), m_model.shelf(), m_model.ending);
+        namePump(*zone, *typed, m_model.document(), m_model.shelf(), m_model.ending());
 }
 
 void PumpPane::specifications(PageColumn *column)
@@ -255,7 +255,7 @@ void PumpPane::LOSelectPumpCommand_Click()
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];
             const Sides<double> elt = keptLoadSide(unit, zone, m_model.document()).elt;
-            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ending);
+            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ending());
         }
         if (!m_model.manager())
             m_model.document().activeSeries = m_browsed;

@@ -280,3 +280,32 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     EXPECT_EQ(zones[3].pump.name, "AS042");
     EXPECT_EQ(zones[1], before.ZoneList[1]);
 }
+
+TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCoverTheLoad)
+{
+    const auto chosen = [](const Zone &zone) { return zone.pump.name + ' ' + QString::number(zone.pump.number); };
+    const pump &unit = series("Aldermoor", "Air 2-6")[2]; // an AS036
+    SetPumpValues(zone(), unit, 1, host, {{66, 71}, {}}, Ending::EachSide);
+    host.ZoneList.resize(4, zone());
+    for (int i = 0; i < 4; ++i)
+        host.ZoneList[i].title = "ABCD"[i];
+    host.ZoneList[0].gains[1][cooling] = 50; // too much, as the engineer knows
+    std::vector<Zone> design = host.ZoneList;
+    design[1].pump.number = 2;
+    design[3].pump.number = 3;
+
+    host.ZoneList[1].gains[1][cooling] = 60; // fits into two
+    host.ZoneList[2].gains[1][cooling] = 60;
+    const LoadsDocument file = host;
+    keepPumps(host, design, *shelf, Ending::EachSide);
+    EXPECT_EQ(chosen(host.ZoneList[0]), "AS036 1");
+    EXPECT_EQ(chosen(host.ZoneList[1]), "AS036 2");
+    EXPECT_EQ(chosen(host.ZoneList[2]), "AS072 1");
+    EXPECT_EQ(host.ZoneList[2].pump.elt, (Sides<double>{66, 71}));
+    EXPECT_EQ(chosen(host.ZoneList[3]), "AS036 3");
+
+    host = file;
+    host.ZoneList.erase(host.ZoneList.begin()); // the others move up
+    keepPumps(host, design, *shelf, Ending::EachSide);
+    EXPECT_EQ(chosen(host.ZoneList[2]), "AS036 3");
+}

@@ -1,6 +1,7 @@
 #include "OpenProgram.h"
 
 #include "core/base/LineFile.h"
+#include "core/loads/ZoneFile.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
 #include "ui/loads/LoadsWindow.h"
@@ -135,6 +136,18 @@ TEST_F(FinanceImport, NoticesThatTheGridFileOfTheDesignHasChanged)
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
     EXPECT_FALSE(dynamic_cast<DesignWindow &>(*korvane.active()).resultsCurrent());
+}
+
+TEST_F(FinanceImport, NoticesThatAnotherDesignHasChangedTheLoadsFile)
+{
+    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Office.kvn");
+    LoadsWindow &loads = *dynamic_cast<DesignWindow &>(*korvane.active()).LoadsHome;
+    enter(loads, "LOGainsText(1)", "15");
+    SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); }); // the trenches stand last
+    dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
 }
 
 TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)

@@ -81,6 +81,40 @@ TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
     }
 }
 
+// There, a heat pump that is too small stands for as many as the load needs.
+TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
+{
+    auto &loads = window<LoadsWindow>("mnuAvgBlock");
+    click(loads, "LONewCommand");
+    enter(loads, "LOGainsText(1)", "90");
+    enter(loads, "LOGainsText(4)", "12");
+    enter(loads, "LOHoursText(0)", "1200");
+    enter(loads, "LOHoursText(1)", "600");
+    click(loads, "LOSelectCommand");
+    pickEntry(loads, "LOPumpNameCombo", "AS024");
+    click(loads, "LOSelectPumpCommand");
+    DesignWindow &design = window("NewBorehole");
+    choose("mnuLink");
+    dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Cooling)"), QMessageBox::Warning);
+    click(design, "CACalculateCommand(1)");
+    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
+                    QMessageBox::Yes);
+    dialogs.file(folder.path("zones/House.zon"));
+    dialogs.file(folder.path("work files/House.kvn"));
+    choose("mnuFileSave");
+    close(design);
+
+    choose("mnuResidential");
+    DesignWindow &reopened = open("House");
+    EXPECT_EQ(reopened.LoadsHome->objectName(), "frmZoneManage");
+    EXPECT_TRUE(reopened.resultsCurrent());
+    DesignWindow &other = open("Harbour Lawn"); // of the zone manager
+    EXPECT_TRUE(other.resultsCurrent());
+    korvane.activate(&reopened);
+    EXPECT_TRUE(reopened.resultsCurrent());
+}
+
 TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
 {
     choose("mnuResidential");

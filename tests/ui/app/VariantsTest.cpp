@@ -226,6 +226,38 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
 }
 
+TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
+{
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    enter(lawn, "FLInletTempText(0)", "85");
+    const auto openToo = [this](const char *file) -> DesignWindow & {
+        dialogs.file(folder.path(file));
+        choose("mnuFileOpen");
+        return design();
+    };
+    DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
+    LoadsWindow &loads = *basin.LoadsHome;
+    enter(loads, "LOGainsText(1)", "20");
+
+    openToo("work files/Harbour Office.kvn");
+    enter(loads, "LOGainsText(1)", "60"); // more than its heat pump covers
+    accept("zones/Harbour Office.zon");
+    click(loads, "LOSaveCommand");
+
+    korvane->activateWindow();
+    QCoreApplication::processEvents();
+    QTest::mouseClick(&child(lawn, "CACalculateCommand(1)"), Qt::LeftButton); // from another window
+    EXPECT_EQ(korvane->active(), &lawn);
+    EXPECT_TRUE(waitFor([&] { return lawn.resultsCurrent(); }));
+    EXPECT_EQ(load(lawn), "60.0");
+    EXPECT_NEAR(lawn.results().peakLoad[cooling], 190, 0.05);
+    EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
+    choose("mnuFileSave"); // without a question: these are the office's loads
+    korvane->activate(&basin);
+    EXPECT_EQ(load(basin), "20.0"); // its own
+    EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
+}
+
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
 {
     const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";

@@ -113,7 +113,7 @@ void frmBHDesign::Form_Activate()
 void frmBHDesign::refresh()
 {
     rereadBores(m_document);
-    fields.show();
+    DocumentWindow::refresh();
 }
 
 bool frmBHDesign::printsLoadsAndTemperatures() const
