@@ -73,11 +73,12 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     commands->hide();
 
     buildStatusStrip(column);
-    fields.onShow([this] { displayResults(); }); // some of them follow the inputs
+    fields.onShow([this] { displayResults(); }); // some rows depend on the inputs
     fields.onShow([this] { review(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
-    connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel); // another loads window, or none
+    // A running calculation is useless once the design is linked to other loads, or to none.
+    connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel);
 }
 
 DesignWindow::~DesignWindow() = default;
@@ -126,13 +127,15 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(calculateCommand(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
+    // The first widget is the graph button, which is hidden without results. Its neighbours keep their places.
     if (!more.isEmpty())
-        keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
+        keepRoom(more.first());
     section->wide(commands);
     return section;
 }
 
-// Calculate stands in the panel and, for the layout without it, on the Results tab.
+// Makes a Calculate button. There are two: one in the command panel, and one on the Results tab that is visible while
+// the panel is hidden.
 QPushButton *DesignWindow::calculateCommand(int place)
 {
     QPushButton *command = m_status->calculateButton(element("CACalculateCommand", place));
@@ -152,7 +155,7 @@ void DesignWindow::open(const QString &path)
         const KnownFile file(path);
         if (attempt([&] { readFile(path); })) {
             takeFile(file);
-        } else { // a damaged file: what it still gave is a new document
+        } else { // the values that could be read from a damaged file become a new design
             design.calculatedWith = {};
             design.workingZoneFile.clear();
             design.linkType.clear();
@@ -210,7 +213,8 @@ bool DesignWindow::saveTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
-    if (!document().linkType.isEmpty()) // a variant leaves the zones to the design that it comes from
+    // After Save As, the zone file belongs to the former design, as long as that one's file exists.
+    if (!document().linkType.isEmpty())
         claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
     takeFile(KnownFile(path));
     showFile();
@@ -263,7 +267,9 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    if (!LoadsHome || m_loads->serves()) { // else it shows the heat pumps of another design
+    // While the loads window serves another design, it can't tell whether this design's temperatures are in range. So
+    // the former answer is kept.
+    if (!LoadsHome || m_loads->serves()) {
         const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
         document().coolInletOutOfRange = now[cooling];
         document().heatInletOutOfRange = now[heating];
@@ -286,7 +292,7 @@ void DesignWindow::displayResults()
 bool DesignWindow::resultsCurrent()
 {
     if (residential() && exceedsResidentialLimit(results().unreducedPeakLoad))
-        return false; // Calculate would refuse them
+        return false; // Calculate refuses such loads
     const Basis now = basis();
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
@@ -310,7 +316,7 @@ std::function<bool()> DesignWindow::watchResults(bool current)
             const Basis now = present();
             if (std::exchange(watch->renamed, false) && watch->sameLoads)
                 shown.loads = now.loads;
-            if (LoadsHome || !document().ZoneList.empty()) // else they went with their link, which changes no result
+            if (LoadsHome || !document().ZoneList.empty()) // the end of a link removes the zones, but changes no result
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
         };
@@ -327,8 +333,9 @@ void DesignWindow::keepMarked(ChildWindow *view)
 bool DesignWindow::loadsCurrent(const Basis &now)
 {
     const Basis &then = document().calculatedWith;
+    // The link has ended. If the loads had changed before, dropZones() has cleared their checksum.
     if (!LoadsHome && document().ZoneList.empty())
-        return !then.loads.isEmpty(); // nothing speaks against the loads but that they were others when they went
+        return !then.loads.isEmpty();
     return now.loads == then.loads && now.curves == then.curves;
 }
 
@@ -378,7 +385,7 @@ void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std
             start(work, share);
         });
     }
-    fields.show(); // a share that was refused goes back
+    fields.show(); // a slider whose share was refused goes back
 }
 
 std::optional<HybridShare> DesignWindow::shareInWork() const
@@ -393,8 +400,10 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
+        // Normally review() stops the work when inputs change.
+        // It can't do this while a message is open, so the inputs are compared once more.
         return [this, takeOver = work(control)] {
-            if (basis() == m_calculating) // else an input was changed, and a message is still open about it
+            if (basis() == m_calculating)
                 takeOver();
         };
     });
@@ -427,7 +436,7 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchResults(true), // it was calculated for the graph
+                                             .current = watchResults(true), // the curve was just calculated
                                              .inletOnly = true});
     m_shell.show(graph);
     keepMarked(graph);
@@ -446,7 +455,7 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
-    if (results().totalCapacity == Sides<double>{}) { // of a file that was opened without its zones
+    if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
         completeResults();
         fields.show();
     }
@@ -469,7 +478,7 @@ void DesignWindow::toggleLayout()
     m_strip->setVisible(!m_compact);
     findControl(this, "CACommandFrame")->setVisible(m_compact);
     m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
-    layout()->activate(); // what was hidden no longer counts for the size
+    layout()->activate(); // so that the size hint ignores the hidden parts
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
         frame->resize(frame->size() - size() + sizeHint());
 }

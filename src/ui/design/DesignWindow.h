@@ -29,120 +29,149 @@ class QTabWidget;
 class ResultsPanel;
 class Section;
 
-// What tells the kinds of design apart in the main window and in the common frame.
+// What distinguishes one kind of design from another, for the main window and for the frame that all kinds share.
 struct DesignKind {
-    QString window;       // "frmBHDesign"
-    QString fileKind;     // second line of its files: "Borehole Design"
-    QString defaultsFile; // "kvnbh.ini"
-    QString stale;        // tint of Calculate while inputs are changed: "borehole"
+    QString window;       // the documented name of its window: "frmBHDesign"
+    QString fileKind;     // the second line of its design files: "Borehole Design"
+    QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
+    QString stale;        // the tint of Calculate while results are out of date: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
-    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
+    // Some design files name a zone file, but no loads window. True: the zone manager opens such a zone file.
+    bool linksByZoneFile = true;
 };
 
-// The frame of the borehole, horizontal and surface-water design: commands and repeated inputs at the left, a strip of
-// main results above the tabs, a status strip below. Double-clicking the tabs hides all but these.
+// The frame that the borehole, horizontal and surface-water designs share. The command panel is at the left. A strip
+// above the tabs repeats the main results, and the status strip is below the tabs. A double click on the tabs hides the
+// command panel and the results strip.
 //
-// A kind of design adds its document, its own sections and tabs, its files, its result rows and its calculation. Its
-// constructor builds sections and tabs, then calls open(path).
+// A kind of design adds its document, sections, tabs, files, result rows and calculation. Its constructor builds the
+// sections and tabs first and then calls open(path).
 class DesignWindow : public ChildWindow, public DesignSource, public CatalogueUser
 {
     Q_OBJECT
 
 public:
-    DesignWindow(Shell &shell, const DesignKind &kind, int slot); // slot from 1 to 50
+    DesignWindow(Shell &shell, const DesignKind &kind, int slot); // slot: the window's number, from 1 to 50
     ~DesignWindow() override;
 
     const DesignKind &kind() const { return m_kind; }
-    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names the one to open next time
+    QPointer<LoadsWindow> LoadsHome; // the linked loads window, or null
 
-    // What the main window, the loads windows, reports and graphs ask.
+    // For the main window, the loads windows, reports and graphs.
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
-    const KnownFile &file() const { return m_file; } // document().designFile as it was read or written last
+    const KnownFile &file() const { return m_file; } // the design's file as it was last read or written
     void settle() override { fields.settle(); }
     void refresh() override; // another design may have changed the file of its loads, too
     bool resultsCurrent() override;
-    void link(LoadsWindow *window); // and takes its loads in
-    void unlink();                  // zones go, the lamp follows
-    SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
-    bool saveKVNFile(const QString &path); // reports its own failure
-    bool saveTo(const QString &path);      // the same, and that is its file from then on
-    // To its zone file alone, if it has a file; reports its own failure. What others saved stays the design's until it
-    // is saved itself.
+    void link(LoadsWindow *window); // links the design to this window and copies its loads
+    // Ends the link and removes the zones from the design. The loads window keeps unsaved zones.
+    void unlink();
+    // Call this before the design is saved. Asks whether to save its zones first, if they are unsaved or if the design
+    // would open with those of another file next time. newFile: the path that Save As gives the design.
+    SaveAnswer checkZoneFile(const QString &newFile = {});
+    // Writes the design to a file. Shows a failure and then returns false.
+    bool saveKVNFile(const QString &path);
+    // Does the same, and the file is the design's own from then on.
+    bool saveTo(const QString &path);
+    // Writes into the design's file which zone file it uses, and changes nothing else there. Shows a failure.
+    // besideOthers: the zones went to a new file, as somebody else had changed the former one. The design's file
+    // then names the former zone file until the design itself is saved.
     void saveLink(bool besideOthers);
-    void saveINIFile();                    // new designs begin with these inputs; reports its own failure
-    void Print_Click(ProjectForm form);    // opens the preview of its report
+    void saveINIFile();                 // saves the inputs as start values of new designs; shows a failure
+    void Print_Click(ProjectForm form); // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    virtual bool simulates() const = 0;    // the next calculation follows months or hours, not the design day
+    // Returns whether Calculate simulates months or hours instead of sizing the field for the design day.
+    virtual bool simulates() const = 0;
 
-    // What its tabs ask.
+    // For the design's tabs and sections.
     FieldSet fields;
-    Page *resultsPage; // first tab: result rows at the left
+    Page *resultsPage; // the first tab
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() { return document().residential; }
-    void followMode(); // Residential or Commercial
+    void followMode(); // adopts the program's mode, Residential or Commercial
     const Condition commercial = [this] { return !residential(); };
-    Page *addTab(Text caption);                           // a further page behind the results
-    Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
-    // One with Calculate and what stands beside it; the tabs repeat inlet temperatures and years below.
+    Page *addTab(Text caption);
+    Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
+    // Adds the section of the command panel that has the Calculate button. The widgets `more` are placed beside the
+    // button.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
+    // Returns the rows of the section with the Calculate button. Tabs repeat inputs there, such as the inlet
+    // temperatures.
     Rows calculations() { return {fields, m_calculations}; }
-    void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
-    void dropZones();   // as their link ends; results that were out of date for them stay so
-    void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
-    // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
+    // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
+    // calculation that was started with other inputs or loads.
+    void review();
+    // Removes the zones when the link ends. Results that were out of date because of their loads stay out of date.
+    void dropZones();
+    // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
+    // failed.
+    void markCurrent();
+    // For a window that shows results of this design. Returns a function that says whether these results still match
+    // the design. After the design was closed, the function keeps its last answer. current: whether they match now.
     std::function<bool()> watchResults(bool current);
-    void keepMarked(ChildWindow *view); // such a window says so as soon as it changes
-    void displayResults(); // shows the result rows anew, and which temperatures leave the heat pumps' range
+    // Updates a window that shows results of this design whenever the design changes. So the window says at once when
+    // its results are out of date.
+    void keepMarked(ChildWindow *view);
+    void displayResults(); // shows the result rows again and marks temperatures outside the heat pumps' ratings
 
-    // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
+    // Starts the calculation. share: what tower and boiler take off the ground loop; without it, they take nothing.
+    // next: called after the results were stored, if they are current then.
     void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
-    std::optional<HybridShare> shareInWork() const; // while Calculate works
-    // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
+    std::optional<HybridShare> shareInWork() const; // empty if none is running
+    // Long work for this design, which is done in another thread with copies of the inputs. It returns a function that
+    // stores the results, to be called in the window's thread. A null Work means that there is nothing to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
+    // Starts the work, unless other work is running. Drops the results if inputs or loads change meanwhile.
     void start(const Work &work, const std::optional<HybridShare> &share = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
-    std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
+    // Returns the zones with heat pumps that the linked loads window can rate at other temperatures. Without a loads
+    // window, the heat pumps keep their present ratings.
+    std::shared_ptr<PumpRating> pumps();
     void showNotices(const std::vector<Notice> &notices);
 
     QSize sizeHint() const override;
 
 signals:
     void reviewed(); // inputs or loads may have changed
-    void renamed();  // the heat pumps of the loads, which changes no result
+    void renamed();  // heat pumps got new names, which changes no result
 
 protected:
-    // The kind's own part.
+    // Each kind of design implements these.
     virtual void newDocument() = 0;
-    virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
+    // Reads a design file into a new document. After a failure, the document has the values that could be read.
+    virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
-    virtual void writeLink(const QString &path) = 0;
-    virtual void completeResults() = 0; // by what their file lacks, from the zones
+    virtual void writeLink(const QString &path) = 0; // writes only which zone file the design uses
+    virtual void completeResults() = 0; // adds results that the file lacks; they follow from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void beginResidential() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
-    virtual Work run(const HybridShare &share) = 0; // sizes the field
-    virtual Basis basis() = 0; // the inputs and loads as they are now
-    // Gives, now and later on, the inputs and loads as the results that are shown now depend on them.
+    virtual Work run(const HybridShare &share) = 0; // returns the work of Calculate; null if it can't be done
+    virtual Basis basis() = 0; // returns checksums of the present inputs and loads
+    // Returns a function that gives checksums of the inputs and loads at the time of its call. They leave out changes
+    // that don't affect the results shown now, such as a change of the design mode.
     virtual std::function<Basis()> basisOfResults();
 
-    void open(const QString &path); // a design file, or a new document without one
-    bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
+    void open(const QString &path); // opens a design file; an empty path begins a new design
+    // Returns whether the results are out of date because of new loads that were never saved. The design's file can't
+    // name these loads, so the design opens without them.
+    bool losesOtherLoads();
     void openGraph(const DesignDayCurve &curve);
 
 private:
     void takeFile(const KnownFile &file);
-    void showFile(); // in the titles
+    void showFile(); // shows the name of the design's file in the titles of this window and of the loads window
     QPushButton *calculateCommand(int place);
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
@@ -152,18 +181,18 @@ private:
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
-    bool m_namesOthersLoads = false; // its file does
+    bool m_namesOthersLoads = false; // the design's file names a zone file that somebody else has changed
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;
-    QLayout *m_right; // strip and tabs
+    QLayout *m_right; // contains the results strip and the tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;
     LinkLamp *m_lamp;
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
-    Basis m_calculating; // what the work that runs was given
-    std::optional<HybridShare> m_calculatedShare; // and the share
+    Basis m_calculating; // checksums of the inputs and loads that the running work uses
+    std::optional<HybridShare> m_calculatedShare; // the share that the running work uses
     bool m_compact = false;
 };

@@ -8,7 +8,8 @@
 
 #include <QAction>
 
-// A design window with the document of its kind and the files and runs that belong to it.
+// A design window with a document of a certain type. It implements what is alike for all types: files, defaults,
+// reports and the storing of results.
 template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
@@ -48,7 +49,7 @@ protected:
     {
         Document saved = m_document;
         if (losesOtherLoads())
-            saved.calculatedWith.loads.clear(); // so that it opens out of date
+            saved.calculatedWith.loads.clear(); // so that the results open as out of date
         ::saveKVNFile(saved, path);
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
@@ -62,19 +63,22 @@ protected:
 
     Basis basis() override { return basisOf(m_document, m_document); }
 
-    // Tells what the run has to say and puts it into the document; false: it didn't complete.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if it wasn't completed.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
         if (!run.completed)
             return false;
         takeRun(m_document, std::forward<Run>(run));
+        // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
+        // these ratings.
         loads().takeFoundTemps();
-        markCurrent(); // after that: the results belong to the heat pumps as they are rated at those temperatures
+        markCurrent();
         return true;
     }
 
-    // Work that calculates a run from copies of what it needs and takes it over.
+    // Returns work that calls `calculate` in another thread and then stores its results. `calculate` must use copies of
+    // the document only.
     template <class Calculation> Work sized(Calculation calculate)
     {
         return [this, calculate](RunControl &) -> LongRun::Outcome {
@@ -82,7 +86,7 @@ protected:
         };
     }
 
-    // Graphs how the entering temperatures develop over the prediction time.
+    // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.
     void showDesignDayCurve()
     {
         start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {

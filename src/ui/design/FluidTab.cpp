@@ -13,7 +13,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
-        const auto known = [&window, &document, side]() -> double * { // else the box is empty
+        const auto known = [&window, &document, side]() -> double * { // null empties the box
             const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
             return missing ? nullptr : &document.ratedAt()[side];
         };
@@ -23,7 +23,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
-                document.inletTyped.mark(side, false); // it is this design's own
+                document.inletTyped.mark(side, false); // typed in the design, not in a loads window
                 window.loads().enterConditions();
             });
     };

@@ -24,7 +24,7 @@ static QLabel *title(const char *name, int side, const QString &text)
     return made;
 }
 
-// Stands below the numbers of the steppers.
+// Makes a label for a number, aligned with the numbers of the steppers above it.
 static QLabel *value(const char *name)
 {
     QLabel *made = label(name);
@@ -32,7 +32,7 @@ static QLabel *value(const char *name)
     return made;
 }
 
-// Side by side; the widget at that place takes the room that the others leave.
+// Places the widgets side by side. The widget at index `widest` fills the remaining width.
 static QWidget *line(const QList<QWidget *> &widgets, int widest)
 {
     auto *place = new QWidget;
@@ -44,8 +44,8 @@ static QWidget *line(const QList<QWidget *> &widgets, int widest)
     return place;
 }
 
-// A click beside the handle moves it at once and, held, again and again. The calculation that follows may open a
-// message, so it waits for the button to be let go.
+// A slider that reports its new value when the mouse button is released. A click beside the handle moves it repeatedly
+// while the button is held. The calculation that follows may open a message, so it must not start before the release.
 class ShareSlider : public QSlider
 {
 public:
@@ -124,7 +124,8 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
     window.fields.onShow([this] { show(); });
 }
 
-// The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
+// Adds the slider for the share of one side, and its copy in the command panel. While the handle is moved, only the
+// percentage changes. The calculation starts when the handle is released.
 void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {
@@ -173,7 +174,7 @@ void HybridFrame::addFigure(const char *control, const char *labels, const Figur
     m_figures.back().shown = stepper->value();
 }
 
-// A step goes to the next whole number as it is shown.
+// Raises or lowers the value to the next whole number in the units shown.
 void HybridFrame::step(const Figure &figure, int direction)
 {
     const Units units = m_window.units();

@@ -11,25 +11,27 @@ class QLabel;
 class QSlider;
 class Section;
 
-// The optional cooling tower and boiler of a design: the share of the load that each takes over, repeated in the
-// command panel, and the figures of the tower, which the designer may step.
+// The section for an optional cooling tower and boiler. Sliders set the share of the load that each takes off the
+// ground loop, and the command panel repeats them. Small arrows change the size of the tower.
 class HybridFrame : public QObject
 {
     Q_OBJECT
 
 public:
-    // The inputs belong to the window's document.
+    // inputs: a part of the window's document. panel: the name of the section in the command panel. panelPercent: the
+    // numbers of its labels for the percentages.
     HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel, const Sides<int> &panelPercent);
-    Section *section() const { return m_frame; } // on the Results tab
+    Section *section() const { return m_frame; } // the section on the Results tab
 
 private:
     struct Figure {
         HybridFigure kind;
-        int most; // as shown
+        int most; // the largest value, in the units shown
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
-        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change; // from below the least value
+        // Used instead of `change` while the value is still below `least`.
+        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
         QLabel *caption = nullptr, *shown = nullptr;
     };
 

@@ -31,13 +31,14 @@ void LoadsLink::connectTo(LoadsWindow *loads)
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
         connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool besideOthers) {
-            // The design opens with them next time, even if it isn't saved itself.
-            if (serves() && design == m_design.document().designFile) // not for one that it is saved as
+            // The design's file names the zone file at once. So the design opens with these zones next time, even if it
+            // isn't saved itself. During Save As, the new design file is written later anyway.
+            if (serves() && design == m_design.document().designFile)
                 m_design.saveLink(besideOthers);
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
-                return; // its zones are rated with each showing
+                return; // the loads window rates the zones itself
             rateHeatPumps();
             m_design.fields.show();
         });
@@ -61,8 +62,8 @@ void LoadsLink::loadsShown()
     m_design.fields.show();
 }
 
-// The loads window serves this design from now on, once the user was asked to save zones there that no design has.
-// False: cancelled.
+// Makes the loads window serve this design. First asks whether to save zones in that window that belong to no design.
+// Returns false if the user cancels.
 bool LoadsLink::claimWindow()
 {
     if (!m_design.LoadsHome->giveUpLoads())
@@ -100,7 +101,7 @@ void LoadsLink::takeLoads()
 
 void LoadsLink::link(LoadsWindow *loads)
 {
-    m_design.settle(); // or what is typed there would stay over the value that counts
+    m_design.settle(); // otherwise an unfinished entry would hide the value that is used from now on
     loads->settle();
     m_design.document().ofAverageBlock = false;
     connectTo(loads);
@@ -113,22 +114,24 @@ void LoadsLink::unlink()
 {
     if (keepsUnsavedZones() && !claimWindow())
         return;
-    if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
+    if (!m_design.LoadsHome) { // the zone file was missing, or the loads window was closed
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
     }
     end(true);
 }
 
-// For good, its zones stay in the loads window. Else the design's file keeps the link, and next time they are there
-// again.
+// Removes the zones from the design. forGood: the user has unlinked the design, so the loads window keeps them.
+// Otherwise the loads window was closed. The design's file then keeps the link, and the design opens with its zones
+// next time.
 void LoadsLink::end(bool forGood)
 {
     DesignDocument &document = m_design.document();
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    // A new design that took over loads opened by hand leaves them their file.
+    // The zones may have been opened by hand before a new design was linked. If this design never had a file, the zones
+    // still belong to the file that they were opened from.
     const bool isVariant = left.ofVariant || !left.designFile.isEmpty();
     left.ofVariant = isVariant && followsAnotherDesign(left);
     m_design.dropZones();
@@ -143,7 +146,8 @@ void LoadsLink::end(bool forGood)
     m_design.fields.show();
 }
 
-// While the loads window serves another design, this one alone has its zones.
+// Returns whether this design has unsaved zones while the loads window serves another design. Only the design's
+// document has these zones.
 bool LoadsLink::keepsUnsavedZones() const
 {
     return m_design.LoadsHome && !serves() && areUnsaved(m_design.document());
@@ -160,7 +164,9 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     const bool may = answer == SaveAnswer::Saved
         || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
     const bool own = before == &m_design.document();
-    if (serves() && (may || (before && !own))) // an empty window goes on showing the zones
+    // The loads window goes back to what it showed before the questions. If the design stays open, and the window
+    // showed no other design before, it continues to show these zones.
+    if (serves() && (may || (before && !own)))
         loads->serve(own ? nullptr : before);
     if (may)
         connectTo(nullptr);
@@ -208,7 +214,8 @@ void LoadsLink::prepareCalculation()
     }
 }
 
-// Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
+// Opens a loads window or brings it forward. Returns null if there is no catalogue of heat pumps, because the window
+// doesn't open without one.
 static LoadsWindow *loadsWindow(const Shell &shell, bool averageBlock)
 {
     shell.command(averageBlock ? "mnuAvgBlock" : "mnuZoneManage")->trigger();

@@ -10,8 +10,9 @@ class DesignWindow;
 class LoadsWindow;
 struct LoadsDocument;
 
-// The link between a design and the loads window that shows its zones. One loads window may have several linked
-// designs; it serves the one whose document it shows. The others keep their zones meanwhile.
+// The link between a design and the loads window that shows its zones. Several designs can be linked to one loads
+// window. It serves one of them at a time, which means that it shows this design's document. Meanwhile the other
+// designs keep their zones in their own documents.
 class LoadsLink : public QObject
 {
     Q_OBJECT
@@ -19,24 +20,37 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    LoadsWindow *window() const; // while it serves this design, else null; DesignWindow::LoadsHome is it in any case
+    // Returns the linked loads window while it serves this design, otherwise null. DesignWindow::LoadsHome is the
+    // linked window in both cases.
+    LoadsWindow *window() const;
     bool serves() const { return window() != nullptr; }
     void link(LoadsWindow *window);
     void unlink();
-    void activate();             // the loads window turns to this design
-    void prepareCalculation();   // the design gets loads if it has none, and the user hears what they lack
-    void reopen();               // after a design file was read: its loads window opens the zone file that it names
-    // The design closes: the question for it and that for its zones show these, then what stood there before returns.
+    void activate(); // makes the linked loads window serve this design
+    // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
+    // missing loads and unsuitable heat pumps.
+    void prepareCalculation();
+    // Call this after a design file was read. Opens the zone file that the design names, in the loads window that it
+    // names.
+    void reopen();
+    // Asks about unsaved changes before the design closes, first with `askForDesign`, then for its zones. The loads
+    // window shows these zones meanwhile. Returns false if the design must stay open.
     bool mayClose(const std::function<SaveAnswer()> &askForDesign);
-    void letGo() noexcept;       // the document ends
-    SaveAnswer checkZoneFile(const QString &newFile); // of the design, if it gets one
+    void letGo() noexcept; // call this before the design's document is destroyed
+    SaveAnswer checkZoneFile(const QString &newFile); // see DesignWindow::checkZoneFile
 
-    void rateHeatPumps();        // after a change of the length mode: at the temperatures that count now
-    void enterConditions();      // the user's temperatures and flow, for which the loads window may choose other pumps
-    void takeFoundTemps();       // the temperatures that a given field reaches: its heat pumps work at them
+    // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
+    // mode has its own temperatures.
+    void rateHeatPumps();
+    // Call this after the user entered temperatures or flow in the design. The loads window may choose other heat pumps
+    // for them.
+    void enterConditions();
+    // Call this after a calculation. If the design has a given field, rates the heat pumps at the calculated
+    // temperatures.
+    void takeFoundTemps();
 
 signals:
-    void linked(const QString &caption); // of the loads window; empty for none
+    void linked(const QString &caption); // the loads window's caption; empty after the link has ended
     void transferred();
 
 private:
@@ -50,5 +64,7 @@ private:
     void askForZones(const LoadsDocument *askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
-    QString m_missedFile; // of its loads: it is gone, and File > Save was told to go on without
+    // The path of the design's missing zone file, after the user chose not to save the loads again. File > Save doesn't
+    // ask about this file again.
+    QString m_missedFile;
 };

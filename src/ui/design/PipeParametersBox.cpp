@@ -18,7 +18,8 @@ static void renewResistance(PipeInputs &pipe, const PipeParametersOptions &optio
     options.changed();
 }
 
-// Another type or size takes the catalogue's diameters.
+// Changes the type and size of the pipe, and its diameters to those in the catalogue. Restores the former pipe if the
+// new one isn't accepted.
 static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
 {
     const PipeInputs before = pipe;
@@ -42,14 +43,17 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
         row.shownWhile(orWhileTyped(rows.fields(), row, shown));
     };
     const auto resistanceDiffers = [&pipe, options] {
-        constexpr double tolerance = 0.004; // a new design's 0.153 is calculated as 0.156
+        // New designs have a resistance of 0.153, although 0.156 is calculated for them. The user didn't type this
+        // difference.
+        constexpr double tolerance = 0.004;
         return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
             || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
     const auto addDiameter = [&](PipeFace face, Text caption) {
         const auto accepts = [&pipe, options, face](double former) {
             double &diameter = pipe.pipeDiameter[face];
-            if (diameter == 0) { // an emptied box takes the catalogue's value, unless it had that
+            // An emptied box gets the catalogue's diameter. If it had this diameter before, nothing was changed.
+            if (diameter == 0) {
                 diameter = former;
                 if (!hasTypedDiameter(pipe, face))
                     return false;
@@ -62,7 +66,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double computeAnew = -1; // in place of an impossible resistance or none
+    constexpr double computeAnew = -1; // the value of an empty box or an impossible entry
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();

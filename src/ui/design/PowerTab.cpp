@@ -15,7 +15,7 @@ namespace {
 struct Motor {
     double *shaft, *efficiency, *input;
 
-    // The input power is kept with the one decimal that is shown.
+    // Calculates the input power, rounded to the one decimal that its box shows.
     void renew() const
     {
         if (*efficiency != 0)
@@ -24,7 +24,8 @@ struct Motor {
 };
 }
 
-static QString powerBox(int place) // in extraKW
+// Returns the name of the box for the value at this index of extraKW.
+static QString powerBox(int place)
 {
     return element("EKWPumpPowerText", place);
 }

@@ -3,9 +3,9 @@
 class DesignWindow;
 
 struct PowerTabOptions {
-    bool coolingTower = true;       // pump and fan of an optional cooling tower
-    bool shortInResidential = true; // circulation pumps only
+    bool coolingTower = true;       // adds the section for a cooling tower's pump and fan
+    bool shortInResidential = true; // hides the cooling tower in Residential mode
 };
 
-// Adds the tab with the electrical power beside the heat pumps.
+// Adds the tab for the electrical power that a design needs in addition to its heat pumps.
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options = {});

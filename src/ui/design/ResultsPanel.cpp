@@ -50,7 +50,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             m_repeated[row.control] = labels;
         }
         if (m_strip->count() > 0)
-            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred)); // longer captions may take it
+            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred)); // shrinks for longer captions
         m_strip->addWidget(repeated, 1, Qt::AlignTop);
     }
 }
@@ -92,7 +92,8 @@ void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &c
         if (row.strip != ResultRow::NotRepeated)
             fill(m_repeated[row.control], row, counts, row.strip == ResultRow::Lengths ? 1.3 : 1);
     }
-    int highest = 0; // the two halves of the strip keep their rows on the same lines
+    // The strip has two tables side by side. Their rows get the same height, so that the texts are on the same lines.
+    int highest = 0;
     for (const Labels &labels : m_repeated) {
         for (const QLabel *value : labels.value)
             highest = std::max(highest, value->sizeHint().height());

@@ -10,14 +10,16 @@ class QLabel;
 class ResultRows;
 class Section;
 
-// Shows result rows for cooling and heating side by side: all on the Results tab, the main ones in the strip above.
+// Shows the results for cooling and heating side by side. The Results tab has all rows, and the strip above the tabs
+// repeats the main ones.
 class ResultsPanel : public QObject
 {
     Q_OBJECT
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    void show(const std::vector<ResultRow> &rows, const Sides<bool> &counts); // a side that doesn't is grey
+    // counts: whether a side determines the length of the field. The values of the other side are grey.
+    void show(const std::vector<ResultRow> &rows, const Sides<bool> &counts);
 
 private:
     struct Labels {
@@ -29,6 +31,6 @@ private:
 
     Section *m_table;
     QBoxLayout *m_strip;
-    QHash<QString, Labels> m_rows, m_repeated; // by control
+    QHash<QString, Labels> m_rows, m_repeated; // by ResultRow::control
     QList<Sides<QLabel *>> m_heads;
 };

@@ -2,7 +2,8 @@
 
 #include "ui/base/FieldSet.h"
 
-// For an input that is hidden while it changes nothing: it stays in sight while its box is typed into.
+// Returns a condition for inputs that are sometimes hidden: `shown` returns true or the box has the focus. So a box
+// never disappears while the user is typing there.
 inline Condition orWhileTyped(FieldSet &fields, Row box, const Condition &shown)
 {
     box.onLeave([&fields] { fields.show(); });

@@ -10,11 +10,11 @@
 
 using modResource::GetResString;
 
-// What stands on the pages; what their commands do is in PumpTabs.cpp.
+// This file builds the pages of PumpTabs. Their commands are in PumpTabs.cpp.
 
-static constexpr const char *sideName[]{"Cooling", "Heating"}; // how the names of the boxes begin
+static constexpr const char *sideName[]{"Cooling", "Heating"}; // the names of the boxes begin with these words
 
-// Boxes under column heads, at the left of a section.
+// A table of boxes with column heads, at the left edge of a section.
 class PumpTabs::Grid
 {
 public:
@@ -35,7 +35,7 @@ public:
     {
         m_grid->addWidget(m_fields.output(label, words), row, column);
     }
-    void title(int row, int column, const Wording &words, QLabel *made = label({})) // over the columns from this one on
+    void title(int row, int column, const Wording &words, QLabel *made = label({})) // as wide as three columns
     {
         m_grid->addWidget(m_fields.output(made, words), row, column, 1, 3, Qt::AlignLeft | Qt::AlignVCenter);
     }
@@ -72,7 +72,7 @@ static Wording spacedUnit(const Quantity &quantity)
     return [&quantity](Units units) { return spacedUnit(quantity, units); };
 }
 
-// Boxes as wide as the coefficients below them.
+// Makes a number box that is as wide as those for the coefficients below it.
 static QLineEdit *valueBox(const QString &name, int side = noSide)
 {
     return numberBox(name, side, "-0000.00000");
@@ -81,7 +81,7 @@ static QLineEdit *valueBox(const QString &name, int side = noSide)
 static Page *newPage()
 {
     auto *page = new Page({}, 1);
-    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // tables are as wide as they are
+    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // tables get the width that they need
     return page;
 }
 
@@ -138,7 +138,8 @@ QWidget *PumpTabs::generalPage()
     return page;
 }
 
-// The two rating flows hold for both sides: the heating page repeats those of the cooling page.
+// Makes the box for one of the two rating flows. They apply to both cooling and heating, so the heating page repeats
+// the boxes of the cooling page.
 Row PumpTabs::ratingFlow(int side, int flow)
 {
     QLineEdit *box = valueBox(element(sideName[side] + QString("FlowRateText"), flow), side);
@@ -171,10 +172,10 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
     }
-    for (const int row : ratingLevels) { // one after the other, as data sheets have them
+    for (const int row : ratingLevels) { // Tab and Enter go through the table row by row, as in data sheets
         const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
         const auto entered = [=, this] {
-            if (row == middleRating) // where the test is made
+            if (row == middleRating) // the test uses this temperature at first
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
         grid.put(4 + row, 0,
@@ -221,7 +222,8 @@ QWidget *PumpTabs::sourcePage(int side)
     return page;
 }
 
-// The boxes of the flows' page continue the arrays of the temperatures' page.
+// Adds the boxes for the correction points and coefficients of one side. The numbers in their names start on the page
+// for load temperatures and continue on the page for load flows.
 void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
 {
     const bool flows = fit == LoadFlows;
@@ -253,7 +255,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
         add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
             &CorrectionRow::wattsCorrection, pumpRule::correction);
     }
-    for (const int row : {3, 4}) { // the first three points are needed
+    for (const int row : {3, 4}) { // only these can be cleared, because a curve needs three points
         auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });

@@ -4,7 +4,7 @@
 
 #include <limits>
 
-// How the boxes of the heat-pump editor show and read their values.
+// The quantities and rules of the entry boxes in the editor for heat pumps.
 namespace pumpQuantity {
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::InFahrenheit, Text::InCelsius};
 inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHourRating, Text::InKilowatts};
@@ -19,7 +19,7 @@ inline constexpr double most = std::numeric_limits<double>::max();
 
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
-    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0); // no rating, no point of the curve
+    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0); // 0 means that there is no value
     rule.zero = zero;
     return rule;
 }
@@ -30,7 +30,7 @@ inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower =
 inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
 inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
 inline constexpr FieldRule correction = cell(factor, most, 1);
-// by pump type
+// by PumpType
 inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6, 0), zeroTo(quantity::flow, 1e6, 0)};
 inline constexpr FieldRule testTemperature = zeroTo(temperature, 212, 55), testFlow = zeroTo(quantity::flow, most, 1);
 inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212, 68);

@@ -53,7 +53,7 @@ void PumpTabs::chooseType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
-    if (m_formerType) { // a click back
+    if (m_formerType) { // the user has gone back to the former type
         for (size_t row = 0; row < before.size(); ++row)
             pump.eat[row].point = (*m_formerType)[row].point;
     } else {

@@ -9,25 +9,27 @@
 class PageColumn;
 class QPushButton;
 
-// One pump of the open series: its ratings, its corrections, their fits, and a test of it.
+// The tabs for one heat pump: its ratings and corrections, the coefficients that are fitted to them, and a test.
 class PumpTabs : public QTabWidget
 {
     Q_OBJECT
 
 public:
-    // The selected pump, null while there is none, and whether no other pump of the series has its name.
+    // selected: returns the selected heat pump, or null. hasOwnName: returns whether no other heat pump of the series
+    // has its name.
     PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName);
 
-    void beginName();         // the next keys are the pump's name
-    bool showPump();          // another pump was selected; true when it is of another type than the one before
+    void beginName(); // selects the name of the heat pump, so that the user can type a new one
+    // Call this after another heat pump was selected. Returns whether its type differs from that of the former one.
+    bool showPump();
     void show(Units units);
     void settle() { m_fields.settle(); }
-    void runFit(PumpFit fit); // and says what is wrong with the points
-    QSize sizeHint() const override; // every page whole
+    void runFit(PumpFit fit); // calculates the coefficients and shows a message if the points are unsuitable
+    QSize sizeHint() const override; // large enough for every page
 
 signals:
     void edited();
-    void named(); // maybe with the former name, where the typed one was taken
+    void named(); // the user left the box for the name; a name that another heat pump has is refused
 
 private:
     class Grid;
@@ -44,7 +46,8 @@ private:
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
-    FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {}); // leaving the box marks these fits
+    // Returns the events of a box. When the user leaves the box, they mark these fits as out of date and call `also`.
+    FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {});
     void emptyRow(PumpFit fit, int row, int side);
     void chooseType();
     void useLoadTemperaturesOfType();
@@ -57,11 +60,13 @@ private:
     std::array<QPushButton *, 4> m_fitButtons; // by PumpFit
     QPushButton *TestCommand;
     QList<Row> m_ratingFlows;
-    coefficients m_shown; // in the units shown
+    coefficients m_shown; // the coefficients in the units shown
     TestConditions m_test;
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
-    std::optional<CorrectionRows> m_formerType; // with the load temperatures from before the type was chosen
+    // The load temperatures before the user chose another type of heat pump. If the user chooses the former type again,
+    // they are restored.
+    std::optional<CorrectionRows> m_formerType;
     Units m_units = Units::English;
 };

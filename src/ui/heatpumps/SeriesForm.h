@@ -10,10 +10,11 @@ class QComboBox;
 class QLineEdit;
 class QPushButton;
 
-// What a list of manufacturers begins with.
+// The first entries of a list of manufacturers.
 enum MakerEntry { promptEntry, newEntry, firstMakerEntry };
 
-// Asks for a maker and a series: both new, a new series of a known maker, or changes of the open one.
+// The form for a manufacturer and a series. The user enters both, adds a series to a known manufacturer, or changes the
+// open series.
 class SeriesForm : public QFrame
 {
     Q_OBJECT

@@ -32,7 +32,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     auto *strip = new QHBoxLayout;
     strip->setSpacing(8);
     for (QComboBox *list : {MfgCombo, SeriesCombo}) {
-        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names widen no window
+        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // in spite of long names
         strip->addWidget(list, 1);
     }
     SeriesCombo->setPlaceholderText(' ' + GetResString(Text::SeriesName));
@@ -193,7 +193,7 @@ void frmHPEdit::showSeries(int row)
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
     listPumps(std::min(row, int(m_document.pumps.size()) - 1));
-    m_document.modified = false; // whatever type the pump shown before had
+    m_document.modified = false; // listPumps() sets this if the former heat pump had another type
     refresh();
 }
 
@@ -230,7 +230,7 @@ bool frmHPEdit::SaveCommand_Click()
     return saved;
 }
 
-// Heat pumps are rated in the loads windows, with the curves as they were saved last.
+// Call this after files of the catalogue were changed. The loads windows then rate their heat pumps with the new data.
 void frmHPEdit::reachOpenWindows()
 {
     for (ChildWindow *window : m_shell.windows()) {
@@ -283,7 +283,7 @@ void frmHPEdit::ProceedCommand_Click()
     if (refused == noText)
         tellNewNames(renamed);
     reachOpenWindows();
-    if (editing && refused == noText) // its pumps were saved with it
+    if (editing && refused == noText) // the heat pumps were saved with the series
         warnOfUnfittedPumps();
 }
 
@@ -315,7 +315,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 
 void frmHPEdit::NewCommand_Click()
 {
-    PumpNamesList->setFocus(); // the box in use is the former pump's
+    PumpNamesList->setFocus(); // leaves the box of the former heat pump
     listPumps(addPump(m_document));
     PumpDataTabs->beginName();
 }

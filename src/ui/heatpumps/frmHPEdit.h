@@ -11,7 +11,8 @@ class QStackedWidget;
 class QToolButton;
 class SeriesForm;
 
-// The catalogue editor: chooses a series of a maker or makes a new one, lists its pumps and shows the selected one.
+// The editor for the catalogue of heat pumps. The user opens or creates a manufacturer's series and edits its heat
+// pumps.
 class frmHPEdit : public ChildWindow
 {
     Q_OBJECT
@@ -27,15 +28,18 @@ public:
 private:
     QWidget *seriesPage();
 
-    void FillManufacturerCombo(); // reads the list anew
-    void fillCombos(int maker);   // and offers the series of that maker, -1 for none
+    void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
+    void fillCombos(int maker);   // fills both lists; maker: whose series are listed, or -1
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
-    void reachOpenWindows(); // after a change of the catalogue's files
-    void tellNewNames(const std::vector<RenamedSeries> &renamed); // to them, before that
+    void reachOpenWindows();
+    // Gives the new names of series and heat pumps to all windows that use them.
+    // Call this before reachOpenWindows().
+    void tellNewNames(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();
-    bool leaveSeries(); // asks for unsaved changes; false: stay
+    // Closes the series after asking about unsaved changes. Returns false if the user cancels or saving fails.
+    bool leaveSeries();
     bool mayOverwrite();
 
     void NewCommand_Click();
@@ -54,14 +58,16 @@ private:
     void listPumps(int selected);
     void selectPump(int row);
     void changed();
-    void showName(); // of the selected pump, in the list
+    void showName(); // shows the present name of the selected heat pump in the list
     void refresh() override;
 
     CatalogueDocument m_document;
-    int m_maker = -1; // whose series are offered
-    int m_row = -1;   // the selected pump
+    int m_maker = -1; // the manufacturer whose series are listed
+    int m_row = -1;   // the selected heat pump
     QComboBox *MfgCombo, *SeriesCombo;
-    QStackedWidget *m_pages, *m_details; // nothing, a series or the form; the pump or that there is none
+    // m_pages: an empty page, the open series, or the form for manufacturer and series. m_details: the selected heat
+    // pump, or a note that there is none.
+    QStackedWidget *m_pages, *m_details;
     QWidget *NoInfoPicture, *PumpDataPicture;
     SeriesForm *PumpInfoPicture;
     QListWidget *PumpNamesList;

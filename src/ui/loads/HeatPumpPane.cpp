@@ -27,7 +27,7 @@ static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<T
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .tinted(side)
             .onCommit([&model, value, standard = usual[side]] {
-                if (*value() == 32) // 0 °C counts as not entered, in °F too
+                if (*value() == 32) // 0 °C means that no temperature was entered
                     *value() = standard;
                 followLoadTemp(model.document());
             });

@@ -11,7 +11,7 @@
 
 Zone *LoadsModel::zone()
 {
-    const int place = selected.value(0, -1); // of a former document until the window shows the new one
+    const int place = selected.value(0, -1); // the selection may still be that of the former document
     return place >= 0 && place < document().zoneNumber() ? &document().ZoneList[place] : nullptr;
 }
 
@@ -99,7 +99,7 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
-    if (followsAnotherDesign(document())) { // at conditions of its own
+    if (followsAnotherDesign(document())) { // the design has temperatures and a flow rate of its own
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_shelf, ending());
@@ -126,7 +126,7 @@ QStringList LoadsModel::overloadedSides()
         if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
-            return false; // what a pump lacks is told apart
+            return false; // other messages report incomplete heat pumps
         return !zone.pump.serves(side)
                || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending()));
     });

@@ -5,55 +5,64 @@
 #include <QDateTime>
 #include <QList>
 
-// What the panes of a loads window work on. It knows no control.
+// The data behind the panes of a loads window: the document, the selected zones and the catalogue. It knows nothing of
+// the window's controls.
 class LoadsModel
 {
 public:
     explicit LoadsModel(Ending ending) : m_ending(ending) {}
     LoadsModel(const LoadsModel &) = delete;
 
-    LoadsDocument own; // which no design has
-    // That of the design that the window serves, else its own: another one the next time, perhaps.
+    LoadsDocument own; // the window's own document, whose loads belong to no design
+    // Returns the document of the design that the window serves, or `own` if it serves none. Don't keep the reference,
+    // because the window may serve another design later.
     LoadsDocument &document() { return *m_shown; }
     const LoadsDocument &document() const { return *m_shown; }
     bool servesDesign() const { return m_shown != &own; }
     void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
 
-    QList<int> selected;      // places of the selected zones, ascending; the first is shown
-    bool residential = false; // loads are a peak and a running time
+    QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
+    bool residential = false; // Residential mode: loads are a peak and a running time
 
-    bool manager() const { return m_ending == Ending::EachSide; } // the zone manager, else the average-block window
-    // How heat pumps are rated: as the window does, but those of an average block alike in both windows.
+    bool manager() const { return m_ending == Ending::EachSide; } // true: Zone Manager, false: Average Block Loads
+    // Returns how heat pumps are rated. An average block has the same ratings in both loads windows.
     Ending endingFor(const LoadsDocument &loads) const
     {
         return loads.isAverageBlock() ? Ending::GoverningSide : m_ending;
     }
     Ending ending() const { return endingFor(document()); }
-    Zone *zone();         // the one that is shown; null for none
+    Zone *zone(); // returns the shown zone, or null
 
-    void readCatalogue(); // throws, with the former catalogue kept, when the list cannot be opened
-    bool catalogueChanged() const; // its files, since they were read
+    void readCatalogue(); // throws if the list of series can't be opened, and keeps the former catalogue then
+    bool catalogueChanged() const; // whether files of the catalogue were changed since they were read
     const Catalogue &catalogue() const { return m_catalogue; }
     int seriesCount() const;
     std::optional<SeriesPlace> activeSeries() const;
-    // The pumps of a series; none when there is no such series. Throws when its file cannot be read.
+    // Returns the heat pumps of a series, or none if there is no such series. Throws if the series' file can't be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
-    QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
-    const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
-    const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
+    QStringList pumpNames(std::optional<SeriesPlace> series); // also throws if the series has no heat pumps
+    // Returns the zone's heat pump in the catalogue, or null if it isn't there. Throws if its series can't be read.
+    const pump *pumpOf(const Zone &zone);
+    // Does the same, but returns null if the series can't be read.
+    const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); }
     void rateZones() { ::rateZones(document(), m_shelf, ending()); }
-    // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
+    // Saves the zones in a file. The file has the heat pumps as they are rated at the typed inlet temperatures, even if
+    // the given field of a design reaches other temperatures.
     void save(const QString &path, const QString &newDesign);
-    bool differsFromItsFile(); // so that Save would change it
-    QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    // Sides of zones, as "Zone 2 (Heating)", with a load and a pump that was entered by hand without the one or other.
+    bool differsFromItsFile(); // whether saving the zones would change their file
+    QStringList unfittedPumps(); // returns the zones' heat pumps whose coefficients don't fit their ratings
+    // These return the sides of zones, such as "Zone 2 (Heating)", that have a load and an incomplete heat pump. The
+    // user entered such a heat pump by hand, but without its capacity or its power.
     QStringList withoutCapacity() const, withoutPower() const;
-    // Their peak exceeds what their pumps can do, or they have no pump at all, unless no zone has one.
+    // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
+    // are included if any zone has one.
     QStringList overloadedSides();
-    QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
+    // Returns messages about zones whose heat pumps aren't in the catalogue. Such heat pumps can't be rated for loads
+    // that were changed.
+    QStringList missingPumps();
     SeriesShelf &shelf() { return m_shelf; }
     const SeriesShelf &shelf() const { return m_shelf; }
-    void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
+    void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // call this when files of series may have changed
 
 private:
     LoadsDocument forFile();

@@ -76,7 +76,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
 QPoint LoadsWindow::startPlace(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
+    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design window
 }
 
 QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
@@ -110,8 +110,9 @@ QWidget *LoadsWindow::conditionsRow()
         const auto rated = [this, side] { return &document().ratedAt()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
         QLineEdit *box = numberBox(element("LOInletTempText", side), side);
+        // The temperatures that a given field reaches are calculated, so the user can't edit them.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
-                           .editableWhile([this] { return !document().reached; })); // else they are results
+                           .editableWhile([this] { return !document().reached; }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
@@ -149,8 +150,10 @@ void LoadsWindow::begin()
     InitializeVariables();
     showAll();
     keepRoom(LOZoneFrame);
+    // Before a window is shown, its layouts don't notice that parts of it were hidden. This makes them calculate the
+    // window's size again.
     for (QWidget *widget : findChildren<QWidget *>())
-        widget->updateGeometry(); // what was hidden before the first showing still counts in the window's size
+        widget->updateGeometry();
 }
 
 void LoadsWindow::changed()
@@ -236,7 +239,8 @@ void LoadsWindow::MetricCheck_Click()
     showAll();
 }
 
-// Zones are named by the dozen when a series is gone: one message tells of them all.
+// Shows all messages in one box. There can be one for each zone, for example if a series is missing. So a long list is
+// cut off.
 void LoadsWindow::tell(QStringList messages)
 {
     constexpr int limit = 12;
@@ -286,7 +290,7 @@ void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    attempt([&] { // a series whose file cannot be read keeps no zone from being added
+    attempt([&] { // the zone is added even if the file of the series can't be read
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });
@@ -296,7 +300,7 @@ void LoadsWindow::LONewCommand_Click()
 
 static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Zone Files (*.zon)|*.zon";
 
-// The folder of the zones' own file, else the one for all.
+// Returns the folder of the document's zone file. Without such a file, returns the usual folder for zone files.
 static QString zoneFolder(const LoadsDocument &document)
 {
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
@@ -348,7 +352,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     zonesRead(messages);
-    InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
+    InitializeHeatPumpLists(); // selects another series if the catalogue lacks the file's
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
@@ -387,7 +391,8 @@ bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
 bool LoadsWindow::saveZones(const QString &newDesign, bool asked)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    const bool known = document().workingFileCheck && !(asked && isFileGone(document())); // else that was said
+    // The save dialog warns if the opened file is gone. It doesn't if the user was just told so.
+    const bool known = document().workingFileCheck && !(asked && isFileGone(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
@@ -451,7 +456,8 @@ void LoadsWindow::LOImportCommand_Click()
         message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
-// Hourly loads may have given way to monthly ones, or gone with their zone.
+// Call this after zones were removed or got other loads. Clears the document's mark for hourly loads if no zone has
+// any.
 void LoadsWindow::checkHourlyLoads()
 {
     const std::vector<Zone> &zones = document().ZoneList;
@@ -467,7 +473,8 @@ void LoadsWindow::ClearZonesAfterSavePrompt()
     showDocument(-1);
 }
 
-// Takes the results of the open tool, or of the one that the user names, into the selected zones.
+// Copies the loads of a tool, the hours calculator or the importer, to the selected zones. If both tools are open, asks
+// the user which one to use.
 void LoadsWindow::transfer()
 {
     settle();
@@ -508,7 +515,7 @@ void LoadsWindow::transfer()
     tell(messages);
 }
 
-// The catalogue pumps of the window at other design temperatures.
+// Rates the heat pumps of a copy of the zones at other temperatures, with the catalogue of the loads window.
 class WindowPumps : public PumpRating
 {
 public:
@@ -526,7 +533,7 @@ public:
     bool hasAverageBlock() const override { return m_inAverageBlock; }
     const pump *activePump() const override
     {
-        const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has one
+        const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has only one zone
         return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_shelf);
     }
 
@@ -542,7 +549,7 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
     return std::make_unique<WindowPumps>(m_model, zones);
 }
 
-// What wasn't told the last time.
+// Returns the names that weren't reported the last time. `told` has the names reported then and gets the present ones.
 static QStringList news(const QStringList &names, QStringList &told)
 {
     QStringList untold = names;
@@ -586,7 +593,7 @@ QString LoadsWindow::caption() const
 
 void LoadsWindow::serve(LoadsDocument *design)
 {
-    settle(); // what is typed belongs to the former document
+    settle(); // an unfinished entry belongs to the former document
     m_model.serve(design);
     showLink();
     showSeries();
@@ -611,7 +618,7 @@ void LoadsWindow::letGo(const LoadsDocument &design) noexcept
 
 void LoadsWindow::showLink()
 {
-    // "Borehole Design Project - Library Annex" is the kind of design and the project.
+    // The name consists of the kind of design and the project: "Borehole Design Project - Library Annex".
     const QString &design = document().designName;
     const QString kind = design.section('-', 0, 0).trimmed(), project = design.section('-', 1).trimmed();
     setWindowTitle(design.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));

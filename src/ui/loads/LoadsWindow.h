@@ -17,93 +17,110 @@ class QToolButton;
 class QVBoxLayout;
 class ZonePane;
 
-// What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps,
-// their file, and the design that they belong to. Their constructors arrange the parts, then call begin().
+// The common part of the two loads windows, frmAvgBlock and frmZoneManage. They show zones with their loads and heat
+// pumps, and read and save zone files. One or more design windows can be linked to a loads window. It serves one design
+// at a time, which means that it shows this design's document. While it serves none, it shows a document of its own.
+// The constructors of the two loads windows arrange the controls and then call begin().
 class LoadsWindow : public ChildWindow, public CatalogueUser
 {
     Q_OBJECT
 
 public:
     LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending);
-    ~LoadsWindow() override { hide(); } // while shown, its tables ask for the zones
+    ~LoadsWindow() override { hide(); } // so that no visible table asks for the zones any more
 
-    // What design windows, tools and the main window ask.
-    LoadsDocument &document() { return m_model.document(); } // of the design that it serves, else its own
+    // For design windows, tools and the main window.
+    LoadsDocument &document() { return m_model.document(); } // the served design's document, or the window's own
     LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
-    QString caption() const;                      // without the design that it serves
-    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
-    virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
+    QString caption() const; // the window's title without the name of the served design
+    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // if this is 0, the window isn't opened
+    // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
+    virtual void showDocument(int selectedZone);
     int selectedZone() const { return m_model.selected.value(0, -1); }
-    void changed();                               // zones differ from their file now
-    // The inlet temperatures or the flow do. A design has them in its own file, too: for them alone it doesn't cease to
-    // follow the zones of another one.
+    void changed(); // marks the zones as unsaved
+    // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless they
+    // belong to another design. In this case the served design saves these values in its own file.
     void conditionsChanged();
 
-    void InitializeVariables();                   // a new document in place of its own
-    void InitializeHeatPumpLists();               // reads the catalogue list again
-    virtual void showSeries();                    // the lists of heat pumps follow the document's series
-    virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
-    bool takeConditions(const EnteringFluid &designs); // which hold over those of a zone file; false: they are the same
-    void LOUpdatePumpsCommand_Click();            // see updatePumps
-    void followConditions();                      // the same for new inlet temperatures or another flow
-    void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted); // the same, if the outcome is wanted
-    // newDesign: the file that their design gets; asked: after a question about unsaved loads; false: not saved
+    void InitializeVariables();     // replaces the window's own document by an empty one
+    void InitializeHeatPumpLists(); // reads the catalogue of heat pumps again
+    virtual void showSeries();      // shows the heat pumps of the document's series in the lists
+    virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
+    // Replaces the temperatures and the flow rate of a zone file by those of the design. Returns false if they are
+    // equal.
+    bool takeConditions(const EnteringFluid &designs);
+    void LOUpdatePumpsCommand_Click(); // calls updatePumps
+    void followConditions();           // calls updatePumps for a new inlet temperature or flow rate
+    // Calls updatePumps, but keeps the former heat pumps if `wanted` returns false for the new ones.
+    void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted);
+    // Saves the zones in a file that the user chooses. Returns false if they weren't saved. newDesign: the path that
+    // Save As gives the design. asked: the user has just answered a question about unsaved loads.
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool asked = false);
-    bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    // Reads the zone file of a linked design again if another design has saved other zones there and this one's are
-    // unchanged. The design keeps its inlet temperatures, flow and series, and heat pumps that cover their load.
+    bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
+    // Reads the zone file of a linked design again if another design has saved other zones there and this design's zones
+    // are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump and the
+    // number of units, if they cover its load.
     void rereadZoneFile(LoadsDocument &design);
-    bool PromptSaveZoneFile(const QString &more = {}); // false: stop
-    bool askBeforeClosing();                      // the same, naming the design whose zones these are
+    // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
+    // with the question.
+    bool PromptSaveZoneFile(const QString &more = {});
+    bool askBeforeClosing(); // asks the same question and names the design whose zones these are
     void ClearZonesAfterSavePrompt();
 
-    virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
-    // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
+    virtual Sides<bool> outOfRange() const { return {}; } // whether inlet temperatures are outside the pump's ratings
+    // Returns a copy of these zones whose heat pumps can be rated at other temperatures, for calculations. The zones
+    // may also be those of a linked design that the window doesn't serve now.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
-    void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
-    void warnOfHours(); // loads without full-load hours, once
-    void warnOfMonths(); // that were edited, until they are updated
-    DefaultPumps defaultPumps() const;              // for a design's report
+    // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
+    // warning is shown only once.
+    void warnOfPumps();
+    void warnOfHours();  // warns once of loads without full-load hours
+    void warnOfMonths(); // warns of edited monthly loads that aren't used before the user presses Update
+    DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
-    // The window turns to a design, or to its own document, which no design has.
+    // Shows the document of this design from now on; null: the window's own document.
     void serve(LoadsDocument *design);
-    bool giveUpLoads(); // that no design has, after asking to save them; false: cancelled
-    void keep(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; } // of a design that is unlinked
-    void letGo(const LoadsDocument &design) noexcept; // which ends
-    void showLink();                              // the design's name in title and lamp
-    void flashTransfer();                         // the lamp of a transfer, beside the work
+    // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
+    // user cancels.
+    bool giveUpLoads();
+    // Copies the loads of a design to the window's own document when the design is unlinked.
+    void keep(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
+    void letGo(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
+    void showLink();      // shows the name of the served design in the title and the status strip
+    void flashTransfer(); // flashes the lamp in the status strip, because loads pass to or from a design
 
     void takeNewNames(const std::vector<RenamedSeries> &renamed) override { ::takeNewNames(m_model.own, renamed); }
 
     void Form_Activate() override;
-    void refresh() override;                      // the catalogue may have changed, too
+    void refresh() override; // also reads the catalogue again if it was changed
     void MetricCheck_Click() override;
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     void settle() override { fields.settle(); }
     QPoint startPlace(int others, QSize) const override;
 
-signals: // a linked design listens to these, to unitsChanged() and to closed()
-    void shown(); // anew, as after each change of the document
-    // For this file of their design, which may not be written yet. besideOthers: not in the design's own zone file, as
-    // others have changed that.
+signals: // for linked design windows, as are unitsChanged() and closed()
+    void shown(); // all values were shown again, as after each change of the document
+    // The zones were saved. design: the path of the design that they belong to. Save As writes this design's file only
+    // later. besideOthers: the zones went to a new file, because somebody else had changed their former file.
     void zonesSaved(const QString &design, bool besideOthers);
-    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
+    // The window is about to close. The user has already answered the question about the unsaved zones of askedDesign.
+    // Now each other linked design can ask about its own zones. If `may` becomes false, the window stays open.
     void closing(const LoadsDocument *askedDesign, bool &may);
-    void catalogueRead(); // its heat pumps may be others now
+    void catalogueRead(); // the catalogue was read again, so heat pumps may have other data
 
 protected:
-    QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
-    QWidget *conditionsRow();
+    QWidget *commandRow(const QList<QList<QWidget *>> &groups); // makes a row of buttons and the zone file's name
+    QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
     QHBoxLayout *statusStrip();
     void begin();
-    void select(int zone); // that one alone; -1 for none
+    void select(int zone); // selects only this zone; -1 selects none
     void checkHourlyLoads();
-    static void tell(QStringList messages); // all in one
+    static void tell(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
-    virtual void conditionsEntered() {} // in their boxes
-    virtual void zonesRead(QStringList & /* messages */) {} // from a zone file, maybe without success
-    virtual void imported() {}  // loads from a file came into the selected zones
+    virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
+    virtual void zonesRead(QStringList & /* messages */) {} // called after a zone file was read, even after a failure
+    virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
     void LOOpenCommand_Click();
@@ -123,7 +140,7 @@ private:
     bool saveZones(const QString &newDesign, bool asked);
 
     const Text m_caption;
-    int m_transferTool = 0;                // from which the last transfer came
-    std::optional<ZoneForm> LOPrintOption; // of the print dialog
+    int m_transferTool = 0; // the tool of the last transfer: 0 is the hours calculator, 1 the importer
+    std::optional<ZoneForm> LOPrintOption; // the last choice in the print dialog
     LinkLamp *m_lamp;
 };

@@ -25,7 +25,8 @@ using modResource::GetResString;
 
 enum { SideRow, TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow, ClearRow };
 
-// Columns: the month, then total and peak of each side. An array's elements 13 and on belong to heating.
+// Returns the name of the box for a month, or of the label for the year (month 12). Boxes with the same name are
+// numbered: cooling has the numbers 0 to 12, heating 13 to 25.
 static QString cell(const char *array, int month, int side)
 {
     return element(array, month + 13 * side);
@@ -70,7 +71,8 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
                           ClearRow, 1 + column);
     }
 
-    const auto hasHoursAtPeak = [this] { // which no file with hourly loads gives
+    // The hours at the peak can be updated even if the loads come from a file with hourly loads.
+    const auto hasHoursAtPeak = [this] {
         const std::optional<OpenMonths> &months = m_model.document().openMonths;
         return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
     };
@@ -113,7 +115,7 @@ void MonthlyPanel::addSide(int side)
     addColumn(first, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
     addColumn(first + 1, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
     QLabel *year = label(cell("lblTotal", 12, side));
-    year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
+    year->setContentsMargins(0, 0, 8, 0); // aligned with the numbers in the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
 }
 
@@ -180,7 +182,8 @@ void MonthlyPanel::cancel()
     now.hoursAtPeak = before.hoursAtPeak;
     now.hourlyLoads = before.hourlyLoads;
     now.hourlyLoadsFile = before.hourlyLoadsFile;
-    if (now != edited && document.workingFileCheck) // what was edited may have been saved
+    // The edited months may have been saved. Then the restored months differ from the file, so both are compared.
+    if (now != edited && document.workingFileCheck)
         document.modified = m_model.differsFromItsFile();
     emit finished({});
 }

@@ -3,7 +3,8 @@
 #include "core/base/Units.h"
 #include "core/loads/Zone.h"
 
-// Reads the clipboard's table, a month a line: cooling total and peak, heating total and peak, in the units shown.
-// Months without a line stay, and so do columns without any cell; the sides of the others are told now. False, with
-// nothing changed, when there is no table; it throws likewise for one that is refused.
+// Copies a table from the clipboard to the monthly loads. Each line is a month with four columns: cooling total and
+// peak, heating total and peak, in the units shown. Months without a line keep their loads, and so do empty columns.
+// Sets `told` for each side that got loads. Returns false if the clipboard has no table. Throws if the table can't be
+// used. In both cases, nothing is changed.
 bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units);

@@ -43,7 +43,7 @@ void PumpPane::showSpecifications()
     m_view = View::Specifications;
 }
 
-// The pump's name, and in the same row the number of its units.
+// Adds a row with the name of the heat pump and the number of its units.
 void PumpPane::addName(Rows &rows)
 {
     const FieldValue pumpName{
@@ -53,7 +53,8 @@ void PumpPane::addName(Rows &rows)
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
                        .onChange([this] {
-                           if (!m_model.knownPumpOf(*m_model.zone())) // it can't be rated for the new number
+                           // A heat pump that isn't in the catalogue can't be rated for another number of units.
+                           if (!m_model.knownPumpOf(*m_model.zone()))
                                zonePump()->enterByHand();
                        })
                        .as<QLineEdit>();
@@ -82,7 +83,7 @@ void PumpPane::specifications(PageColumn *column)
     const auto hasZone = [this] { return zonePump() != nullptr; };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
-    // The unit texts of these quantities are whole captions.
+    // Each of these quantities has the caption of its row as its unit text, such as "Capacity (kW)".
     const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
         const auto value = [=, this](int side) -> FieldValue {
             return {[=, this] {
@@ -103,12 +104,12 @@ void PumpPane::specifications(PageColumn *column)
     addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
     const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
     BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
-    coolingRule.unit = unitOf(quantity::coolingEfficiency); // as the caption of both boxes
+    coolingRule.unit = unitOf(quantity::coolingEfficiency); // the caption of both boxes
     addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
               {coolingRule, following(quantity::heatingEfficiency)});
     addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, following(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
-        // In the other window it tells how much of a catalogue pump the load takes.
+        // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
         if (m_model.manager() && factor != MiniPump::calculated)
             pump.enterByHand();
         pump.typePartLoadFactor(side, factor);
@@ -120,7 +121,7 @@ void PumpPane::specifications(PageColumn *column)
     rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LODetailsCommand", Text::Details, [this] { LODetailsCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LOClearPumpsCommand", Text::Clear, [this] { LOClearPumpsCommand_Click(); }).enabledWhile(hasZone);
-    // A click never clears the mark: only a pump of the catalogue does.
+    // A click can only tick this box. The tick disappears when a heat pump of the catalogue is chosen.
     const FieldValue custom{[this] { return zonePump() && zonePump()->customPump; },
                             [this](bool) { zonePump()->enterByHand(); }};
     rows.section()->addButton(
@@ -146,12 +147,12 @@ void PumpPane::selection(PageColumn *column)
     }
 }
 
-// What enters the load side of the heat pump, air or water.
+// The boxes for the air or water that enters the load side of the heat pump.
 struct PumpPane::LoadSide {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
-    int firstBox; // in the arrays of temperatures and of flows
+    int firstBox; // the number in the name of the cooling box
     const FieldRule &flow;
     Condition shown;
 };
@@ -225,7 +226,7 @@ void PumpPane::showCatalogue(const QString &series)
     browse();
 }
 
-// Lists the pumps of the chosen series and picks the zone's own one among them.
+// Lists the heat pumps of the chosen series and selects the one that the zone has now, if it is among them.
 void PumpPane::browse()
 {
     m_pumps->clear();
@@ -274,7 +275,7 @@ void PumpPane::LODetailsCommand_Click()
 
 void PumpPane::LOReturnCommand_Click()
 {
-    std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // which 0 stands for
+    std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // 0 means the nominal flow
     setView(View::Specifications, "LODetailsCommand");
 }
 

@@ -11,7 +11,8 @@ class QComboBox;
 class Rows;
 class SeriesChoice;
 
-// The heat pump of the shown zone: its values, the choice of another one, and its details, each in place of the others.
+// Shows the heat pump of the shown zone. There are three views in the same place: one for its values, one for choosing
+// another heat pump, and one for its load side.
 class PumpPane : public QObject
 {
     Q_OBJECT
@@ -20,14 +21,14 @@ public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
     void showSpecifications();
-    void catalogueRead(); // anew: a choice under way goes on in it
+    void catalogueRead(); // call this after the catalogue was read again; keeps what the user has chosen so far
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();
     void LODetailsCommand_Click();
     void LOReturnCommand_Click();
     void LOClearPumpsCommand_Click();
 
-    QAbstractButton *autoSelect = nullptr; // in the zone manager, which says what it does
+    QAbstractButton *autoSelect = nullptr; // only in the zone manager, which connects the button
 
 signals:
     void pumpsChanged(); // of the selected zones
@@ -45,7 +46,7 @@ private:
     void browse();
 
     void addName(Rows &rows);
-    MiniPump *zonePump() const; // of the shown zone; null without one
+    MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
     auto shownPump() const
     {
         return [this] { return zonePump(); };
@@ -56,7 +57,9 @@ private:
     View m_view = View::Specifications;
     SeriesChoice *m_series;
     QComboBox *m_pumps;
-    std::optional<QString> m_typedName; // until its box is left: its first letters may be another pump's name
-    int m_number = 1; // of units to select
-    QString m_browsed; // key of the series shown last
+    // The name that the user is typing. It's used when the box is left, because its first letters may be the name of
+    // another heat pump.
+    std::optional<QString> m_typedName;
+    int m_number = 1;  // the number of units in the view for choosing a heat pump
+    QString m_browsed; // the key of the series whose heat pumps were listed last
 };

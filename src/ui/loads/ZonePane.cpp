@@ -29,8 +29,9 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     widenBoxes();
 }
 
-// In residential mode the peak of a side is its second block. The other blocks are hidden while they are empty, and the
-// days while they are a whole week, but none of them while it is typed into.
+// Adds the boxes for the design day, the full-load hours and the days per week. In Residential mode, the second block
+// of the design day has the peak load. The other blocks are hidden while they are empty, and the days per week are
+// hidden while they are 7. But no box is hidden while the user is typing there.
 void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 {
     const auto zone = [&model] { return model.zone(); };
@@ -57,8 +58,10 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
                            fields.output(sideHead("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
                            fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
                            fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
-    Sides<QList<QWidget *>> down; // how Tab and Enter go through blocks and hours
-    QList<QWidget *> across;      // and where each side has one peak alone
+    // The order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
+    // only a peak load for each side, they go across from cooling to heating.
+    Sides<QList<QWidget *>> down;
+    QList<QWidget *> across;
     for (int block = 0; block < 4; ++block) {
         const auto gains = [=](int side) { return [=] { return zone() ? &zone()->gains[block][side] : nullptr; }; };
         const auto caption = [=] {
@@ -103,7 +106,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     }
 }
 
-// Number boxes are as wide as the longest head, so that the columns of all sections agree.
+// Makes the number boxes as wide as the longest column head, so that the columns of all sections are aligned.
 void ZonePane::widenBoxes()
 {
     auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");

@@ -27,9 +27,9 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     });
     fields.control(graph).enabledWhile([this] { return !document().ZoneList.empty(); });
 
-    // The only zone is no list to choose from but the heading of its values.
+    // There is only one zone, so the list of zones looks like a heading and takes no clicks.
     LOZoneList->setFocusPolicy(Qt::NoFocus);
-    LOZoneList->setSelectionMode(QAbstractItemView::NoSelection); // by the user, who could deselect it
+    LOZoneList->setSelectionMode(QAbstractItemView::NoSelection); // a click could deselect the zone
     LOZoneList->setFrameShape(QFrame::NoFrame);
     LOZoneList->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);
@@ -45,7 +45,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
-    auto *content = new QGridLayout(sheet); // one in place of the other
+    auto *content = new QGridLayout(sheet); // both frames have the same place, and one of them is hidden
     content->setContentsMargins(0, 0, 0, 0);
     content->addWidget(LOZoneFrame, 0, 0);
     content->addWidget(LOMonthlyLoadsFrame, 0, 0);
@@ -91,7 +91,8 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     tell(messages);
 }
 
-// Not with every fields.show(): that follows an entry, too, which was just compared with both ends of the range.
+// The range isn't checked by fields.show(), because this also runs after an entry. An entry has just been checked more
+// strictly, and the result of that check must stay visible.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
@@ -100,11 +101,12 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(!document().reached); // what a field reaches wasn't entered
+    checkRange(!document().reached); // stricter for typed temperatures than for calculated ones
 }
 
-// Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
-// with both ends of the range, else with the one that cooling or heating can pass in earnest.
+// Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: checks both ends of the
+// range, as after an entry. Otherwise checks only the critical end: the warmest water for cooling, the coldest for
+// heating.
 void frmAvgBlock::checkRange(bool bothEnds)
 {
     m_outOfRange = {};
@@ -137,5 +139,5 @@ void frmAvgBlock::imported()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click();
     if (document().openMonths)
-        LOMonthlyLoadsFrame->open(); // its Cancel goes back to these loads now
+        LOMonthlyLoadsFrame->open(); // so that Cancel restores the imported loads
 }

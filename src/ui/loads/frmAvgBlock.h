@@ -5,7 +5,8 @@
 class MonthlyPanel;
 class QLabel;
 
-// Average Block Loads: one zone stands for the whole building; its loads may come by months.
+// The window Average Block Loads, which describes a whole building as one zone. Its loads can be entered month by
+// month.
 class frmAvgBlock : public LoadsWindow
 {
     Q_OBJECT

@@ -21,7 +21,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 {
     setWindowTitle(GetResString(Text::EquivalentHoursCalculator));
     Rows rows(fields, new Section("fraEqvHours", GetResString(Text::AnnualEquivalentFullLoadHours)));
-    // The title bar shows the title whole.
+    // The window is wide enough for its whole title.
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
         return rows.number(element("txtEqvHours", place), caption, &value, rule)

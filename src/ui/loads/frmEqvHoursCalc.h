@@ -5,7 +5,8 @@
 #include "ui/base/FieldSet.h"
 #include "ui/base/LoadsSource.h"
 
-// How many hours a year the peak load would have to run to give the load of twelve months.
+// The calculator for equivalent full-load hours: the number of hours at the peak load that gives the total load of a
+// year.
 class frmEqvHoursCalc : public ChildWindow, public LoadsSource
 {
     Q_OBJECT
@@ -13,7 +14,7 @@ class frmEqvHoursCalc : public ChildWindow, public LoadsSource
 public:
     explicit frmEqvHoursCalc(Shell &shell);
 
-    void calculate(const YearOfLoads &loads, int side); // shows them with their hours
+    void calculate(const YearOfLoads &loads, int side); // shows these loads and their full-load hours
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
@@ -26,8 +27,8 @@ private:
     void followLoads();
 
     YearOfLoads m_loads;
-    int m_side = 0; // theirs, as far as is known
+    int m_side = 0; // the probable side of these loads, cooling or heating
     double m_eqvHours = 0;
-    bool m_hoursTyped = false; // else they are those of the loads
+    bool m_hoursTyped = false; // otherwise the hours are calculated from the loads
     FieldSet fields{this};
 };

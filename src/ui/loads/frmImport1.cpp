@@ -26,7 +26,7 @@
 using modResource::GetResString;
 
 static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
-                               0.001}; // stored in Btu/h
+                               0.001}; // stored in Btu/h, shown in kBtu/h
 
 static QString makerOf(LoadsFileType type)
 {
@@ -89,7 +89,7 @@ QWidget *frmImport1::monthTable()
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
-        result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes
+        result->setContentsMargins(0, 0, 8, 0); // aligned with the numbers in the boxes
         grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
 
@@ -105,7 +105,8 @@ QWidget *frmImport1::monthTable()
         grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
                         FactorColumn, Qt::AlignRight);
         fields.onShow([=, box = grid->itemAtPosition(FirstMonthRow + month, PeakColumn)->widget()] {
-            const LoadFigures year = figures(); // what the design day is made of
+            // The numbers that determine the design day are bold.
+            const LoadFigures year = figures();
             bold(box, month == year.peakMonth && year.peakMax > 0);
             bold(factor, month == year.designMonth() && year.loadFactor() > 0);
         });

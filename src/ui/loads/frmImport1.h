@@ -5,8 +5,8 @@
 #include "ui/base/FieldSet.h"
 #include "ui/base/LoadsSource.h"
 
-// The importer of monthly loads: a building's twelve months, from a file, the clipboard or the keyboard, one side at a
-// time.
+// The importer for a building's monthly loads. They come from a file, from the clipboard or from entries. The window
+// shows one side at a time, cooling or heating.
 class frmImport1 : public ChildWindow, public LoadsSource
 {
     Q_OBJECT
@@ -15,7 +15,7 @@ public:
     explicit frmImport1(Shell &shell);
 
     void showLoads(const ImportedLoads &loads);
-    static void show(Shell &shell, const ImportedLoads &loads); // in the open importer or a new one
+    static void show(Shell &shell, const ImportedLoads &loads); // opens the importer if needed
     using ChildWindow::show;
 
     void MetricCheck_Click() override { fields.show(units()); }
@@ -30,9 +30,9 @@ private:
     QString loadFactorText(int month) const;
     void ReadImportFile();
     void pasteTable();
-    void modify();              // sends the side shown to the hours calculator
+    void modify(); // opens the loads of the shown side in the hours calculator
     void showSide(int side);
-    void edited();              // the hours of a file hold until then
+    void edited(); // calculates the full-load hours again; the former ones may come from a file
 
     ImportedLoads m_loads;
     int m_side = 0;

@@ -69,7 +69,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile(editing);
     fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
-    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // the heat pumps have just been rated
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // runs after the heat pumps were rated
         if (m_summary)
             LOSummaryPicture->refresh();
     });
@@ -94,7 +94,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = statusStrip();
-    strip->addWidget(MetricCheck); // belongs to the first tab
+    strip->addWidget(MetricCheck); // visible on the first tab only
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
     orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
@@ -122,7 +122,7 @@ void frmZoneManage::Form_Activate()
 
 void frmZoneManage::zonesRead(QStringList &)
 {
-    document().includesHourlyData = false; // the zones keep their hourly loads for the next save
+    document().includesHourlyData = false; // the hourly loads themselves stay in the zones
     m_summary = false;
 }
 
@@ -170,8 +170,8 @@ void frmZoneManage::LOSummaryCommand_Click()
         LOZoneList->setFocus();
 }
 
-// Two lines: the peaks of cooling and heating in the units shown, and their running times in percent. What has no cell
-// stays.
+// Copies two lines from the clipboard to the shown zone. The first line has the peak loads of cooling and heating in
+// the units shown, the second line their running times in percent. An empty cell changes nothing.
 void frmZoneManage::pasteResidentialLoads()
 {
     const PastedTable table = pastedTable(QApplication::clipboard()->text());
@@ -184,7 +184,7 @@ void frmZoneManage::pasteResidentialLoads()
     const auto values = pastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
-        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // maybe hours
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // perhaps hours, not percent
             refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {

@@ -81,11 +81,11 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(0)").value(), 25);
     EXPECT_EQ(text("CAPercentHybridLabel(0)"), "25 %");
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
-    click(window, "CACoolingRangeUpDownUp"); // from nothing to what the fluid gains
+    click(window, "CACoolingRangeUpDownUp"); // the first step goes from 0 to the temperature rise of the fluid
     EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "10.0");
     EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "4.6");
 
-    click(window, "CACoolingTowerFlowRateUpDownUp"); // a larger tower stays until its own share is another one
+    click(window, "CACoolingTowerFlowRateUpDownUp"); // a larger condenser stays until the tower's share changes
     const QString chosen = text("CACondenserCapacityLabel(0)");
     EXPECT_GT(chosen.toDouble(), 23);
     child<QSlider>(window, "CAHybridSlider(1)").setValue(10);
@@ -100,7 +100,7 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
 }
 
-// Both lighten the field in its graph, too.
+// The calculation for the graph uses the boiler's share, too.
 TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
 {
     press("CACalculateCommand(1)");
@@ -133,7 +133,7 @@ TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
     press("CARecallLast");
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 12);
     EXPECT_TRUE(shell.window("frmCompareResults"));
-    press("CACalculateCommand(1)"); // without a message
+    press("CACalculateCommand(1)"); // the failure isn't shown again
     EXPECT_TRUE(window.resultsCurrent());
 }
 
@@ -160,7 +160,7 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
 
     const QString design = folder.path("work files/a.kvn");
     ASSERT_TRUE(window.saveKVNFile(design));
-    const auto noZones = [this] { // they were never saved
+    const auto noZones = [this] { // the zones were never saved
         dialogs.message("Loads file not found.\n\na.zon", QMessageBox::Information);
     };
     noZones();
@@ -182,7 +182,7 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     noZones();
     frmBHDesign reopened(shell, 2, design);
     EXPECT_FALSE(reopened.resultsCurrent());
-    EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // it may come back
+    EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // the file may come back
 }
 
 TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
@@ -198,26 +198,26 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
     EXPECT_EQ(loads.document().ratedAt(), found);
     EXPECT_TRUE(window.resultsCurrent());
-    chooseMode(1); // again
+    chooseMode(1); // this mode is chosen already
     enter(window, "SOGroundTempText", "50");
     EXPECT_FALSE(window.resultsCurrent());
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
-    EXPECT_TRUE(window.resultsCurrent()); // it calculated anew
+    EXPECT_TRUE(window.resultsCurrent()); // they were calculated for the graph
     EXPECT_LT(window.document().ratedAt()[0], found[0]);
     enter(window, "SOGroundTempText", "62");
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;
     const auto kept = std::exchange(hours, {});
-    dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // and no question before
+    dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // no question comes first
     press("CACalculateCommand(1)");
     hours = kept;
     window.document().numberOfYears = 101;
     hourlyQuestion(QMessageBox::No);
     press("CACalculateCommand(1)");
     EXPECT_TRUE(window.document().results.timeSteps.empty());
-    window.document().numberOfYears = 1; // no question
+    window.document().numberOfYears = 1; // a short calculation starts without a question
     press("CACalculateCommand(1)");
     EXPECT_EQ(files("Hourly Data").size(), 1);
     EXPECT_EQ(files("."), QStringList("APS_tempData.txt"));
@@ -234,11 +234,11 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
         EXPECT_GT(saved.savedPumpCOP[0], 1);
 
     chooseMode(0);
-    EXPECT_FALSE(window.document().fixedLengthMode); // as before the simulations
+    EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the simulations
     EXPECT_EQ(loads.document().ratedAt(), (Sides<double>{90, 40}));
     click(window, "PALengthModeOption(0)");
     press("CACalculateCommand(1)");
-    EXPECT_NEAR(window.document().ratedAt()[0], 90, 0.5); // for which the field was sized
+    EXPECT_NEAR(window.document().ratedAt()[0], 90, 0.5); // the field was sized for this temperature
     EXPECT_EQ(loads.document().ratedAt(), window.document().ratedAt());
 }
 
@@ -258,11 +258,11 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     hourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
     EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
-    enter(window, "PASeparationText(1)", "25"); // the running one would tell of another field
+    enter(window, "PASeparationText(1)", "25"); // cancels the calculation, which is for another field
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     hourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
-    enter(loads, "FLFlowRateText", "2.5"); // or of other loads
+    enter(loads, "FLFlowRateText", "2.5"); // other loads cancel it, too
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
     EXPECT_FALSE(window.resultsCurrent());
@@ -303,7 +303,8 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
     EXPECT_EQ(window.document().peakOnly, (Sides<bool>{false, true}));
 }
 
-// A message holds up the review that would end the run.
+// Usually the window cancels a calculation when inputs change. It can't while a message is open. The test imitates this
+// by changing the document directly.
 TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
 {
     chooseMode(2);
@@ -324,7 +325,7 @@ TEST_F(BoreholeCalculation, AComparisonSaysAtOnceWhenItsDesignHasChanged)
     const ChildWindow &comparison = *shell.window("frmCompareResults");
     const auto marked = [&comparison] { return !child(comparison, "outOfDateLbl").isHidden(); };
     EXPECT_FALSE(marked());
-    for (const int mode : {0, 2, 1, 0}) { // changes no result
+    for (const int mode : {0, 2, 1, 0}) { // a change of the mode alone changes no result
         chooseMode(mode);
         EXPECT_FALSE(marked()) << mode;
     }
@@ -332,7 +333,7 @@ TEST_F(BoreholeCalculation, AComparisonSaysAtOnceWhenItsDesignHasChanged)
     EXPECT_FALSE(marked());
 
     double &july = loads.document().ZoneList[0].totalLoads[6][cooling];
-    for (const double change : {1000, -1000}) { // of which the design day knows nothing
+    for (const double change : {1000, -1000}) { // the design day doesn't depend on monthly loads
         july += change;
         loads.showDocument(0);
         EXPECT_EQ(marked(), change > 0);
@@ -352,7 +353,7 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
         dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
         press(command);
         EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
-        EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
+        EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the mode was chosen
         EXPECT_EQ(text("CACondenserCapacityLabel(0)"), tower);
         EXPECT_EQ(text("CABoreholeLengthLabel(0)"), length);
         EXPECT_TRUE(window.resultsCurrent());

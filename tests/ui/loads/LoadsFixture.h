@@ -12,7 +12,7 @@
 #include <QLabel>
 #include <gtest/gtest.h>
 
-// A loads window over the starter catalogue.
+// Opens a loads window with the catalogue of heat pumps that comes with the program.
 template <class Window> class LoadsFixture : public testing::Test
 {
 protected:

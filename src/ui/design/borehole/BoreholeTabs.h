@@ -4,14 +4,14 @@
 
 class frmBHDesign;
 
-// The sections of the command panel in which the tabs repeat some of their rows.
+// The sections of the command panel that repeat rows of the tabs.
 struct BoreholePanels {
     Rows method, grid;
 };
 
-// The parts of the borehole window that no other design has.
-BoreholePanels addBoreholePanels(frmBHDesign &window); // design mode, time graph, comparison
-void addHybridControls(frmBHDesign &window);           // tower and boiler
+// These functions add the parts that only the borehole window has.
+BoreholePanels addBoreholePanels(frmBHDesign &window); // adds the sections of the command panel
+void addHybridControls(frmBHDesign &window);           // adds the section for cooling tower and boiler
 void addSoilTab(frmBHDesign &window);
 void addUTubeTab(frmBHDesign &window);
 void addPatternTab(frmBHDesign &window, BoreholePanels panels);

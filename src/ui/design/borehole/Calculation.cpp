@@ -15,15 +15,16 @@
 
 using modResource::GetResString;
 
-// A run and the data files that belong to it.
+// The outcome of a calculation and of writing its data files.
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool exchanged = false; // hours of a year, which other programs take
+    bool exchanged = false; // a year of hours was simulated, which can be exported to other programs
     std::exception_ptr failure;
 };
 
-// Works beside the window, perhaps after that is gone.
+// Writes the time steps of a simulation to data files. This function runs in the thread of the calculation. It must not
+// use the window, because the user may have closed it.
 static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const BoreholeDocument &design, Units units,
                                                    RunControl &control)
 {
@@ -57,7 +58,8 @@ void frmBHDesign::takeOver(FinishedRun &finished)
         saveBeside(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
 }
 
-// Months and hours stand in an average block. Without one the design day comes back.
+// Simulations need the monthly or hourly loads of the average-block window. If the design's zones come from elsewhere,
+// this function shows a message, returns to the design day and returns true.
 bool frmBHDesign::refusesSimulation(const PumpRating &rating)
 {
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
@@ -67,11 +69,13 @@ bool frmBHDesign::refusesSimulation(const PumpRating &rating)
     return true;
 }
 
-// Refuses what can't be calculated and asks before work that takes minutes.
+// Returns whether the calculation can start. Shows the reason if it can't, and asks the user first if it takes minutes.
 bool frmBHDesign::mayRun(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
-    if (refusesSimulation(rating) && m_designDay) // else it opened in that mode, without results that could come back
+    // After a refused simulation, the former results of the design day are shown again. A design that was opened in a
+    // simulation mode has no such results, so it is calculated for the design day now.
+    if (refusesSimulation(rating) && m_designDay)
         return false;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
                        && !m_document.ZoneList[0].hourlyLoads.empty();
@@ -105,7 +109,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     fields.show();
 }
 
-// The design day comes back as it was left, with its results.
+// Returns to the design day and restores its former results, if there are any.
 void frmBHDesign::leaveRefusedMode()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
@@ -143,7 +147,8 @@ void frmBHDesign::openSimulationGraph()
     keepMarked(graph);
 }
 
-// Another design mode changes no result that is shown, nor does what it switches by itself.
+// Leaves out the design mode and the inputs that a new mode changes by itself. The results shown stay valid when the
+// user only chooses another mode.
 std::function<Basis()> frmBHDesign::basisOfResults()
 {
     return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
@@ -152,7 +157,7 @@ std::function<Basis()> frmBHDesign::basisOfResults()
             ::setDesignMode(design, mode);
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
-        if (design.fixedLengthMode) // else they are a result
+        if (design.fixedLengthMode) // the temperatures of a given field are results, not inputs
             design.ratedAt() = fixedLengthStart;
         design.ZoneList = pumps()->zonesAt(design.ratedAt());
         return basisOf(design, design);
@@ -202,7 +207,7 @@ void frmBHDesign::compareModes()
             takeOver(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
-                m_document.calculatedWith = {}; // they tell of a single year
+                m_document.calculatedWith = {}; // the results are for a single year
             keepMarked(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
                                                   watchResults(true)));
         };

@@ -4,9 +4,14 @@
 
 class frmBHDesign;
 
-// What the grid file buttons of a borehole design do.
+// The commands of the grid file buttons in a borehole design.
 void selectGridFile(frmBHDesign &window);
-bool takeGridFile(frmBHDesign &window, const QString &name); // relative to "Grid Files"; says why it can't be used
-bool renewGridFile(frmBHDesign &window); // reads it again, as it may have been edited; false: it can't be used
+// Reads the bores of a grid file into the design. Shows the reason and returns false if the file can't be used. name:
+// the path within the folder "Grid Files".
+bool takeGridFile(frmBHDesign &window, const QString &name);
+// Reads the design's grid file again, because it may have been edited. Returns false if the file can't be used any
+// more, and true if the design has none.
+bool renewGridFile(frmBHDesign &window);
 void showGridFile(frmBHDesign &window);
-void createGridFile(frmBHDesign &window); // of its rows; asks before it replaces another one
+// Writes the bores of the design's rows to a grid file. Asks before a file with other contents is replaced.
+void createGridFile(frmBHDesign &window);

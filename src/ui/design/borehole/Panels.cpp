@@ -37,7 +37,7 @@ BoreholePanels addBoreholePanels(frmBHDesign &window)
         window.fields.list("CATimeModeCbox(1)", textList::timeModes,
                            {[&mode] { return mode; }, [&window](TimeMode chosen) { window.setDesignMode(chosen); }}));
 
-    // Without the panel the same commands stand on the Results tab.
+    // The Results tab repeats these controls, because the command panel can be hidden.
     window.findChild<Section *>("CACommandFrame")
         ->line({modes.again(listBox("CATimeModeCbox(0)", modResource::GetResStrings(textList::timeModes))),
                 graphCommand(window, "CATimeNewGraphCommand(0)")});

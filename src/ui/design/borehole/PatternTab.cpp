@@ -51,7 +51,8 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     });
 }
 
-// The field is given, or the fluid temperatures are.
+// Switches between Fixed Length and Fixed Temperature. The heat pumps are rated again, because the fluid temperatures
+// change with the mode.
 static void chooseFixedLength(frmBHDesign &window, bool on)
 {
     setFixedLength(window.document(), on);
@@ -107,7 +108,7 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
-    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // it counts in every mode
+    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // a file in use is never hidden
     const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
     const auto name = [&document] {
         return document.useExternalGridFile ? gridFileTitle(document) : GetResString(Text::NoFile);

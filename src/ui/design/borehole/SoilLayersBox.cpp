@@ -8,7 +8,7 @@
 
 using modResource::GetResString;
 
-constexpr int soilOfTheUser = 0; // its properties are typed
+constexpr int soilOfTheUser = 0; // the ID of the soil whose properties the user types
 
 static const std::vector<Soil> &soils()
 {
@@ -20,7 +20,7 @@ static QList<ListEntry> offeredSoils()
 {
     QList<ListEntry> offered;
     for (const Soil &soil : soils()) {
-        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // the others have no properties yet
+        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // some soils have no properties
             offered.append({soil.ID, soil.name});
     }
     return offered;

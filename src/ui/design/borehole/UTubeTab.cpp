@@ -11,7 +11,7 @@
 
 static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10, 0.85);
 
-// Says so when they don't.
+// Returns whether the pipes fit into the borehole. Shows a message if they don't.
 static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
 {
     const PipesInHole pipes = pipesInHole(document);
@@ -36,7 +36,8 @@ static void choosePile(frmBHDesign &window, int size)
         updateBoreholeResistance(document, false);
 }
 
-static QList<ListEntry> pileSizes() // the user's own comes last
+// Returns the pile sizes for the list. The entry for a user-defined size comes last.
+static QList<ListEntry> pileSizes()
 {
     QList<ListEntry> sizes;
     for (const QString &name : pileSizeNames())
@@ -61,7 +62,7 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     pile.shownWhile([&document] { return document.energyPileMode; });
     pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
               {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
-    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // in; more becomes 0, which isn't accepted
+    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // the limit in inches; a larger entry isn't accepted
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
                 upTo(quantity::conductivity, 10, 1))

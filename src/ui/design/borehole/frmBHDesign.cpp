@@ -24,7 +24,8 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .caption = Text::BoreholeDesignProject,
                               .linksByZoneFile = false};
 
-// A saved design opens as what it is; the menu's tick is for new ones.
+// Returns whether the window is for energy piles. A design file says this itself. A new design is for piles if the menu
+// item Energy Pile is ticked.
 static bool isForPiles(const Shell &shell, const QString &path)
 {
     if (path.isEmpty())
@@ -33,7 +34,7 @@ static bool isForPiles(const Shell &shell, const QString &path)
     try {
         ::openKVNFile(saved, path);
     } catch (const RuntimeError &) {
-        // it is told when the window reads the file
+        // The window reads the file again later and shows the failure then.
     }
     return saved.energyPileMode;
 }
@@ -65,7 +66,7 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        findBores(path); // of what a damaged file still gave
+        findBores(path); // a damaged file may still name its grid file
         throw;
     }
     findBores(path);
@@ -81,18 +82,20 @@ void frmBHDesign::completeResults()
     m_document.replaceResults(std::move(results));
 }
 
+// Reads the grid file of a design that was opened from `path`, and counts the bores. If their number has changed since
+// the design was saved, the results are out of date.
 void frmBHDesign::findBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
     const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
     if (m_document.useExternalGridFile)
         tell(file);
-    renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
+    renewGridFile(*this); // after a failure the design still names the file, so Calculate tries again
     countBoreholes(m_document);
     const int now = m_document.numberOfBoreholes;
     if (now == before)
         return;
-    m_document.calculatedWith = {}; // the grid file was edited since, or is another project's
+    m_document.calculatedWith = {}; // the results are for another number of bores
     if (m_document.useExternalGridFile)
         message(modResource::GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
                 QMessageBox::Information);
@@ -100,7 +103,7 @@ void frmBHDesign::findBores(const QString &path)
 
 static void rereadBores(BoreholeDocument &document)
 {
-    if (document.useExternalGridFile) // Calculate tells when the file can't be read any more
+    if (document.useExternalGridFile) // a failure isn't shown here, but by Calculate
         useGridFile(document, document.gridFileName);
 }
 
@@ -118,7 +121,7 @@ void frmBHDesign::refresh()
 
 bool frmBHDesign::printsLoadsAndTemperatures() const
 {
-    return !LoadsHome || m_document.linkType != "frmZoneManage"; // which has no monthly loads
+    return !LoadsHome || m_document.linkType != "frmZoneManage"; // the zone manager has no monthly loads
 }
 
 Text frmBHDesign::caption() const

@@ -14,17 +14,17 @@ class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
     Q_OBJECT
 
 public:
-    frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+    frmBHDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
     void importGridBuilder(const QString &gridFile) override;
     void takeNewNames(const std::vector<RenamedSeries> &series) override;
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
-    void refresh() override; // the grid file may have been edited, too
+    void refresh() override; // also reads the grid file again
 
     void setDesignMode(TimeMode mode);
-    void showTimeGraph();         // how the design behaves over the years
+    void showTimeGraph(); // opens a graph of the fluid temperatures over the years
     void compareModes();
 
 protected:
@@ -37,13 +37,13 @@ protected:
     std::function<Basis()> basisOfResults() override;
 
 private:
-    void findBores(const QString &path); // of the design that was opened
+    void findBores(const QString &path);
     bool mayRun(const PumpRating &rating);
     void takeOver(FinishedRun &finished);
     void openSimulationGraph();
     bool refusesSimulation(const PumpRating &rating);
     void leaveRefusedMode();
 
-    std::optional<BoreholeDocument> m_designDay; // as it was when a simulation was chosen
-    QString m_timeDataFileName; // of the data file that the last simulation wrote
+    std::optional<BoreholeDocument> m_designDay; // the design before the user chose a simulation
+    QString m_timeDataFileName; // the name of the data file of the last simulation
 };

@@ -10,7 +10,8 @@
 
 static constexpr FieldRule airRule{.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20};
 
-// January to June at the left, July to December at the right.
+// Makes a table of boxes for twelve monthly temperatures, with January to June at the left and July to December at the
+// right.
 static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures)
 {
     auto *place = new QWidget;

@@ -4,15 +4,15 @@
 
 class frmHZDesign;
 
-// The sections of the command panel in which the Configuration tab repeats some of its rows.
+// The sections of the command panel that repeat rows of the Configuration tab.
 struct HorizontalPanels {
     Rows method, field, area;
 };
 
-// The parts of the horizontal window that no other design has.
+// These functions add the parts that only the horizontal window has.
 HorizontalPanels addHorizontalPanels(frmHZDesign &window);
 void addGroundTab(frmHZDesign &window);
 void addPipingTab(frmHZDesign &window);
 void addArrangementTab(frmHZDesign &window, HorizontalPanels panels);
-void addPipeConfiguration(frmHZDesign &window, PageColumn *column); // how the pipes lie in a trench
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel); // its depth, pipes and layers
+void addPipeConfiguration(frmHZDesign &window, PageColumn *column); // for the pipes in a trench
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel); // for the depth, pipes and layers of a slab

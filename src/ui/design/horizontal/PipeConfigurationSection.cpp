@@ -15,7 +15,8 @@ using modResource::GetResString;
 
 static constexpr FieldRule separationRule = upTo(quantity::inches, 1000, 12);
 
-// Picking the present one again starts it anew, so the options are commands and no field.
+// Makes the option for one way to lay pipes in a trench. A click on the chosen option resets the trench to the usual
+// values of this option. A field would ignore such a click, so the option is a command.
 static Row configurationOption(frmHZDesign &window, TrenchConfiguration configuration)
 {
     HorizontalDocument &document = window.document();
@@ -34,7 +35,7 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         window.showNotices(chooseConfiguration(document, configuration));
     };
     return window.fields.command(option, choose).shownWhile([&document, configuration] {
-        return configuration < standingCoil || !document.fixedLengthMode; // a given field has straight pipes
+        return configuration < standingCoil || !document.fixedLengthMode; // a given field can't have coils
     });
 }
 
@@ -55,7 +56,7 @@ static Stepper *pipeStepper(frmHZDesign &window)
     return stepper;
 }
 
-// One row holds the number of straight pipes or the pitch of a coil.
+// Adds a row that shows the number of straight pipes or, for a coil, its pitch.
 static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
 {
     HorizontalDocument &document = window.document();

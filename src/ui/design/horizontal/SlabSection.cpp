@@ -17,7 +17,7 @@ static std::function<void()> fitting(HorizontalDocument &document, const TrenchR
     };
 }
 
-// A box for the slab and one for its insulation; the caption names the unit.
+// Adds a row with a box for the slab and one for its insulation. The caption names the unit.
 static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> &values, const FieldRule &rule)
 {
     const auto words = [measured = withUnit(caption, *rule.quantity)](Units units) {

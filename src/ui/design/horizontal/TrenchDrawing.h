@@ -7,7 +7,7 @@
 
 class QPainter;
 
-// A trench in cross-section with its pipes, the lowest layer bold.
+// Draws the cross-section of a trench with its pipes. Those of the lowest layer are filled.
 struct TrenchDrawing {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int layers = 2;
@@ -17,8 +17,8 @@ struct TrenchDrawing {
     QIcon icon(QSize size, const QColor &colour) const;
 };
 
-// What the letters of the spacing boxes mean: [X] and [Y] between straight pipes, [P] and [D] of a coil. Letters that
-// don't count are grey.
+// A diagram that explains the letters in the captions of the distances: [X] and [Y] between straight pipes, pitch [P]
+// and diameter [D] of a coil. A distance is grey if the chosen pipes don't have it.
 class SpacingDiagram : public QWidget
 {
     Q_OBJECT

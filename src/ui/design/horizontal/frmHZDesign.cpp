@@ -25,8 +25,9 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = Text::HorizontalDesignProject,
                                 .resultsTitle = Text::RequiredPipeLengths};
 
-// A saved design opens as what it is; the menu's tick is for new ones, and for files of earlier versions, which don't
-// tell, if the user agrees.
+// Returns whether the window is for an energy slab. For a new design, the menu item Energy Slab decides. Design files
+// have this information, except for some of earlier versions. If the menu item is ticked, the user is asked about such
+// a file.
 static bool isSlab(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
@@ -37,7 +38,7 @@ static bool isSlab(const Shell &shell, const QString &path)
         try {
             ::openKVNFile(saved, path);
         } catch (const RuntimeError &) {
-            return false; // it is told when the window reads the file
+            return false; // the window reads the file again later and shows the failure then
         }
         return saved.energySlabMode;
     };

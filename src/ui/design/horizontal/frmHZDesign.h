@@ -14,11 +14,12 @@ class frmHZDesign : public DocumentWindow<HorizontalDocument>
     Q_OBJECT
 
 public:
-    frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+    frmHZDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
-    void setFixedLength(bool on); // the field is given, or the fluid temperatures are
-    void showTimeGraph();         // how the design behaves over the years
-    // For a field's event: the rule corrects other values too, and what the user must know is said.
+    void setFixedLength(bool on); // true: Fixed Area, false: Fixed Temperature
+    void showTimeGraph();         // opens a graph of the fluid temperatures over the years
+    // Returns a function that applies the rule to the document and shows the rule's notices. It is used for the events
+    // of a field whose value affects other values.
     std::function<void()> applied(TrenchRule rule)
     {
         return [this, rule] { showNotices(rule(document())); };

@@ -41,7 +41,8 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
     panel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
 }
 
-// The boxes of both levels are numbered through.
+// Adds the section for the primary header or for the branches. The numbers in the names of its boxes start with the
+// primary header and continue with the branches.
 static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level)
 {
     SurfaceWaterDocument &document = window.document();
@@ -71,7 +72,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
               fromZero(quantity::headerHeadLoss).needed())
         .editableWhile(exists);
 
-    // A primary header in the water and branches in the soil exclude each other.
+    // A design can't have both a primary header in the water and branches in the soil.
     const double &primaryInWater = document.headers[primaryHeader].headerLength[inWater];
     const double &branchesInSoil = document.headers[branchHeader].headerLength[inSoil];
     if (branches) {

@@ -4,8 +4,9 @@
 
 class frmSWDesign;
 
-// The parts of the surface-water window that no other design has.
-Rows addSurfaceWaterPanels(frmSWDesign &window); // gives the section in which the Piping tab repeats its circuits
+// These functions add the parts that only the surface-water window has. The first one returns the section of the
+// command panel in which the Piping tab repeats some of its rows.
+Rows addSurfaceWaterPanels(frmSWDesign &window);
 void addHeaderSoilTab(frmSWDesign &window);
 void addPipingTab(frmSWDesign &window, Rows panel);
 void addWaterTab(frmSWDesign &window);

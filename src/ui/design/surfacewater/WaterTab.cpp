@@ -6,7 +6,8 @@
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
 
-// The water must be colder than the fluid that cools, warmer than the fluid that heats.
+// Call this after the user entered the water temperature at the circuits. The headers get the same temperature, unless
+// the user typed another one for them. Warns if the water can't cool the fluid in summer or warm it in winter.
 static void takeWater(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
@@ -33,7 +34,7 @@ void addWaterTab(frmSWDesign &window)
     for (const Side side : {cooling, heating})
         around[side].onCommit([&window, side] { takeWater(window, side); });
 
-    // Residential shows what differs from the circuits and counts.
+    // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
         const Typed &typed = document.headers[level].headerWaterTyped;
         const bool exists = level == primaryHeader || document.branched();

@@ -31,7 +31,9 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     addProjectInfo(addTab(Text::Information), fields, m_document);
     fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     open(path);
-    for (HeaderInputs &header : m_document.headers) // other water than around the circuits is their own
+    // Files don't store whether the water temperature at a header was typed. It was typed if it differs from the
+    // temperature at the circuits.
+    for (HeaderInputs &header : m_document.headers)
         header.headerWaterTyped.markOthers(header.headerWaterTemperature, m_document.loopWaterTemperature);
     fields.show();
 }
