@@ -34,9 +34,9 @@ static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_
     return sum / count;
 }
 
-// Returns whether the readings of a pair are hardly possible. Inlet and outlet should differ a little. If they are
-// equal, one column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But
-// if the other pair has nearly the same readings (`borneOut`), the heater causes this difference.
+// Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
+// column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But if the other
+// pair has nearly the same readings (`borneOut`), the heater causes this difference.
 static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool borneOut)
 {
     double inlet = 0, outlet = 0;

@@ -19,7 +19,7 @@ FitFault runFit(EditedPump &pump, PumpFit fit)
     return fault;
 }
 
-// Returns whether the coefficients of a stale fit are really wrong. A new fit may give the same ones again.
+// Returns whether these coefficients must be calculated again. Some that are marked as stale may still be right.
 static bool isOutdated(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;

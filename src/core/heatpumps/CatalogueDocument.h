@@ -12,7 +12,7 @@ struct EditedPump : pump {
     std::optional<QString> savedName = {};
 };
 
-// Calculates these coefficients of the pump. They stay stale if this fails.
+// Calculates one group of the pump's coefficients anew. They are marked as stale if this fails.
 FitFault runFit(EditedPump &, PumpFit);
 
 // The document of the catalogue editor: the list of all makers and series, and the pumps of the series that is open.

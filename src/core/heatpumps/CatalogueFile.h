@@ -10,10 +10,10 @@
 // The catalogue consists of several files in the folder "pumps": a list of the makers with their series, and a file
 // with the pumps of each series.
 
-// Both functions throw if their file can't be opened. Then they change nothing. They also throw if the file is damaged.
-// Then the makers or pumps before the damage are returned.
+// Both functions throw if their file can't be read. If it can't be opened, they change nothing. If it is damaged, they
+// return the makers or pumps before the damage.
 void readPumpList(Catalogue &);
-void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // names maker and series as the list does
+void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // takes the maker's data from the list
 
 // Return the contents of these files. Write both with the same call of writeFiles, so that the list never names a
 // series whose file is missing.
@@ -23,7 +23,7 @@ FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
 QString missingPumpFile(const QString &path); // returns the message for a file of the catalogue that can't be opened
-PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // may differ from the list, which can be newer
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // returns the maker's data when the file was saved
 
 // Returns the maker's name directly followed by the series' name. Documents save their active series in this form.
 QString seriesKey(const Catalogue &, SeriesPlace);

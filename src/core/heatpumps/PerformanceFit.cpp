@@ -132,7 +132,7 @@ FitFault applyFit(pump &pump, PumpFit fit)
 }
 
 // Returns the values of all curves at the points of the ratings and corrections, and also the factors for the water
-// flow. Two pumps with the same values here have equal coefficients.
+// flow. Shows how much a fit changes a pump.
 static std::vector<double> modelledPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;

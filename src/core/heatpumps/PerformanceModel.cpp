@@ -18,8 +18,8 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
     return curve[1][side] + 2 * curve[2][side] * temperature;
 }
 
-// Returns for how many degrees beyond a temperature the curve rises or stays level. With a `sign` of -1, returns for
-// how many degrees it falls or stays level. `direction` is 1 for warmer water and -1 for colder water.
+// Follows a curve from a temperature towards warmer water, or with a `direction` of -1 towards colder water. Returns
+// after how many degrees the curve begins to fall, or with a `sign` of -1, to rise.
 static double riseBeyond(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
     const double slope = sign * direction * withoutRounding(slopeAt(curve, side, temperature));
@@ -216,8 +216,8 @@ QString sumOfCurves(const pump &pump)
         const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            // Earlier versions took a tiny slope for the end of both curves, so their results may be wrong. The changed
-            // checksum shows such designs as out of date.
+            // In earlier versions, a tiny slope like this ended both curves too early. Designs with such a pump may
+            // have wrong results. The changed checksum shows them as out of date.
             if (slope != 0 && withoutRounding(slope) == 0)
                 sum.fixed("level");
         }

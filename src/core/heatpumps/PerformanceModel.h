@@ -48,7 +48,7 @@ SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, 
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
 // Returns the capacity of a number of units minus the peak load, in kBtu/h. The result is negative if the units are too
-// small, also with GoverningSide.
+// small.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &, Ending);
 

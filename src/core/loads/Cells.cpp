@@ -105,8 +105,8 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
 
     std::optional<DecimalMark> mark;
-    const LoadCell *decimal = nullptr; // the first number that gets decimals, but may be thousands
-    bool small = false, large = false; // whether numbers below and above 1000 occur without any mark
+    const LoadCell *decimal = nullptr; // the first load that becomes 20.888, but may mean 20,888
+    bool small = false, large = false; // whether there are plain numbers below and above 1000, without any mark
     for (const LoadCell &load : loads) {
         const double point = *cellNumber(load.number, DecimalMark::Point),
                      comma = *cellNumber(load.number, DecimalMark::Comma);

@@ -22,11 +22,11 @@ QStringList rowsOf(const QStringList &lines, QChar separator);
 // Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
 QChar separatorOf(const QStringList &lines);
 
-// Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1. It
-// leaves them out if they are 0.
+// Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1.
+// Pass 0 to leave them out.
 [[noreturn]] void refuse(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
-// A cell with a load. Line and column are named if the table is refused.
+// A cell with a load, and its place in the table for messages.
 struct LoadCell {
     QStringView number;
     qsizetype line, column;

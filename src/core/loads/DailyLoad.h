@@ -10,8 +10,8 @@ struct Loads;
 // of the design day. But the user may have entered the blocks of a mild day, or only a peak. So a second value is
 // estimated from the peak and the full-load hours of the year, and the larger value is used.
 
-// The estimate needs `seasonOverYear`: the load per day in the season that decides the size of the field, divided by
-// the mean over the year. These are the usual values, for bores and for trenches. 0 switches the estimate off.
+// The usual values of `seasonOverYear`, for bores and for trenches. This is the load per day in the season that decides
+// the size of the field, divided by the mean load per day of the year. With 0, nothing is estimated from the year.
 inline constexpr double designMonthOverYear = 2; // 1.8 to 2.7 in ordinary climates
 inline constexpr double coldestWeeksOverYear = 3;
 

@@ -66,7 +66,8 @@ static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QStr
     return unitIn(words, before, more) ? unknownUnit : unitIn(words, before, after);
 }
 
-// Patterns for means, sums, years and extremes, in the same languages as those for cooling and heating below.
+// Patterns for words such as "average", "total", "year" and "peak", in the same languages as the words for cooling and
+// heating below.
 static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen|\bmedi[ao]|promedio|gemiddeld|)"
                              R"(gennemsnit|gjennomsnitt|\bsnitt|medel|sredni|prumer|keskiarvo|средн)",
                      sums = R"(tota[lau]|\bsum|\bsom(m[ae]|a)?\b|gesamt|razem|[lł]acznie|celkem|soucet|yhteensa|итог|)"
@@ -213,8 +214,8 @@ QList<Heading::Unit> unitsOfTitle(const QString &title)
         return isScaled(unit) ? unknownUnit : wholeUnitIn(unit, "^", after);
     };
     QList<Heading::Unit> units;
-    // Usually a word such as "in" comes before a unit. It may be missing if the title is a single word, as in "Metric
-    // units", and before further units.
+    // Usually a word such as "in" comes before a unit. It may be missing if the title begins with the unit, as in
+    // "Metric units", and after another unit, as in "kW and MWh".
     bool mayFollow = holds(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(compiled(separator))) {
         bool introduced = false;

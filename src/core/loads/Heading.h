@@ -16,7 +16,7 @@ struct Heading {
     explicit Heading(const QString &words);
 
     std::optional<int> side;
-    std::optional<Figure> figure; // as a word such as "peak" says, or else the unit
+    std::optional<Figure> figure; // from a word such as "peak", or else from the unit
     std::optional<Unit> unit;
     bool time = false;            // the column has hours, dates or months
     bool noLoad = false;          // the column has other values, such as electricity, temperatures or a COP

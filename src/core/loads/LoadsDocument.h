@@ -41,7 +41,7 @@ struct Loads : EnteringFluid {
     QString activeSeries;                     // the maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // whether the zones have a file
-    KnownFile knownZoneFile;                  // the content of this file, to notice changes by others
+    KnownFile knownZoneFile;                  // the content of the zones' file, to notice changes by others
     bool ofVariant = false;                   // whether the zones come from another design, which keeps their file
     bool modified = false;                    // whether the zones differ from their file
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F, on the building's side
@@ -59,13 +59,13 @@ struct LoopTemperatures {
 
 // The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
-    std::optional<LoopTemperatures> reached; // what a given field reaches; empty for any other field
+    std::optional<LoopTemperatures> reached; // by a field whose size the user fixed; empty if the size is calculated
     QString designName; // the title of the design's window; empty without a design
     QString designFile; // the design's full path; empty if the design isn't saved yet
 
     QString designFileName() const { return designFile.section('/', -1); }
-    // Return the temperatures at which the heat pumps are rated: those that a given field reaches, or else the typed
-    // ones.
+    // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
+    // else those that the user typed.
     const Sides<double> &ratedAt() const { return reached ? reached->inletTemp : inletTemp; }
     Sides<double> &ratedAt() { return reached ? reached->inletTemp : inletTemp; }
 };

@@ -90,7 +90,7 @@ static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
 std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
     if (loadsFileType(path) == LoadsFileType::Aps)
-        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // the only reader of .aps files
+        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only this library can read .aps files
     const LoadsTable table = readLoadsTable(path, true);
     if (table.monthly())
         throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
@@ -115,7 +115,7 @@ static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
 
 bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
 {
-    constexpr double tolerance = 0.01; // a share of the largest month
+    constexpr double tolerance = 0.01; // 1 % of the largest month
     if (!months.hasMonths(cooling) && !months.hasMonths(heating))
         return false;
     const MonthlyLoads now = monthsOf(hours);

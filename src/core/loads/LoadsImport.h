@@ -2,7 +2,8 @@
 
 #include "Zone.h"
 
-// Loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), hourly results (.aps).
+// The files with loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), and
+// hourly results (.aps).
 enum class LoadsFileType { Unknown, SystemAnalyzer, Trace700, Csv, Aps };
 LoadsFileType loadsFileType(const QString &path); // reads only the path's last three letters, not the file
 
@@ -15,7 +16,7 @@ struct ImportedLoads : MonthlyLoads {
     // not, its loads are unknown.
     Sides<bool> told{};
     bool unitAssumed = false;                         // the table names no unit, so its loads are read as English
-    QStringList taken;                                // the doubtful columns, see LoadsTable
+    QStringList taken;                                // the columns that the user should check, see LoadsTable
 };
 
 // Reads a file of any of these types. If this fails, the error's message is meant for the user.

@@ -47,9 +47,9 @@ struct Column {
     double perKBtu = 1;
 };
 
-// Returns whether a line is labelled as a sum or an extreme, such as "Total" or "Peak". Such a line is ignored anywhere
-// in the table. So only a few words are recognised: a site's name may begin with another one and label rows of loads.
-// Below a complete year, isSumOrExtreme recognises more words.
+// Returns whether a line is labelled as a sum or an extreme, such as "Total" or "Peak". Such lines are ignored
+// everywhere in the table. Only a few words are recognised, because rows of loads can have labels, too, such as the
+// name of the site. Below a complete year, isSumOrExtreme recognises more words.
 bool sumsUp(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
@@ -137,7 +137,7 @@ private:
     const QStringList m_text;
     std::vector<Line> m_lines;        // without blank lines
     size_t m_head = 0, m_body = 0;    // the first line of the headings, and the first line after them
-    QStringList m_headings;           // one for each column of the file, joined if it has several lines
+    QStringList m_headings;           // the words above each column of the file, from all lines of headings
     bool m_monthly = false;
     std::vector<Column> m_columns;    // in the order of LoadsTable::rows
     std::vector<const Line *> m_rows;
@@ -255,8 +255,9 @@ void TableReader::findRows()
     refuse(*some, Text::LoadsColumnsExpected);
 }
 
-// Refuses a table with numbers beyond its known columns, because decimal commas may have been read as separators. If
-// the headings didn't choose the columns (`named`), also refuses a table whose first column counts the rows.
+// Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
+// `named` says whether the headings have chosen the columns. If they haven't, a table whose first column numbers the
+// rows is refused, too.
 void TableReader::checkSurplusNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());

@@ -53,7 +53,7 @@ static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
-    // If the nominal flow was changed in the catalogue, load flows that were equal to it are changed, too.
+    // The nominal flow was changed in the catalogue. If the zone used the former nominal flow, it gets the new one.
     if (pump.nominalFlow != nominal) {
         const auto isNominal = [&pump](double flow) { return toldFlow(flow, pump.pumpType) == pump.nominalFlow; };
         std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);

@@ -81,9 +81,9 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 // lacks them, or no model fits.
 QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
 
-// Does the same as updatePumps, but keeps the new pumps only if `wanted` returns true for them. The pumps are chosen at
-// the temperatures that a given field reaches. If these pumps aren't wanted, they are chosen at the typed temperatures.
-// Returns whether the pumps were replaced.
+// Does the same as updatePumps, but keeps the new pumps only if `wanted` returns true for them. If these pumps aren't
+// wanted and the user has fixed the size of the field, others are chosen at the typed temperatures, as before the size
+// was fixed. Returns whether new pumps were kept.
 bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
 
 QString pumpNotFound(const Zone &); // returns the message "Zone 1 pump not found ..."

@@ -41,8 +41,8 @@ struct MiniPump {
     }
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
-    // These functions store a value that the user typed. A catalogue pump becomes one that was entered by hand, except
-    // after a part-load factor. A typed capacity or power changes the efficiency, and a typed efficiency changes the
+    // These functions store a value that the user typed. All except typePartLoadFactor turn a catalogue pump into one
+    // that was entered by hand. A typed capacity or power changes the efficiency, and a typed efficiency changes the
     // power.
     //
     // The last three functions also accept `calculated`, for a box that the user emptied. The value is then calculated
@@ -79,7 +79,7 @@ struct Zone : MonthlyLoads {
     QString number() const { return name.section(' ', -1); }
     static constexpr int residentialBlock = 1; // the block with the peak of a house; its other blocks are empty
     bool hasPeakAlone(int side) const;   // returns whether the other three blocks are empty
-    bool isPeakAndHours(int side) const; // returns whether only this peak was entered, and no monthly loads
+    bool isPeakAndHours(int side) const; // returns whether there is only the peak of a house, and no monthly loads
     bool operator==(const Zone &) const = default;
 };
 

@@ -97,8 +97,8 @@ template <class File, class Document> static void documentLines(File &file, Docu
     });
 }
 
-// Returns where the last line of a zone file begins, which names its owner. Returns the size of the file if this line
-// is missing.
+// Returns the position of the last line of a zone file, which names the file's owner. Returns the size of the file if
+// this line is missing.
 static qsizetype ownerPlace(const QByteArray &file)
 {
     QStringList lines = copiedLines(decodeText(file));
@@ -163,8 +163,9 @@ QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverY
     for (const Zone &zone : simulated ? host.ZoneList : zonesOfDesignDay(host)) {
         designDayLines(file, zone);
         for (int side : {cooling, heating}) {
-            // For a zone with a single peak and no monthly loads, the checksum covers the side and the season in place
-            // of the load per day. Designs of earlier versions were saved with such checksums and must stay up to date.
+            // The checksum covers the load per day. But for a zone with a single peak and no monthly loads, it covers
+            // the side and the season instead, as in earlier versions. Otherwise designs that they saved would be out
+            // of date.
             const bool peakAndHours = zone.isPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);
@@ -177,7 +178,7 @@ QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverY
         }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
-        pump.nominalFlow = nearest16(pump.nominalFlow); // earlier versions rounded it, also for the saved checksums
+        pump.nominalFlow = nearest16(pump.nominalFlow); // as in earlier versions, whose checksums must stay valid
         pumpLines(file, pump);
         if (!zone.pump.customPump) // results also depend on values that only the catalogue has
             file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
@@ -338,7 +339,7 @@ static QByteArray zoneFile(const LoadsDocument &document)
 
 bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
 {
-    // Files round their values. Heat pumps that are rated with rounded values differ a little.
+    // Compares numbers with a tolerance. Files round their values, so heat pumps that are rated again differ a little.
     const auto isSame = [](const QString &line, const QString &otherLine) {
         bool isNumber = false, otherIsNumber = false;
         const double number = line.toDouble(&isNumber), otherNumber = otherLine.toDouble(&otherIsNumber);

@@ -42,7 +42,7 @@ static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 
 QString ownerOf(const QString &zoneFile)
 {
-    static QHash<QString, QString> known; // the owners of zone files, in case the files are deleted
+    static QHash<QString, QString> known; // remembers the owner of each zone file in case the file is deleted
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return known[zoneFile] = ownerOf(zoneFile, *content);
     return known.value(zoneFile);
