@@ -22,7 +22,7 @@ FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
-QString missingPumpFile(const QString &path); // returns the message for a file of the catalogue that can't be opened
+QString missingPumpFile(const QString &path); // for a file of the catalogue that can't be opened
 PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // returns the maker's data when the file was saved
 
 // Returns the maker's name directly followed by the series' name. Documents save their active series in this form.

@@ -13,7 +13,7 @@ struct ApsHour {
 };
 std::vector<ApsHour> ReadAPSTempData();
 
-// Writes these hours to "newAPSFile.aps" in the program folder. If they don't fill whole days, `goOn` asks the user
+// Writes these hours to "newAPSFile.aps" in the program folder. If the hours don't fill whole days, the user is asked
 // whether to continue. Returns false if the user declines.
 bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn);
 

@@ -42,7 +42,7 @@ struct Loads : EnteringFluid {
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // whether the zones have a file
     KnownFile knownZoneFile;                  // the content of the zones' file, to notice changes by others
-    bool ofVariant = false;                   // whether the zones come from another design, which keeps their file
+    bool ofVariant = false;                   // whether the zones were copied from another design
     bool modified = false;                    // whether the zones differ from their file
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F, on the building's side
 

@@ -16,7 +16,7 @@ struct ImportedLoads : MonthlyLoads {
     // not, its loads are unknown.
     Sides<bool> told{};
     bool unitAssumed = false;                         // the table names no unit, so its loads are read as English
-    QStringList taken;                                // the columns that the user should check, see LoadsTable
+    QStringList taken;                                // columns for the user to check, see LoadsTable
 };
 
 // Reads a file of any of these types. If this fails, the error's message is meant for the user.

@@ -23,6 +23,6 @@ struct LoadsTable {
 
 // Reads such a table. If the table is refused, the error's message names the line and what is expected there.
 //
-// Pass `savedBefore` for a file that was already imported into a saved project. Earlier versions accepted columns in
-// the usual order even if their headings named neither cooling nor heating. Such files can still be read then.
+// Pass `savedBefore` for a file that was already imported into a saved project. Earlier versions accepted columns
+// in the usual order even if their headings named neither cooling nor heating. Such files can still be read then.
 LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);

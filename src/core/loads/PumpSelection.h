@@ -35,8 +35,8 @@ void clearPump(Zone &, const LoadsDocument &);
 void namePump(Zone &, const QString &name, const LoadsDocument &, SeriesShelf &, Ending);
 
 // Both functions return the catalogue's entry for a zone's heat pump. They return null if the pump was entered by hand
-// or is missing in the catalogue. If the file of its series can't be read, LOGetActivePump throws and knownPump returns
-// null.
+// or is missing in the catalogue. If the file of its series can't be read, LOGetActivePump throws, and
+// knownPump returns null.
 const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
 const pump *knownPump(const MiniPump &, SeriesShelf &);
 

@@ -23,8 +23,8 @@ bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
 bool holdSameZones(const QString &path, const QString &other);
 
 // The last line of a zone file names the design to which the file belongs, see ZoneFileOwner.h. Files of earlier
-// versions lack this line. ownerIn returns the line, or nothing if it is missing. withOwner returns the content of the
-// file with a new last line.
+// versions lack this line. ownerIn returns the line, or nothing if it is missing. withOwner returns the content
+// of the file with a new last line.
 std::optional<QString> ownerIn(const QByteArray &zoneFile);
 QByteArray withOwner(const QByteArray &zoneFile, const QString &owner);
 
