@@ -44,10 +44,10 @@ private:
 };
 
 struct Readings : SensorReadings {
-    // The line at which reading ended, because its time isn't valid or can't follow the
-    // time before. 0 if there is none.
+    // The line at which reading ended because its time isn't valid or can't follow the time before. 0 if all lines were
+    // read.
     size_t lineOutOfTime = 0;
-    bool followsTrial = false; // the heater was tried out hours before the test
+    bool followsTrial = false; // whether the heater was tried out hours before the test
 };
 
 }
@@ -93,7 +93,7 @@ static bool mayFollow(double seconds, double before, FlowSource flowSource)
            && (seconds > before || flowSource != FlowSource::Counts);
 }
 
-// Returns the heater's power. Empty if no heater can have this power: loggers write values such
+// Returns the heater's power in W. Returns nothing if no heater can have this power, because loggers write values such
 // as -888.88 or 9999 for a fault.
 static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
 {
@@ -119,7 +119,7 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
     const auto degrees = [&](LoggerColumns::Sensor sensor) {
         return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
     };
-    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) { // 0, -888.88 or 9999 stand for a fault
+    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) { // loggers write 0 or 9999 for a fault
         constexpr double coldestLoop = -60, hottestLoop = 260; // °F
         return fields.hasNumber(sensor.column) && fields.number(sensor.column) != 0 && value >= coldestLoop &&
             value <= hottestLoop;
@@ -157,7 +157,8 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         LoggedRow row = readRow(fields, columns, seconds, power.value_or(before.power));
         row.counts += before.counts;
         before = row;
-        if (!isRepeated) // a row without power is left out like one without a temperature
+        // Without a usable power, the temperatures are left out, too. averageSensors then removes the row.
+        if (!isRepeated)
             read.rows.push_back({row, power ? readSensors(fields, columns) : Sensors(), line + 1});
     }
     return read;
@@ -176,9 +177,9 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
     return std::max(heater / 4, last < heater / 2 ? 1.2 * last : 0);
 }
 
-// Removes the rows after the end of the heating and returns their number. Heating of less than an hour,
-// with a much longer pause behind it, was only a trial of the heater. Later pauses of up to two hours are
-// power cuts and belong to the test.
+// Removes the rows after the end of the heating and returns their number. Heating of less than an hour, with a much
+// longer pause after it, was only a trial of the heater. Later pauses of up to two hours are power cuts and belong to
+// the test.
 static size_t endWithHeating(Readings &read)
 {
     constexpr double hour = 3600;
@@ -212,9 +213,9 @@ static Notice timeOutOfOrder(size_t line)
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
-// Returns for how many hours the fluid was pumped before the heater started, or 0 if it was less than an
-// hour. Some tests have only one or two rows an hour at first, because their first hours weren't logged.
-// For these the result is 0, too.
+// Returns for how many hours the fluid was pumped before the heater started, or 0 if it was less than an hour. Also
+// returns 0 if there are only one or two rows an hour before the start, because the logger wasn't running all the time
+// then.
 static double pumpedHours(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
@@ -233,9 +234,9 @@ static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const Logged
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 
-// Returns the loop's temperature before it was heated, as an estimate of the ground temperature in °F. Usually
-// this is the temperature after the first minute. If it still changed while the fluid was pumped, it is the last
-// one before the heater started.
+// Returns the loop's temperature before it was heated, as an estimate of the ground temperature in °F. Usually this is
+// the temperature after the first minute. If the temperature still changed while the fluid was pumped, the last one
+// before the heater started is returned.
 static double groundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
@@ -282,15 +283,15 @@ LoggerReading readLoggerFile(const QString &path)
         if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
             read = std::move(dayFirst);
     }
-    // Behind the heating, invalid times don't matter. But if only a few rows follow the heating, these may be a power
-    // cut. It may have upset the clock, so that the rest of the test has the invalid times.
+    // Invalid times after the heating don't matter. But if only a few rows follow the heating, these may be a power cut
+    // that upset the logger's clock. Then the rest of the test comes after the invalid time.
     constexpr size_t mostOfAPowerCut = 15;
     const size_t rowsBehindHeating = endWithHeating(read);
     if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut)
         return refused(timeOutOfOrder(read.lineOutOfTime));
     const bool wasHeated = read.heaterStart() != read.rows.end();
     const std::optional<Notice> doubt = averageSensors(read, columns);
-    if (wasHeated && read.heaterStart() == read.rows.end()) // no temperature is left since then
+    if (wasHeated && read.heaterStart() == read.rows.end()) // no heated row has a usable temperature
         return refused(doubt.value());
     const double groundTemp = groundTemperature(read);
     if (read.followsTrial)

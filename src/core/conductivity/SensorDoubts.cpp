@@ -8,7 +8,7 @@ static constexpr double hour = 3600;
 
 namespace {
 
-// The places of two sensors in a row, one at the loop's inlet and one at its outlet.
+// Two sensors, one at the inlet of the loop and one at its outlet. The numbers are their indexes in Sensors.
 struct SensorPair {
     size_t inlet, outlet;
 
@@ -20,8 +20,8 @@ using PairFlags = std::array<bool, std::tuple_size_v<SensorPairs>>;
 
 }
 
-// Returns how far the first sensor lies above the second on average, or no number if they never have a reading
-// together.
+// Returns by how many degrees the first sensor is warmer than the second, on average. Returns not-a-number if no row
+// has readings of both.
 static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_t second)
 {
     double sum = 0, count = 0;
@@ -34,8 +34,9 @@ static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_
     return sum / count;
 }
 
-// Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied. But where
-// the other pair bears it out, a tenth is the heater's work.
+// Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
+// column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But if the other
+// pair has nearly the same readings (`borneOut`), the heater causes this difference.
 static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool borneOut)
 {
     double inlet = 0, outlet = 0;
@@ -49,14 +50,16 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
     return deviation == 0 || (deviation > 0.1 && !borneOut);
 }
 
-// Both sensors of a pair follow the heated fluid. A dead one, or one in the air, stays behind; one that died on the way
-// does so from then on.
+// Returns whether one sensor of a pair rises less than half as much as the other while the fluid is heated. It is dead
+// then, or hangs in the air. The rise is measured from one hour after the heater's start. In a long test, it is also
+// measured from a later time on, because a sensor may have died during the test.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
         return false;
-    const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds; // in the last it may be off
-    const auto meanOfHour = [&](double from) { // single readings scatter
+    // The last row is left out, because the heater may be off there.
+    const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
+    const auto meanOfHour = [&](double from) { // single readings scatter too much
         double inlet = 0, outlet = 0, count = 0;
         for (const SensorRow &row : read.rows) {
             if (pair.isLogged(row.sensors) && row.seconds >= from && row.seconds <= from + hour) {
@@ -77,25 +80,27 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     return staysBehind(start + hour) || (end - start > longHeating && staysBehind(start + (end - start) / 4));
 }
 
-// Returns the two pairs of a test with four sensors. Most loggers write inlet and outlet of one pair, then of the
-// other. Some write both inlets, then both outlets: there the readings of neighbours lie much closer together.
+// Finds out which sensors form a pair in a test with four sensors. Most loggers write inlet and outlet of one pair,
+// then of the other. Some write both inlets, then both outlets. Then the readings of neighbouring columns are much
+// closer together.
 static SensorPairs findPairs(const SensorReadings &read)
 {
     constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
     constexpr double muchCloser = 4;
-    const auto smallestGap = [&](const SensorPairs &pairs) { // the other gap may be that of a faulty sensor
+    const auto smallestGap = [&](const SensorPairs &pairs) { // a faulty sensor would make the other gap large
         const auto gap = [&](SensorPair pair) { return std::abs(gapBetween(read.rows, pair.inlet, pair.outlet)); };
         return std::fmin(gap(pairs[0]), gap(pairs[1]));
     };
     const double neighbours = smallestGap(pairByPair);
     const bool areClose = neighbours > 0 && muchCloser * neighbours < smallestGap(inletsFirst);
     const auto &[likely, other] = areClose ? std::pair(inletsFirst, pairByPair) : std::pair(pairByPair, inletsFirst);
-    // If a whole pair hangs in the air, its two sensors are close, too, and the wrong pairs are both faulty.
+    // The two sensors of a pair are also close together if both hang in the air. Then the likely pairs are wrong: each
+    // has one sensor in the air and seems faulty.
     const bool bothFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
     return bothFaulty ? other : likely;
 }
 
-// Returns how long a pair has no readings while the other pair has them.
+// Returns for how many seconds a pair has no readings while the other pair has them.
 static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair, SensorPair other)
 {
     double seconds = 0;
@@ -106,14 +111,15 @@ static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair
     return seconds;
 }
 
-// The mean would jump where a pair falls silent. So one that does for long doesn't count at all, or of two the worse.
+// Returns the index of a pair that has no readings for more than an hour in all. This pair isn't used at all, because
+// the mean of both pairs would jump at each gap. If both pairs have such gaps, returns the one with the longer gaps.
 static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, const SensorPairs &pairs)
 {
     const double first = secondsWithout(rows, pairs[0], pairs[1]), second = secondsWithout(rows, pairs[1], pairs[0]);
     return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
 }
 
-// Returns no number if no pair has readings.
+// Returns the mean of all pairs that aren't left out. Returns not-a-number if none of them has readings.
 static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, PairFlags leftOut)
 {
     double sum = 0, count = 0;
@@ -126,9 +132,11 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
-// A row without a mean goes. One gap taken for 0° can move the conductivity by a third and pass all checks.
-// Returns the line of the first such row, or 0. Only the last row before the heater tells the ground's temperature, so
-// those before it aren't missed.
+// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were used
+// as 0°, the conductivity could be wrong by a third without any warning.
+//
+// Returns the line of the first removed row that was needed, or 0. Most rows before the heater's start aren't needed:
+// only the last of them shows the temperature of the ground.
 static size_t takeMeans(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
 {
     const auto start = read.heaterStart();
@@ -145,7 +153,7 @@ static size_t takeMeans(SensorReadings &read, const SensorPairs &pairs, PairFlag
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
-    constexpr double mostApart = 2; // °F; both pairs measure the same loop, unless one hangs in the air
+    constexpr double mostApart = 2; // °F; sound pairs measure the same loop and agree better
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
     const SensorPairs pairs = findPairs(read);
     const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows, pairs) : std::nullopt;

@@ -6,21 +6,26 @@
 #include <array>
 #include <limits>
 
-// The temperatures of a row, in the order of their columns. A sensor without a usable reading has none.
-using Sensors = std::array<std::optional<double>, mostTemperatureSensors>; // °F
+// The readings of a row's temperature sensors in °F, in the order of their columns. A sensor without a usable reading
+// is empty.
+using Sensors = std::array<std::optional<double>, mostTemperatureSensors>;
 
-struct SensorRow : LoggedRow { // still without its temperature
+// A row of the logger's file with the readings of its sensors. averageSensors calculates its temperature from them.
+struct SensorRow : LoggedRow {
     Sensors sensors;
-    size_t line = 0; // where it stands in the file, from 1
+    size_t line = 0; // the row's line in the file, from 1
 };
 
 struct SensorReadings {
     std::vector<SensorRow> rows;
-    size_t heaterLine = std::numeric_limits<size_t>::max(); // where the heater starts; behind all rows without one
+    // The line of the first row with the heater on. Larger than all line numbers if the heater was never on.
+    size_t heaterLine = std::numeric_limits<size_t>::max();
 
+    // Returns the first row with the heater on, or rows.end().
     auto heaterStart() const { return std::ranges::lower_bound(rows, heaterLine, {}, &SensorRow::line); }
 };
 
-// Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound. A row
-// without a mean is dropped. Returns what makes the temperatures doubtful.
+// Calculates the temperature of each row as the mean of its sensors. If there are two pairs of sensors and one of them
+// seems faulty, only the other pair is used. Removes rows without usable readings. Returns a warning if the
+// temperatures are doubtful.
 std::optional<Notice> averageSensors(SensorReadings &, const LoggerColumns &);

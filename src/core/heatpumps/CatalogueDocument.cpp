@@ -19,7 +19,7 @@ FitFault runFit(EditedPump &pump, PumpFit fit)
     return fault;
 }
 
-// A marked fit may still give what it gave before.
+// Returns whether these coefficients must be calculated again. Some that are marked as stale may still be right.
 static bool isOutdated(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;
@@ -45,7 +45,8 @@ std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, cons
     return renamed;
 }
 
-// Of several pumps with one name, the first is found.
+// Stores the names by which designs find the pumps. Call this after reading or writing the file. If several pumps have
+// the same name, designs find only the first.
 static void markSaved(std::vector<EditedPump> &pumps)
 {
     QSet<QString> names;
@@ -65,7 +66,7 @@ QStringList unfittedPumps(const CatalogueDocument &document)
 
 static Catalogue listOnDisk(const CatalogueDocument &document)
 {
-    Catalogue catalogue = document.catalogue; // stays when there is no file
+    Catalogue catalogue = document.catalogue; // used if the list has no file yet
     if (QFile::exists(pumpListPath()))
         readPumpList(catalogue);
     return catalogue;
@@ -100,7 +101,7 @@ void closeSeries(CatalogueDocument &document)
     document = {.catalogue = std::move(document.catalogue)};
 }
 
-// Writes the open series, and the list with it when it is given.
+// Writes the file of the open series and, `withList`, also the list of the catalogue.
 static void write(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
 {
     std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
@@ -127,7 +128,7 @@ static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
     if (const Text text = refusal(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
-    if (path != document.file.path() && QFile::exists(path)) // a file that the list no longer holds
+    if (path != document.file.path() && QFile::exists(path)) // the file of a series that was deleted from the list
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
     write(document, catalogue, place, true);
@@ -144,7 +145,7 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
     if (const Text text = refusal(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
-    if (QFile::exists(seriesPath(entry.series.FileName))) { // its pumps become those of the new series
+    if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps of this file
         openSeries(changed, place);
         PumpManufacturerInfo &maker = changed.catalogue[place.maker].mfgInfo;
         const PumpManufacturerInfo inFile = makerInSeriesFile(entry.series.FileName);
@@ -197,7 +198,8 @@ int addPump(CatalogueDocument &document)
             made.eat[row].point = before.eat[row].point;
             made.elf[row].point = before.elf[row].point;
         }
-        for (CorrectionRows *rows : {&made.eat, &made.elf}) { // the last two count as soon as factors are typed there
+        // The fit ignores rows with factors of 0. So the last two rows aren't used until the user types factors there.
+        for (CorrectionRows *rows : {&made.eat, &made.elf}) {
             for (const size_t row : {3, 4})
                 (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
         }

@@ -7,7 +7,8 @@
 #include <QHash>
 #include <optional>
 
-// Changes of the catalogue list in memory. Makers and the series of each are sorted by name without regard to case.
+// These functions change the list of the catalogue in memory. They keep the makers sorted by name, and also the series
+// of each maker.
 
 struct SeriesEntry {
     PumpManufacturerInfo maker;
@@ -18,22 +19,24 @@ SeriesEntry entryAt(const Catalogue &, SeriesPlace);
 
 enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 
-// The text that says why an entry cannot be taken, noText when it can. EditSeries changes the series edited.
+// Returns the message that says why an entry is refused, or noText if it can be used. For EditSeries, `edited` is the
+// series whose entry is replaced.
 Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
-// What an edit does to the names of a series and its models. Documents know their heat pumps by them.
+// The names of a series and its models before and after an edit. Designs find their heat pumps by these names, so they
+// must be renamed there, too.
 struct RenamedSeries {
     struct Names {
         QString maker, series;
         QString key() const { return maker + series; }
         bool operator==(const Names &) const = default;
     } former, now;
-    QHash<QString, QString> models = {}; // the new names of those that have one, by the former
+    QHash<QString, QString> models = {}; // from the former name of each renamed model to its new name
 };
 
-SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
+SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // also adds the maker if the list doesn't have it
 SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
-void DeleteSeries(Catalogue &, SeriesPlace); // a maker goes with its last series
+void DeleteSeries(Catalogue &, SeriesPlace); // also deletes the maker if this was its last series
 
-// By name in the user's language, without regard to case; what compares equal stays in its order.
+// Returns whether the first name comes before the second in the user's language. Upper and lower case are equal.
 bool sortsBefore(const QString &a, const QString &b);

@@ -110,7 +110,8 @@ static void recommendedLines(auto &file, auto &pump)
     }
 }
 
-// Returns the number of pumps; a series without any has no further lines.
+// Lists the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends after two
+// lines.
 static int headLines(auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
@@ -125,7 +126,8 @@ static int headLines(auto &file, auto &maker, auto &series, auto &pumps)
     return count;
 }
 
-// A pump's values stand in three sections, each of which lists all pumps; done counts the pumps of the last two.
+// Lists the lines of a series. They are in three sections, because later versions of the file have more values. Each
+// section has lines for all pumps. `done` counts the pumps that are complete in the second and in the third section.
 static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
 {
     const int count = headLines(file, maker, series, pumps);

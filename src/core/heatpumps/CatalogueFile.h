@@ -7,36 +7,37 @@
 #include <map>
 #include <optional>
 
-// The catalogue lies in the folder "pumps": the list of manufacturers with their series, and a file of pumps for each
-// series.
+// The catalogue consists of several files in the folder "pumps": a list of the makers with their series, and a file
+// with the pumps of each series.
 
-// A file that cannot be opened throws and changes nothing; one that ends early or is damaged throws as well, and what
-// was read in full is kept.
+// Both functions throw if their file can't be read. If it can't be opened, they change nothing. If it is damaged, they
+// return the makers or pumps before the damage.
 void readPumpList(Catalogue &);
-void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // the pumps get the names of their catalogue entry
+void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // takes the maker's data from the list
 
-// To be written together with writeFiles, so that the list never names a series file that does not exist.
+// Return the contents of these files. Write both with the same call of writeFiles, so that the list never names a
+// series whose file is missing.
 FileContent pumpListFile(const Catalogue &);
 FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
-QString missingPumpFile(const QString &path); // what is said when a file of the catalogue cannot be opened
-PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // as it was when the file was written
+QString missingPumpFile(const QString &path); // for a file of the catalogue that can't be opened
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // returns the maker's data when the file was saved
 
-// The manufacturer's name directly followed by the series' name: how documents name their active series.
+// Returns the maker's name directly followed by the series' name. Documents save their active series in this form.
 QString seriesKey(const Catalogue &, SeriesPlace);
-std::optional<SeriesPlace> firstSeries(const Catalogue &); // a maker may have none
+std::optional<SeriesPlace> firstSeries(const Catalogue &); // skips makers without series
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &key);
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &mfgName, const QString &seriesName);
 
-// The pumps of whole series, each file read when it is first asked for.
+// Reads the pumps of a series when they are first needed, and keeps them in memory.
 class SeriesShelf
 {
 public:
     explicit SeriesShelf(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
 
-    // Null when the catalogue has no such series; throws when its file cannot be read.
+    // Returns the pumps of a series, or null if the catalogue doesn't have it. Throws if its file can't be read.
     const std::vector<pump> *pumps(const QString &mfgName, const QString &seriesName);
 
 private:

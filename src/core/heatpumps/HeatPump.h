@@ -8,11 +8,12 @@
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
-enum RatingLevel { coldestRating, middleRating, warmestRating }; // a side's three entering water temperatures
+enum RatingLevel { coldestRating, middleRating, warmestRating }; // the water temperatures at which a side is rated
 enum RatedFlow { firstFlow, secondFlow };
 enum RatedValue { ratedCapacity, ratedPower };
 
-// One heat pump of the catalogue, as its series file holds it. English units.
+// The structures below describe the heat pumps of the catalogue. They have the same values as the files of the series,
+// in English units.
 
 struct PumpManufacturerInfo {
     QString mfgName, addressLine1, addressLine2, country, phone;
@@ -20,7 +21,7 @@ struct PumpManufacturerInfo {
 };
 
 struct PumpSeriesInfo {
-    QString seriesName, FileName; // FileName: the series file without its extension
+    QString seriesName, FileName; // the file's name has neither a folder nor an ending
     QDate currentDate = now().date();
     bool operator==(const PumpSeriesInfo &) const = default;
 };
@@ -39,24 +40,28 @@ struct RatingFlow {
 };
 
 struct RatingRow {
-    double temperature = 0; // entering source water, °F
+    double temperature = 0; // of the water from the ground, °F
     std::array<RatingFlow, 3> flowRate;
     bool operator==(const RatingRow &) const = default;
 };
 
+// A row of the corrections for the building's side: at this temperature or flow, capacity and power are multiplied by
+// these factors.
 struct CorrectionRow {
-    Sides<double> point{};                                    // °F or percent of the nominal flow; 0 is an empty row
+    Sides<double> point{}; // °F, or percent of the nominal flow; 0 in an empty row
     Sides<double> capacityCorrection{1, 1}, wattsCorrection{1, 1};
     bool operator==(const CorrectionRow &) const = default;
 };
 
 using CorrectionRows = std::array<CorrectionRow, 5>;
 
-struct coefficients { // constant term first
-    std::array<Sides<double>, 3> capacity{}, watts{}; // of the entering water temperature
-    // of the entering load temperature
+// The coefficients of the polynomials that describe a heat pump. The constant term comes first.
+struct coefficients {
+    // Capacity and power of one unit, as functions of the entering water temperature.
+    std::array<Sides<double>, 3> capacity{}, watts{};
+    // Factors for the temperature on the building's side.
     std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};
-    // of the load flow in percent
+    // Factors for the flow on the building's side, in percent of the nominal flow.
     std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}};
     bool operator==(const coefficients &) const = default;
 };
@@ -72,28 +77,33 @@ template <size_t Terms> double curve(const std::array<Sides<double>, Terms> &coe
 struct pump {
     QString name;
     int pumpType = waterToAir;
-    double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
-    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // by RatedValue: second flow over first
-    std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
-    std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
-    CorrectionRows eat, elf;                                     // load temperature, load flow
+    double nominalFlow = 0; // on the building's side: air in cfm, or water in gpm
+    // The factor by which capacity and power change from the first rating flow to the second. Index: RatedValue.
+    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};
+    // Two flows in gpm with their pressure drops in feet of head: the recommended flow, then the minimum flow.
+    std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{};
+    std::array<RatingRow, 6> ewt; // the first three rows are for heating, the others for cooling, see rating()
+    CorrectionRows eat, elf;      // corrections for the temperature and for the flow on the building's side
     ::coefficients coefficients;
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
 
     RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
-    // The coldest and the warmest with a capacity, in whatever order they were typed; nothing without any.
+    // Returns the coldest and the warmest water temperature at which the side has a capacity. Returns nothing if the
+    // side has no capacity at all.
     std::optional<std::pair<double, double>> ratedTemperatures(int side) const;
-    double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; } // of both sides
+    // Return one of the rating flows in gpm, which are the same for both sides and all temperatures.
+    double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;
 };
 
-// An empty pump with the usual rating and correction points.
+// Returns a pump without ratings. It has the usual temperatures and flows at which a pump is rated and corrected.
 pump NewPump(int pumpType);
 
-// The pump has become one of another type: load temperatures that are still a new pump's are those of the new type.
+// Call this after a change of the pump's type. The two types are corrected at different temperatures on the building's
+// side. Temperatures that the user didn't change become the usual ones of the new type.
 void renewLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {

@@ -37,7 +37,7 @@ FitFault fitSource(pump &pump, int side)
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
-        int rated = 0; // at both flows
+        int rated = 0; // the number of temperatures with ratings at both flows
         for (const RatingLevel level : ratingLevels) {
             const double atFirstFlow = at(level, firstFlow).*value, atSecondFlow = at(level, secondFlow).*value;
             if (atFirstFlow == 0) // data sheets have gaps
@@ -62,8 +62,9 @@ FitFault fitSource(pump &pump, int side)
     return first(capacity, watts);
 }
 
-// All rows of a new pump have factors of 1. Once others were typed, the last two don't count while they still do, nor
-// does the third where it doesn't go on from the first two.
+// Returns the rows of corrections to fit. A new pump has five rows with factors of 1. If the user typed other factors
+// in some rows, the fourth and fifth row are left out while they are those of a new pump. The third is left out, too,
+// if its point doesn't continue the order of the first two.
 static std::span<const CorrectionRow> enteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
@@ -130,7 +131,8 @@ FitFault applyFit(pump &pump, PumpFit fit)
                                    : fitSource(pump, fit == HeatingSource ? heating : cooling);
 }
 
-// What all curves give at the points they are fitted through, and the flow factors.
+// Returns the values of all curves at the points of the ratings and corrections, and also the factors for the water
+// flow. Shows how much a fit changes a pump.
 static std::vector<double> modelledPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;
@@ -155,7 +157,7 @@ bool needsFit(const pump &given, PumpFit fit)
     pump fitted = given;
     const FitFault fault = applyFit(fitted, fit);
     if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
-        return true; // such as capacities without power: no curve can be right
+        return true; // no curve can be right, for example if capacities are given without any power
     return !std::ranges::equal(modelledPoints(given), modelledPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
     });

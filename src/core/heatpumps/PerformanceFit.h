@@ -4,28 +4,31 @@
 
 #include <QStringList>
 
-// Turns a pump's rating and correction points into the coefficients of its performance model.
+// Calculates the coefficients of a heat pump from its ratings and corrections, by fitting curves through these points.
 
 enum class FitFault {
     None,
-    TooFewPoints,   // a curve needs three
-    UnusablePoints, // one of the first three has a factor of 0 or less
-    RepeatedPoints  // the same temperature or flow twice
+    TooFewPoints,   // ratings need two points, corrections need three
+    UnusablePoints, // one of the first three corrections has a factor of 0 or less
+    RepeatedPoints  // two points have the same temperature or flow
 };
 QString fitMessage(FitFault);
 
-// Each fits what it can; a curve that cannot be fitted keeps its coefficients. Returns the first fault.
-FitFault fitSource(pump &, int side);  // capacity and power over the entering water temperature, and the flow factors
-FitFault fitLoadTemperature(pump &);   // corrections for the entering load temperature
-FitFault fitLoadFlow(pump &);          // corrections for the load flow
+// Each function fits several curves. If a curve can't be fitted, it keeps its coefficients, and the others are still
+// fitted. The result is the first fault.
+FitFault fitSource(pump &, int side);  // capacity and power by water temperature, and the factors for the water flow
+FitFault fitLoadTemperature(pump &);   // corrections for the temperature on the building's side
+FitFault fitLoadFlow(pump &);          // corrections for the flow on the building's side
 
 enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
 inline constexpr std::array allFits{CoolingSource, HeatingSource, LoadTemperatures, LoadFlows};
 FitFault applyFit(pump &, PumpFit);
 
-// Whether the fit would move the pump's curves at their points by more than rounded coefficients do.
+// Returns whether a new fit would change the pump's curves. Tiny changes are ignored, because coefficients may be
+// rounded.
 bool needsFit(const pump &, PumpFit);
 QString notFittedMessage(const QStringList &pumpNames);
 
-// The coefficients as they read for temperatures in °C and capacities in kW, with the usual rounded factors.
+// Converts the coefficients to temperatures in °C and capacities in kW. Only for showing them: the factors of the
+// conversion are rounded.
 coefficients DisplayCoefficientsMetric(const coefficients &);

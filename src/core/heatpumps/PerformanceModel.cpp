@@ -7,7 +7,7 @@
 
 using SourceCurve = std::array<Sides<double>, 3>;
 
-// A fit of equal ratings leaves a little of a slope and a bend.
+// Returns 0 for a tiny value. A curve through equal ratings should be level, but rounding errors give it a tiny slope.
 static double withoutRounding(double value)
 {
     return std::abs(value) <= 1e-6 ? 0 : value;
@@ -18,8 +18,8 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
     return curve[1][side] + 2 * curve[2][side] * temperature;
 }
 
-// For how many degrees beyond a temperature a quadratic doesn't fall, or with a sign of -1 doesn't rise. The direction
-// is 1 for warmer and -1 for colder.
+// Follows a curve from a temperature towards warmer water, or with a `direction` of -1 towards colder water. Returns
+// after how many degrees the curve begins to fall, or with a `sign` of -1, to rise.
 static double riseBeyond(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
     const double slope = sign * direction * withoutRounding(slopeAt(curve, side, temperature));
@@ -27,15 +27,17 @@ static double riseBeyond(const SourceCurve &curve, int side, double temperature,
     return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
 }
 
-// The rated temperature at which the side has its mildest water.
+// Returns the mildest water temperature at which the side is rated: the coldest for cooling, the warmest for heating.
 static std::optional<double> mildestRating(const pump &pump, int side)
 {
     const auto rated = pump.ratedTemperatures(side);
     return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
-// Where fluid is milder than at any rating, the curves count while they go on as heat pumps do: in heating warmer fluid
-// brings capacity and takes power, in cooling colder fluid brings capacity and saves power.
+// Returns the temperature for which the curves are evaluated. Usually this is the inlet temperature. But in fluid that
+// is milder than at any rating, the curves are only valid as long as they behave like a heat pump. In heating, warmer
+// fluid must not lower the capacity or the power. In cooling, colder fluid must not lower the capacity or raise the
+// power.
 static double countingTemperature(const pump &pump, int side, double inletTemp)
 {
     const std::optional<double> mildest = mildestRating(pump, side);
@@ -48,7 +50,7 @@ static double countingTemperature(const pump &pump, int side, double inletTemp)
                                          riseBeyond(curves.watts, side, *mildest, milder, milder)});
 }
 
-// One unit at the first rating flow.
+// Returns capacity and power of one unit at the first rating flow.
 static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
@@ -66,7 +68,7 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// The same with the load's flow, where that plays a part.
+// Does the same as unitAt, but with EachSide also corrects for the flow on the building's side.
 static HeatMode unitFor(const LoadSide &load, const pump &pump, int side, double inletTemp, Ending ending)
 {
     HeatMode unit = unitAt(pump, side, inletTemp, load.elt[side]);
@@ -75,7 +77,8 @@ static HeatMode unitFor(const LoadSide &load, const pump &pump, int side, double
     return unit;
 }
 
-// Change of capacity and power for each gpm above the first rating flow; none where the pump is rated at one flow only.
+// Returns by how much capacity and power change for each gpm above the first rating flow. Both are 0 if the pump is
+// rated at one flow only.
 static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
@@ -85,12 +88,14 @@ static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
             quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
 }
 
-// So many units under a peak load. The water flow follows the load, or the capacity where the units are far too small.
+// The capacity, power and water flow of several units together.
 struct LoadedUnits {
     HeatMode all;
     double flowRate = 0;
 };
 
+// Returns the values of several units under a peak load. The water flow is calculated from the load. If the load is far
+// too large for the units, the flow is calculated from their capacity.
 static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side,
                               double flowPerTon)
 {
@@ -109,8 +114,9 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
             number * flow};
 }
 
-// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion,
-// if it has a capacity at all.
+// Finishes the ratings for GoverningSide. The governing side is the one whose peak load is larger in proportion to its
+// capacity. If its pumps are too small, the capacities of both sides are raised in the same proportion until this load
+// is covered. A side without any capacity stays without it.
 static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
@@ -210,7 +216,9 @@ QString sumOfCurves(const pump &pump)
         const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            if (slope != 0 && withoutRounding(slope) == 0) // what is left of a slope used to end both curves there
+            // In earlier versions, a tiny slope like this ended both curves too early. Designs with such a pump may
+            // have wrong results. The changed checksum shows them as out of date.
+            if (slope != 0 && withoutRounding(slope) == 0)
                 sum.fixed("level");
         }
     }

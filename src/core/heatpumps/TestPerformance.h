@@ -2,12 +2,12 @@
 
 #include "PerformanceModel.h"
 
-// One unit at conditions that the user chooses, cooling and heating side by side.
+// The conditions that the user chooses to test one unit of a heat pump. Cooling and heating are tested at once.
 struct TestConditions {
     Sides<double> sourceEWT{}, sourceFlow{}; // °F, gpm
-    Sides<double> loadELT{}, loadFlow{};     // °F; cfm or gpm
+    Sides<double> loadELT{}, loadFlow{};     // °F, cfm or gpm
 };
 
-TestConditions SetTestDefaults(const pump &); // from the middle of the pump's ratings
+TestConditions SetTestDefaults(const pump &); // returns conditions in the middle of the pump's ratings
 
 Sides<SideRating> CalculateTestPerformance(const pump &, const TestConditions &);

@@ -4,7 +4,8 @@
 #include <functional>
 #include <vector>
 
-// One hour of the last hourly simulation, as "APS_tempData.txt" in the program folder holds it.
+// The results of one hour of a simulation. Each hourly simulation writes them to "APS_tempData.txt" in the program
+// folder, from where they can be exported to an .aps file.
 struct ApsHour {
     double heatingPower = 0, coolingPower = 0; // kW
     double heatingCOP = 0, coolingCOP = 0;
@@ -12,9 +13,11 @@ struct ApsHour {
 };
 std::vector<ApsHour> ReadAPSTempData();
 
-// Makes "newAPSFile.aps" in the program folder; false: the user declined. Asks when the hours don't fill whole days.
+// Writes these hours to "newAPSFile.aps" in the program folder. If the hours don't fill whole days, the user is asked
+// whether to continue. Returns false if the user declines.
 bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn);
 
-// Makes the .aps file from the XML file. It belongs to another program; while it is missing, the export fails.
+// The function that converts an XML file to an .aps file. It belongs to another program. Without it, WriteAPSFile
+// throws FileNotFound.
 using ApsTransform = std::function<void(const QString &xmlPath, const QString &apsPath)>;
 void setApsTransform(ApsTransform);

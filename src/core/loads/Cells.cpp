@@ -7,7 +7,8 @@
 
 using modResource::GetResString;
 
-// The mark that ends a quoted text; two in a row stand for one in the text.
+// Returns the place of the quote that ends a quoted text, or -1 if it isn't in this line. Skips doubled quotes, which
+// stand for a quote within the text.
 static qsizetype closingQuote(QStringView line, qsizetype from)
 {
     qsizetype quote = line.indexOf('"', from);
@@ -16,7 +17,8 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
     return quote;
 }
 
-// Whether the last quoted text goes on in the next line, as the one before this line may have done.
+// Appends the cells of a line. Returns whether the line ends within a quoted text, which then continues in the next
+// line. `quoted` says whether the line begins within such a text.
 static bool split(QStringView line, QChar separator, Cells &cells, bool quoted = false)
 {
     qsizetype next = 0;
@@ -45,8 +47,9 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList rowsOf(const QStringList &lines, QChar separator)
 {
+    // A quoted text continues in the next line only if a later line has another quote.
     const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
-    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // from 1
+    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // counted from 1
     QStringList rows;
     bool open = false;
     for (qsizetype i = 0; i < lines.size(); ++i) {
@@ -70,7 +73,8 @@ QChar separatorOf(const QStringList &lines)
         }
         return count;
     };
-    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers); // the first of equals: "1,5;2,5"
+    // If several separators give equally many numbers, max returns the first: a semicolon for "1,5;2,5".
+    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers);
 }
 
 void refuse(const QString &why, qsizetype line, qsizetype column)
@@ -101,8 +105,8 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
 
     std::optional<DecimalMark> mark;
-    const LoadCell *decimal = nullptr;
-    bool small = false, large = false; // some without a mark
+    const LoadCell *decimal = nullptr; // the first load that becomes 20.888, but may mean 20,888
+    bool small = false, large = false; // whether there are plain numbers below and above 1000, without any mark
     for (const LoadCell &load : loads) {
         const double point = *cellNumber(load.number, DecimalMark::Point),
                      comma = *cellNumber(load.number, DecimalMark::Comma);

@@ -6,31 +6,40 @@
 #include <functional>
 #include <vector>
 
-// Tables of loads as spreadsheets write them, in whatever country.
+// Splits tables of loads into cells. The tables come from spreadsheets, whose separators and decimal marks differ from
+// country to country.
 
 using Cells = QList<QStringView>;
 
-// What stands between the separators. Double quotes around it fall away; separators inside them belong to the text, as
-// doubled quotes do.
+// Returns the cells of a line. Double quotes around a cell are removed. Separators between these quotes belong to the
+// cell, and doubled quotes stay doubled.
 Cells cellsOf(QStringView line, QChar separator = ',');
 
-// The lines, with those joined by a blank that quotes hold together: a heading may be broken.
+// Returns the rows of the table. A row has several lines if a cell in quotes has line breaks, as headings often do.
+// These lines are joined with blanks.
 QStringList rowsOf(const QStringList &lines, QChar separator);
 
-QChar separatorOf(const QStringList &lines); // of semicolon, tab and comma the one that yields the most numbers
+// Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
+QChar separatorOf(const QStringList &lines);
 
-// Refuses a table. Lines and columns count from 1; without a column the whole line is meant, without a line the table.
+// Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1.
+// Pass 0 to leave them out.
 [[noreturn]] void refuse(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
+// A cell with a load, and its place in the table for messages.
 struct LoadCell {
     QStringView number;
     qsizetype line, column;
 };
 
-// The one decimal mark of a table: that with which all its loads are numbers. Where both fit, as of "18,600", the usual
-// one counts, and without it the cell is refused. So is one that would become a decimal though it may be thousands, as
-// "20,888" may beside "950", unless "1500" shows that thousands have no mark.
+// Returns the decimal mark with which all loads of a table are numbers.
+//
+// Often both marks are possible: "18,600" may be 18.6 or 18600. Then `usual` chooses the mark for this number. The
+// table is refused if `usual` returns nothing. It is also refused if a number such as "20,888" would become 20.888
+// beside a plain 950, because both may be thousands. But if a plain 1500 occurs, too, the table doesn't separate
+// thousands, so 20.888 is right.
 using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
 
-inline constexpr qsizetype mostRowsOfMonths = 20; // with the sums and extremes below them
+// The largest number of rows in a table of months. Sums and extremes may follow the twelve months.
+inline constexpr qsizetype mostRowsOfMonths = 20;

@@ -16,11 +16,15 @@ static double loadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// The year's mean times the season. Months tell that better by their heaviest day, scaled to the zone's own peak. But
-// they may be those of another building, over which this one was typed: the zone's hours say so.
+// Estimates the load per day from the annual load: the mean over the year times `seasonOverYear`.
+//
+// Monthly loads give a better value: the mean day of the month with the most load per day, scaled to the zone's peak.
+// But the monthly loads may belong to another building if the user typed new loads over imported ones. Then the zone's
+// full-load hours differ from those of the months. If the zone has far more hours, the larger of both values is used.
+// If it has far fewer, the smaller one is used.
 static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
 {
-    constexpr double fewestHours = 0.8, mostHours = 1.2; // over those of the months
+    constexpr double fewestHours = 0.8, mostHours = 1.2; // the zone's hours divided by those of the months
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonOverYear == 0 || peak == 0 || hours <= 0)
         return 0;
@@ -45,7 +49,7 @@ double dailyLoad(const Zone &zone, int side, double seasonOverYear)
 
 bool exceedsItsBlocks(const Zone &zone, int side, double seasonOverYear)
 {
-    constexpr double rounding = 1 + 1e-6; // of files
+    constexpr double rounding = 1 + 1e-6; // files round the loads
     return loadOfYear(zone, side, seasonOverYear) > rounding * loadOfBlocks(zone, side);
 }
 

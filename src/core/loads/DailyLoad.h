@@ -6,23 +6,30 @@
 
 struct Loads;
 
-// The load of a zone's design day stands for the mean of the time that sizes a field. The blocks may be those of a mild
-// day, or hold a peak alone. With its full-load hours the peak gives the year's mean, and that the least load of the
-// time with the most. So more load, hours or days a week never make a day with less.
+// The size of a field depends on the peak load and on the load per day. The load per day is taken from the four blocks
+// of the design day. But the user may have entered the blocks of a mild day, or only a peak. So a second value is
+// estimated from the peak and the full-load hours of the year, and the larger value is used.
 
-// That time's load over the year's, where no months tell it.
-inline constexpr double designMonthOverYear = 2; // in ordinary climates 1.8 to 2.7
+// The usual values of `seasonOverYear`, for bores and for trenches. This is the load per day in the season that decides
+// the size of the field, divided by the mean load per day of the year. With 0, nothing is estimated from the year.
+inline constexpr double designMonthOverYear = 2; // 1.8 to 2.7 in ordinary climates
 inline constexpr double coldestWeeksOverYear = 3;
 
-double dailyLoad(const Zone &, int side, double seasonOverYear); // kBtu
+// Returns the load per day in kBtu with which a field is sized.
+double dailyLoad(const Zone &, int side, double seasonOverYear);
 
-// Months that are being edited count from Update on. Until then the design day goes by the former ones.
+// Returns whether the user has changed the monthly loads, but hasn't pressed Update yet.
 bool awaitsUpdate(const Loads &);
+
+// Returns the zones for sizing a field. Monthly loads that await Update are replaced by the former ones.
 std::vector<Zone> zonesOfDesignDay(const Loads &);
 
-// With a peak load but no full-load hours: of these the year has no heat.
+// Returns the sides of zones with a peak load but without full-load hours, as in "Zone 2 (Heating)". They have no
+// annual load.
 QStringList sidesWithoutHours(const std::vector<Zone> &);
+
+// Returns a warning that names these sides. Residential windows call the full-load hours "running time".
 QString withoutHoursMessage(const QStringList &sides, bool asRunningTime);
 
-// The year has more than the blocks say.
+// Returns whether the annual load needs more per day than the four blocks of the design day have.
 bool exceedsItsBlocks(const Zone &, int side, double seasonOverYear);

@@ -9,7 +9,8 @@
 
 static const QRegularExpression &compiled(const QString &pattern)
 {
-    thread_local std::map<QString, QRegularExpression> known; // compiling them takes longer than reading a year
+    // Each pattern is compiled only once, because compiling takes longer than reading a whole table.
+    thread_local std::map<QString, QRegularExpression> known;
     return known.try_emplace(pattern, pattern, QRegularExpression::CaseInsensitiveOption).first->second;
 }
 
@@ -20,15 +21,18 @@ static bool holds(const QString &words, const QString &pattern)
 
 static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
 
-// Before and after are patterns for what stands around a unit.
+// Returns the unit of loads that these words contain. Returns unknownUnit for a unit that can't be used, and nothing if
+// there is no unit. `before` and `after` are patterns for the text around the unit.
 static std::optional<Heading::Unit> unitIn(const QString &words, const QString &before, const QString &after)
 {
     namespace spelled = unitPattern;
     const struct {
         QString pattern;
         Heading::Unit unit;
-    } units[] = { // the first that fits counts, and "kBtu" fits "kBtu/h" too
-        // For each area, as in "kWh/m²", "Wm2" and "btu per sq ft".
+    } units[] = {
+        // The first pattern that fits is used. So "kBtu/h" comes before "kBtu", which would fit "kBtu/h", too.
+        //
+        // Loads per area can't be used: "kWh/m²", "Wm2", "btu per sq ft".
         {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
          unknownUnit},
         {spelled::kilowattHours, {kWhPerKBtu, Heading::Total}},
@@ -52,7 +56,8 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
 
 static const QString forEachOther = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-// Of "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el." only the beginning is a unit of loads.
+// Does the same as unitIn, but returns unknownUnit if only the beginning is a unit of loads, as in "kWh/person",
+// "Btu/h-ft²", "kW x 100" and "kW el.".
 static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QString &before,
                                                 const QString &after = "(?![a-z])")
 {
@@ -61,7 +66,8 @@ static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QStr
     return unitIn(words, before, more) ? unknownUnit : unitIn(words, before, after);
 }
 
-// In the languages in which the sides are known.
+// Patterns for words such as "average", "total", "year" and "peak", in the same languages as the words for cooling and
+// heating below.
 static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen|\bmedi[ao]|promedio|gemiddeld|)"
                              R"(gennemsnit|gjennomsnitt|\bsnitt|medel|sredni|prumer|keskiarvo|средн)",
                      sums = R"(tota[lau]|\bsum|\bsom(m[ae]|a)?\b|gesamt|razem|[lł]acznie|celkem|soucet|yhteensa|итог|)"
@@ -72,7 +78,8 @@ static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen
                                 R"(pointe|\bpi(c|co|ek)\b|\bpunta|spids|\btopp?\b|szczyt|spick|huippu|\bмакс|\bмин|)"
                                 "extrem";
 
-// "1000 kWh", "10^6 Btu" and "kWh (000s)", but not "Zone 1 kW".
+// Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
+// in "Zone 1 kW" doesn't multiply the unit.
 static bool isScaled(const QString &words)
 {
     const QString power = R"((1(0{2,}|([.,' ]000)+|0 ?(\^|\*\*) ?\d+|0[²³⁴-⁹]|0?e\+?\d+)|mio\.?|tsd\.?|hundreds?))",
@@ -82,7 +89,8 @@ static bool isScaled(const QString &words)
         || holds(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
 }
 
-// What the sides are called. Heat that goes into the ground comes from cooling.
+// Patterns for cooling and heating. Words for heat that is put into the ground, such as "inject", mean cooling. Words
+// for heat that is taken from the ground mean heating.
 static const QString coolingNames = "cool|clg|kue?hl|froid",
                      heatingNames = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff",
                      moreCoolingNames =
@@ -106,7 +114,8 @@ static const QString &unitOfLoads()
     return whole;
 }
 
-// Of "Central cooling coil load (kW)" all words are, but not of "Solar heat gain (kW)".
+// Returns whether all words are usual for the load of a whole building, as in "Central cooling coil load (kW)". In
+// "Solar heat gain (kW)", the word "Solar" isn't.
 static bool isPlain(QString words)
 {
     static const QString plain =
@@ -121,8 +130,8 @@ static bool isPlain(QString words)
     return std::ranges::all_of(each, [](const QString &word) { return holds(word, plain); });
 }
 
-// Beside the unit in "peak kW" and "Zone 1, thermal kWh" stand only words that explain it; not so in "12 kWh" and
-// "kWh primary".
+// Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Other words may change the
+// unit's meaning, as in "12 kWh" and "kWh primary". If commas divide the text, only the part with the unit is checked.
 static bool isExplained(const QString &wordsWithUnit)
 {
     for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
@@ -137,7 +146,7 @@ static std::optional<Heading::Unit> unitOf(const QString &heading)
     if (isScaled(heading))
         return unknownUnit;
     for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd()); // as in "(kWh) per m²"
+        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd()); // "kWh" and " per m²"
         if (const auto unit = wholeUnitIn(words, "(?<![a-z])"))
             return isExplained(words) && !holds(behind, "^ ?" + forEachOther) ? unit : unknownUnit;
     }
@@ -205,7 +214,8 @@ QList<Heading::Unit> unitsOfTitle(const QString &title)
         return isScaled(unit) ? unknownUnit : wholeUnitIn(unit, "^", after);
     };
     QList<Heading::Unit> units;
-    // Without an introduction: a single word, as in "Metric units", or more units behind the first.
+    // Usually a word such as "in" comes before a unit. It may be missing if the title begins with the unit, as in
+    // "Metric units", and after another unit, as in "kW and MWh".
     bool mayFollow = holds(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(compiled(separator))) {
         bool introduced = false;

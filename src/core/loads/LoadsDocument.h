@@ -8,41 +8,43 @@
 
 #include <optional>
 
-// What Calculate has said of the zones' heat pumps, so that it says it once.
+// The faults of zones and heat pumps that Calculate found the last time. Calculate warns only of faults that aren't
+// listed here.
 struct ToldOfPumps {
     QStringList withoutCapacity, withoutPower;
     QStringList unfitted, overloaded, missing;
-    QStringList withoutHours; // and of zones without full-load hours
+    QStringList withoutHours; // sides of zones without full-load hours
 };
 
-// The monthly loads of the first zone while they are edited.
+// The state of the panel in which the monthly loads of the first zone are edited.
 struct OpenMonths {
-    Zone before;        // Cancel goes back to it
-    Sides<bool> told{}; // by a pasted table: a side without any month has no load
+    Zone before;        // the zone that Cancel restores
+    Sides<bool> told{}; // whether a pasted table gave the side's loads, so that empty months mean "no load"
 };
 
-// The fluid that enters the heat pumps, as entered. What was typed in a loads window counts for every design that gets
-// its loads from there.
+// The temperatures and the flow of the fluid that enters the heat pumps, as the user entered them. They can be typed in
+// the window of a design or in a loads window. Designs that are linked to the loads window later take over only values
+// that were typed there.
 struct EnteringFluid {
     Sides<double> inletTemp{90, 40}; // °F
     double flowRate = 3;             // gpm per ton
-    Typed inletTyped;                // in a loads window, as the flow
-    bool flowTyped = false;
+    Typed inletTyped;                // whether the temperatures were typed in a loads window
+    bool flowTyped = false;          // the same for the flow
 };
 
-// Zones and the conditions that their heat pumps are chosen for.
+// The zones, and the conditions for which their heat pumps are chosen.
 struct Loads : EnteringFluid {
     std::vector<Zone> ZoneList;
-    int zoneCount = 0;                        // the number behind the last default name
+    int zoneCount = 0;                        // the number in the last default name, such as "Zone 3"
     int selectedZone = 0;
     bool includesHourlyData = false;
-    QString activeSeries;                     // maker's name directly followed by the series' name
+    QString activeSeries;                     // the maker's name directly followed by the series' name
     QString workingZoneFile, workingZoneDirectory;
-    bool workingFileCheck = false;            // the zones have a file
-    KnownFile knownZoneFile;                  // which counts while they have one
-    bool ofVariant = false;                   // copied from another design, which keeps their file
-    bool modified = false;                    // zones differ from their file
-    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F
+    bool workingFileCheck = false;            // whether the zones have a file
+    KnownFile knownZoneFile;                  // the content of the zones' file, to notice changes by others
+    bool ofVariant = false;                   // whether the zones were copied from another design
+    bool modified = false;                    // whether the zones differ from their file
+    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F, on the building's side
 
     ToldOfPumps told;
     std::optional<OpenMonths> openMonths;
@@ -50,21 +52,23 @@ struct Loads : EnteringFluid {
     int zoneNumber() const { return int(ZoneList.size()); }
 };
 
-// Of fluid that enters and leaves the heat pumps, °F.
+// The temperatures of the fluid that enters and leaves the heat pumps, in °F.
 struct LoopTemperatures {
     Sides<double> inletTemp{}, outletTemp{};
 };
 
-// What a loads window shows: the loads of a design, or some that no design has.
+// The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
-    std::optional<LoopTemperatures> reached; // by the design's field, exactly while that is given
-    QString designName; // the title of its window; empty for loads that no design has
-    QString designFile; // its full path; empty while it has none
-    bool ofAverageBlock = false; // the design's file says so; in Residential the zone manager shows it all the same
+    std::optional<LoopTemperatures> reached; // by a field whose size the user fixed; empty if the size is calculated
+    QString designName; // the title of the design's window; empty without a design
+    QString designFile; // the design's full path; empty if the design isn't saved yet
+    // Whether the design's file names Average Block Loads. In Residential mode the Zone Manager shows such loads, too.
+    bool ofAverageBlock = false;
 
     bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
-    // The temperatures that count: heat pumps are rated there.
+    // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
+    // else those that the user typed.
     const Sides<double> &ratedAt() const { return reached ? reached->inletTemp : inletTemp; }
     Sides<double> &ratedAt() { return reached ? reached->inletTemp : inletTemp; }
 };

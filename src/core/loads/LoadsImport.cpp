@@ -29,7 +29,7 @@ static RuntimeError refusal(const QString &why, const QString &path)
     return RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + path);
 }
 
-// A Trane file is a sequence of items, with commas and line ends between them alike.
+// Reads the items of a Trane file one after the other. Both commas and line ends separate items.
 class ItemReader
 {
 public:
@@ -53,7 +53,7 @@ public:
         const QString item = text();
         if (item.isEmpty())
             return 0;
-        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // as the program writes them
+        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // Trane's own decimal mark
         return byPoint ? *byPoint : localNumber(item);
     }
 
@@ -71,9 +71,9 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
             year[side] = file.number();
         }
     };
-    file.text(); // label
+    file.text(); // skips the label
     readTable(loads.totalLoads, loads.yearTotal);
-    while (file.text().isEmpty()) // blank lines, then another label
+    while (file.text().isEmpty()) // skips blank lines and the next label
         ;
     readTable(loads.peakLoads, loads.peakMax);
 }
@@ -90,7 +90,7 @@ static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
 std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
     if (loadsFileType(path) == LoadsFileType::Aps)
-        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only that reads them
+        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only this library can read .aps files
     const LoadsTable table = readLoadsTable(path, true);
     if (table.monthly())
         throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
@@ -115,7 +115,7 @@ static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
 
 bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
 {
-    constexpr double tolerance = 0.01; // of the largest month
+    constexpr double tolerance = 0.01; // 1 % of the largest month
     if (!months.hasMonths(cooling) && !months.hasMonths(heating))
         return false;
     const MonthlyLoads now = monthsOf(hours);

@@ -2,29 +2,33 @@
 
 #include "Zone.h"
 
-// Loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), hourly results (.aps).
+// The files with loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), and
+// hourly results (.aps).
 enum class LoadsFileType { Unknown, SystemAnalyzer, Trace700, Csv, Aps };
-LoadsFileType loadsFileType(const QString &path); // by the last three letters
+LoadsFileType loadsFileType(const QString &path); // reads only the path's last three letters, not the file
 
 struct ImportedLoads : MonthlyLoads {
     LoadsFileType type = LoadsFileType::Unknown;
     QString path;
-    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu; Btu/h; a Trane file gives its own total and peak
+    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu, Btu/h, h; Trane files have their own total and peak
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
-    Sides<bool> told{};                               // by a file or a table: a side without months has no load
-    bool unitAssumed = false;                         // a table that names no unit is English
-    QStringList taken;                                // the columns that may be others, as LoadsTable has them
+    // Whether a file or a pasted table gave the side's loads. If so, empty months mean that the side has no load. If
+    // not, its loads are unknown.
+    Sides<bool> told{};
+    bool unitAssumed = false;                         // the table names no unit, so its loads are read as English
+    QStringList taken;                                // columns for the user to check, see LoadsTable
 };
 
-// Throws with the message to show.
+// Reads a file of any of these types. If this fails, the error's message is meant for the user.
 ImportedLoads readLoadsFile(const QString &path);
 
-// The 8760 hours of the file. Throws likewise.
+// Returns the loads of all 8760 hours in kBtu/h. Throws if the file has monthly loads or can't be read.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
-// These hours aren't those that the months were summed up from.
+// Returns whether the hours add up to other monthly loads than these. Small differences are ignored. Returns false if
+// there are no monthly loads.
 bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &);
 
-// Replaces the zone's loads, hourly ones included, but not those of a side of which nothing is known. Returns what is
-// to be said, see setDesignLoads.
+// Replaces the zone's monthly and hourly loads and calculates its design day. A side whose loads are unknown keeps its
+// months and its design day. Returns warnings for the user, see setDesignLoads.
 QStringList setImportedLoads(Zone &, const ImportedLoads &);

@@ -20,9 +20,9 @@ namespace {
 constexpr size_t months = 12, hours = hoursPerYear;
 
 struct Line {
-    qsizetype number; // from 1
+    qsizetype number; // the line's place in the file, from 1
     Cells cells;
-    qsizetype numbers; // how many of them are
+    qsizetype numbers; // how many cells are numbers
 
     qsizetype filled() const { return cells.size() - cells.count(QStringView(u"")); }
     QString label() const // the first filled cell
@@ -43,12 +43,13 @@ struct Line {
 
 struct Column {
     qsizetype place;
-    QString other; // the heading of another one that could be meant
+    QString other; // the heading of another column that could be the right one
     double perKBtu = 1;
 };
 
-// "Total" or "Peak" among the months. It knows few words, for the row is passed over wherever it stands, and a name
-// that begins with one of them may label rows of loads. What stands below a whole year is left to isSumOrExtreme.
+// Returns whether a line is labelled as a sum or an extreme, such as "Total" or "Peak". Such lines are ignored
+// everywhere in the table. Only a few words are recognised, because rows of loads can have labels, too, such as the
+// name of the site. Below a complete year, isSumOrExtreme recognises more words.
 bool sumsUp(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
@@ -63,7 +64,8 @@ bool namesSide(const Line &line)
     return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
 }
 
-// Whether a cell of the first row is the name of a later month or a date that begins no year.
+// Returns whether this cell of the first row shows that the table doesn't begin in January. It has the name of a later
+// month then, or a date that isn't at the beginning of the year.
 bool isLaterInYear(QStringView cell, bool monthly)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
@@ -77,7 +79,7 @@ bool isLaterInYear(QStringView cell, bool monthly)
     if (found.captured(1).toInt() == 0 || isNumber(cell))
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
-    const int larger = std::max(first, second); // day and month stand in either order
+    const int larger = std::max(first, second); // the day may come before the month or after it
     return std::min(first, second) != 1 || (larger != 1 && !(monthly && larger > 12));
 }
 
@@ -133,15 +135,16 @@ private:
     const bool m_savedBefore;
     const QChar m_separator;
     const QStringList m_text;
-    std::vector<Line> m_lines;        // that aren't blank
-    size_t m_head = 0, m_body = 0;    // where the headings begin, and what follows them
-    QStringList m_headings;           // by place in a line, those of several lines joined
+    std::vector<Line> m_lines;        // without blank lines
+    size_t m_head = 0, m_body = 0;    // the first line of the headings, and the first line after them
+    QStringList m_headings;           // the words above each column of the file, from all lines of headings
     bool m_monthly = false;
-    std::vector<Column> m_columns;    // in the order of a row
+    std::vector<Column> m_columns;    // in the order of LoadsTable::rows
     std::vector<const Line *> m_rows;
 };
 
-// They begin with the last line before the loads that names a side; else they are the lines right above the loads.
+// Finds the headings. They begin with the last line before the loads that names cooling or heating. If there is none,
+// they are the lines right above the loads.
 void TableReader::findHeadings()
 {
     std::optional<size_t> named;
@@ -165,7 +168,7 @@ void TableReader::findHeadings()
         m_headings.resize(std::max(m_headings.size(), cells.size()));
         for (qsizetype place = 0; place < cells.size(); ++place) {
             const bool merged = i > m_head && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
-            if (merged) // "Cooling" above both "Total" and "Peak"
+            if (merged) // such as "Cooling", which stands above both "Total" and "Peak"
                 m_headings[place] = m_lines[m_head].cells.value(place - 1).toString();
             m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
             m_headings[place] = m_headings[place].trimmed();
@@ -201,7 +204,8 @@ bool TableReader::chooseColumnsByName()
     return true;
 }
 
-// Headings that don't tell enough must at least not say otherwise.
+// Uses the first columns of the file in their usual order, because the headings don't name all of them. Refuses the
+// table if a heading contradicts this order.
 void TableReader::takeColumnsInOrder()
 {
     m_columns.clear();
@@ -210,7 +214,7 @@ void TableReader::takeColumnsInOrder()
         const qsizetype place = qsizetype(column);
         const Heading heading = headingAt(place);
         const bool isOther = m_headings.value(place).isEmpty()
-            || (!heading.side && heading.holdsMore && !m_savedBefore); // "Ventilation"
+            || (!heading.side && heading.holdsMore && !m_savedBefore); // such as "Ventilation"
         if (heading.time || heading.noLoad || (othersNameSides && isOther) ||
             heading.side.value_or(sideOf(column)) != sideOf(column) ||
             (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
@@ -251,7 +255,9 @@ void TableReader::findRows()
     refuse(*some, Text::LoadsColumnsExpected);
 }
 
-// Numbers beyond the known columns: a count of hours in front, or decimal commas taken for separators.
+// Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
+// `named` says whether the headings have chosen the columns. If they haven't, a table whose first column numbers the
+// rows is refused, too.
 void TableReader::checkSurplusNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
@@ -268,8 +274,8 @@ void TableReader::checkSurplusNumbers(bool named) const
         refuse(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-// One column of loads has too few numbers in a line. With decimal commas it looks like two columns: "45,3" could be
-// cooling 45 and heating 3.
+// Refuses a table that probably has only one column of loads. Either many lines have too few numbers, or the column has
+// decimal commas and looks like two columns: "45,3" could be cooling 45 and heating 3.
 void TableReader::checkForSingleColumn() const
 {
     const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
@@ -299,7 +305,8 @@ void TableReader::checkStartOfYear() const
     }
 }
 
-// A column without a unit has that of the title, else that of the other columns.
+// Finds the unit of each column of loads. If its heading names none, the column has the unit of the table's title, or
+// else the unit of the other columns. Returns whether the table names any unit.
 bool TableReader::findUnits()
 {
     QList<double> ofTitle, ofColumns;
@@ -377,9 +384,9 @@ std::vector<std::array<double, 4>> TableReader::loads() const
             largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = rows[row][column];
-            if (load < -largest / 1000) // some programs tell the sides apart by their sign
+            if (load < -largest / 1000) // some programs write cooling or heating as negative numbers
                 refuse(*m_rows[row], place, Text::LoadsPositiveExpected);
-            load = std::max(load, 0.0); // others leave a trace of the other side
+            load = std::max(load, 0.0); // other programs leave tiny negative numbers
         }
     }
     return rows;

@@ -4,21 +4,25 @@
 #include <array>
 #include <vector>
 
-// The loads of a year as a spreadsheet exports them: a row for each of 12 months or 8760 hours.
+// The loads of a year from a table that a spreadsheet exported. It has a row for each of the 12 months or 8760 hours.
 //
-// Headings that name the sides, and for months total and peak, choose the columns; other columns are passed over.
-// Without them a line holds the numbers of a row and no others. What could be read in two ways is refused.
+// The headings show which columns to use. They must name cooling and heating, and for months also total and peak. Other
+// columns are ignored. Without such headings, the table must have only the columns of loads, in the order of `rows`. A
+// table that could be misread is refused.
 struct LoadsTable {
-    // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
+    // For an hour: cooling and heating, in kBtu/h. For a month: total and peak of cooling, then total and peak of
+    // heating, in kBtu and kBtu/h.
     std::vector<std::array<double, 4>> rows;
-    bool namesUnit = false; // else its numbers were taken as English
-    // The columns whose headings leave a doubt, as in "Cooling: Solar heat gain (kW)". In a file without headings all
-    // columns are doubtful, as in "Line 1, column 1: Cooling".
+    bool namesUnit = false; // if not, the loads were read in English units
+    // Names the columns that may not be the right ones, so that the user can check them: "Cooling: Solar heat gain
+    // (kW)". Without headings, all columns are named: "Line 1, column 1: Cooling".
     QStringList taken;
 
     bool monthly() const { return rows.size() == 12; }
 };
 
-// Throws with the line at fault and what is expected of it. Saved projects name files that were imported before: there
-// a column may still stand for a side by its place alone, whatever its heading.
+// Reads such a table. If the table is refused, the error's message names the line and what is expected there.
+//
+// Pass `savedBefore` for a file that was already imported into a saved project. Earlier versions accepted columns
+// in the usual order even if their headings named neither cooling nor heating. Such files can still be read then.
 LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);

@@ -4,39 +4,47 @@
 
 inline constexpr std::array<int, 12> daysInMonth{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
 
-// A month's load in kBtu over what a month at the peak, kBtu/h, would give; 0 without a peak.
+// Returns a month's mean load divided by the peak load, or 0 without a peak. The load is in kBtu, the peak in kBtu/h.
 double loadFactor(double load, double peak, int month);
 
-// One side's monthly loads in kBtu, and the year's peak in kBtu/h.
+// The loads of a year, for cooling or for heating.
 struct YearOfLoads {
-    double fullLoad = 0;
-    std::array<double, 12> monthlyLoads{};
+    double fullLoad = 0; // the peak load, kBtu/h
+    std::array<double, 12> monthlyLoads{}; // kBtu
 
     double total() const;
-    double eqvHours() const;   // hours at the peak that give the year's load
-    int designMonth() const;   // the one with the most heat a day, whichever has the peak
-    double loadFactor() const; // its load over what it would have at the peak
+    double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
+    int designMonth() const;   // the month with the most load per day; the peak may be in another month
+    double loadFactor() const; // of the design month
 };
 
 struct LoadFigures : YearOfLoads {
     double peakMax = 0; // Btu/h
-    int peakMonth = 0;  // the later one of equal peaks
+    int peakMonth = 0;  // the last month with this peak
 };
 LoadFigures loadFigures(const MonthlyLoads &, int side);
 
-// The four blocks of a day with the peak (kBtu/h) in one and the rest of the day's load spread over the others.
+// Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others share the
+// rest of the day's load, so that the day's mean is peak * loadFactor.
 std::array<double, 4> designDay(double peak, double loadFactor, int side);
 
-// What is known of the year of a zone's side.
+// What is known about a zone's cooling or heating loads of a year. Without a peak and months, nothing is known.
 struct KnownYear : YearOfLoads {
-    double givenHours = 0; // at the peak; 0: those of the loads
+    double givenHours = 0; // full-load hours; if 0, they are calculated from the loads
     bool hasNoLoad = false;
 };
-// Of twelve months. Where a file or a pasted table has told them, a side without any has no load.
+
+// Returns what these monthly loads tell about each side. `told` says whether a file or a pasted table gave the side's
+// months. If so, a side without any load in them is known to have none.
 Sides<KnownYear> knownYears(const MonthlyLoads &, const Sides<bool> &told);
 
-// Gives the zone the design day and full-load hours of these years. What isn't known stays: loads without a peak count
-// with the zone's own, and a peak without loads scales the zone's day and leaves its hours. Days made of loads belong
-// to a week of seven days; where the other side keeps its day, the days a week stay and have the whole week's load.
-// Returns what is to be said of sides that have loads, but no peak at all.
+// Calculates the zone's design day and full-load hours from the loads of these years. If only the monthly totals are
+// known, the zone's own peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the
+// hours stay.
+//
+// Monthly totals contain all days, so the zone gets seven days a week. But if the other side keeps its own design day,
+// the days a week stay, and each of these days gets a larger part of the week's load.
+//
+// Returns warnings for the user: of a side that has monthly totals but no peak at all, and of a total that is larger
+// than the peak can give in the whole month.
 QStringList setDesignLoads(Zone &, Sides<KnownYear>);

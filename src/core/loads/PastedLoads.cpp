@@ -51,8 +51,8 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
     return named.unit && expected.unit && *named.unit != *expected.unit;
 }
 
-// In English "1,370" has thousands, in German "1.370". Where neither point nor comma parts them, as in French, both are
-// decimal marks.
+// Returns the decimal mark that the user means in a number such as "1,370" or "1.370". In English the comma separates
+// thousands, in German the point does. In French neither does, so both are decimal marks.
 static DecimalMark usersMark(QStringView number)
 {
     const bool comma = number.contains(',');
@@ -67,7 +67,7 @@ std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const Box
     for (qsizetype line = 0; line < table.size(); ++line) {
         for (qsizetype column = 0; column < table[line].size(); ++column) {
             const QString &cell = table[line][column];
-            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // as accountants write it
+            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // a dash often means 0
             cells.push_back({isZero ? u"0" : numberInFront(cell), line + 1, oneColumn ? 0 : column + 1});
         }
     }
@@ -93,10 +93,11 @@ std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines
                                                const std::vector<const Quantity *> &quantities, Units units)
 {
     PastedTable table = pastedTable(text);
-    if (table.isEmpty()) // the lines came from elsewhere than the clipboard
+    if (table.isEmpty())
         return {};
+    // A single column may have the loads 1, 2, 3. Only beside other columns would these be the numbers of the months.
     const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
-    if (table.size() > mostRowsOfMonths || !oneColumn) // one column may count 1, 2, 3
+    if (table.size() > mostRowsOfMonths || !oneColumn)
         requireMonths(table);
     table.resize(std::min(table.size(), qsizetype(lines)));
     const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());

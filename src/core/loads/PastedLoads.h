@@ -6,19 +6,23 @@
 #include <functional>
 #include <vector>
 
-// A table that was copied in another program: cells by lines and tabs. A text without a line end is none.
+// The lines and cells of a table that the user copied in another program. Tabs separate the cells. The table is empty
+// if the text has no line end, because then it is only a single value.
 using PastedTable = QList<QStringList>;
 PastedTable pastedTable(const QString &text);
 
-// Refuses a table that isn't one line for each month, with its loads alone: hours, or months with their numbers.
+// Throws if the table can't consist of monthly loads alone: if it has too many rows or columns, or if its first column
+// numbers the months.
 void requireMonths(const PastedTable &);
 
-// Its loads as they are stored; an empty cell or a dash is 0. A cell that holds no positive number, or names another
-// unit than its box, refuses the table.
+// Returns the loads of all cells, line by line, in the units in which they are stored. An empty cell or a dash gives 0.
+// Throws if a cell has no number, a negative number, or another unit than the box into which the load goes.
+// `BoxQuantity` returns the quantity of this box.
 using BoxQuantity = std::function<const Quantity &(qsizetype line, qsizetype column)>;
 std::vector<std::vector<double>> pastedLoads(const PastedTable &, const BoxQuantity &, Units);
 
-// The loads for boxes below and beside each other: for so many lines, by column. One without any cell has none, and one
-// without boxes refuses the table.
+// Returns the loads of a table that was pasted into a grid of boxes, column by column. `lines` is the number of boxes
+// in each column, and further lines of the table are ignored. `ofBoxes` has the quantity of each column of boxes.
+// Columns without any filled cell are returned empty. Throws if the table has more columns than the grid.
 std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines,
                                                const std::vector<const Quantity *> &ofBoxes, Units);

@@ -37,7 +37,7 @@ void followLoadTemp(LoadsDocument &host)
         zone.pump.eltTyped.follow(zone.pump.elt, designLoadTemp(host, zone.pump.pumpType));
 }
 
-// Air flows are told in whole cfm, water flows with one decimal.
+// Rounds the nominal flow of a pump on the building's side: air to whole cfm, water to one decimal of a gpm.
 static double toldFlow(double flow, int pumpType)
 {
     return pumpType == waterToAir ? nearest16(flow) : std::round(flow * 10) / 10;
@@ -48,12 +48,13 @@ static double nominalFlow(const pump &unit)
     return toldFlow(unit.nominalFlow, unit.pumpType);
 }
 
-// What follows from the catalogue pump, the number of its units and their load side.
+// Calculates all values of the zone's heat pump that follow from its catalogue entry.
 static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending ending)
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
-    if (pump.nominalFlow != nominal) { // changed in the catalogue: a load side that had it goes with it
+    // The nominal flow was changed in the catalogue. If the zone used the former nominal flow, it gets the new one.
+    if (pump.nominalFlow != nominal) {
         const auto isNominal = [&pump](double flow) { return toldFlow(flow, pump.pumpType) == pump.nominalFlow; };
         std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);
     }
@@ -71,7 +72,7 @@ static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending
     }
 }
 
-// What follows from the zone's loads of a pump that was entered by hand.
+// The values that are calculated from the zone's loads for a heat pump that was entered by hand.
 struct Following {
     double flowRate, plf;
 };
@@ -197,7 +198,7 @@ void rateZones(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
         if (const pump *unit = knownPump(zone.pump, shelf)) {
             if (isOfType(zone.pump, unit->pumpType))
                 rate(zone, *unit, host, ending);
-            else // it was corrected in the catalogue
+            else // the pump's type was corrected in the catalogue
                 SetPumpValues(zone, *unit, zone.pump.number, host, keptLoadSide(*unit, zone, host), ending);
             continue;
         }
@@ -280,7 +281,7 @@ bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocum
     return chosen;
 }
 
-// The number and model of its series that fit the zone best now.
+// Replaces the zone's heat pump by the best number and model of its series. Returns false if no model fits.
 static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host)
 {
     return choosePump(zone, pumps, host, [&](const pump &unit) { return keptLoadSide(unit, zone, host); });
@@ -300,7 +301,7 @@ QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
                                                                : findPump(pumps, zone.pump.name) != nullptr);
             if (!served)
                 messages.append(pumpNotFound(zone));
-        } catch (const RuntimeError &error) { // the series' file cannot be read
+        } catch (const RuntimeError &error) { // the file of the series can't be read
             if (!messages.contains(error.message()))
                 messages.append(error.message());
         }
@@ -354,7 +355,8 @@ bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
         return true;
     };
     const auto choose = [&](bool forAll) {
-        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll)); // before the field was given
+        // The pumps may have been chosen at the typed temperatures, before the user fixed the size of the field.
+        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll));
     };
     return choose(true) || choose(false);
 }

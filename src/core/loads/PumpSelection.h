@@ -9,78 +9,94 @@
 #include <functional>
 #include <optional>
 
-// Sides with a load for which this holds, as "Zone 2 (Heating)".
+// Returns the sides of zones that have a peak load and for which the function returns true, as in "Zone 2 (Heating)".
 QStringList loadedSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
-Sides<double> designLoadTemp(const LoadsDocument &, int pumpType); // air or water, °F
 
-void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps stay
+// Returns the design temperatures in °F with which air or water enters the heat pumps on the building's side.
+Sides<double> designLoadTemp(const LoadsDocument &, int pumpType);
 
-// Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
+// Call this after a change of these design temperatures. Passes them on to all heat pumps whose load temperature wasn't
+// typed. Doesn't choose other pumps.
+void followLoadTemp(LoadsDocument &);
+
+// Gives the zone a number of units of a catalogue pump. Rates them under the zone's loads, at the document's design
+// temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, Ending);
 
-// After series or models were renamed in the catalogue. False: no zone has such a heat pump.
+// Call this after series or models were renamed in the catalogue. Renames the heat pumps of the zones accordingly.
+// Returns false if no zone has a renamed heat pump.
 bool takeNewNames(Loads &, const std::vector<RenamedSeries> &);
 
-void clearPump(Zone &, const LoadsDocument &); // no pump, to be entered by hand
+// Removes the zone's heat pump. The user can then enter another one by hand.
+void clearPump(Zone &, const LoadsDocument &);
 
-// The name that the user gives the pump. One of a catalogue pump's series chooses that model; with any other the pump
-// counts as entered by hand, with the figures that it has.
+// Gives the zone's heat pump the name that the user typed. If the series of a catalogue pump has a model with this
+// name, this model is chosen. With any other name the pump becomes one that was entered by hand, and keeps its values.
 void namePump(Zone &, const QString &name, const LoadsDocument &, SeriesShelf &, Ending);
 
-// The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
-// series' file can't be read; knownPump gives null then, too.
+// Both functions return the catalogue's entry for a zone's heat pump. They return null if the pump was entered by hand
+// or is missing in the catalogue. If the file of its series can't be read, LOGetActivePump throws, and
+// knownPump returns null.
 const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
 const pump *knownPump(const MiniPump &, SeriesShelf &);
 
-// A catalogue pump's figures are a function of the zone's present loads, the present design temperatures and flow, the
-// model, the number of units and their load side. This works them out for every zone, after any change of these; it
-// never chooses another model or number. A pump that the catalogue lacks keeps its figures; of one that was entered by
-// hand, flow and part-load factor follow until they are typed.
+// Calculates the capacity, power and flow of all heat pumps anew. Call this after any change of the values on which
+// they depend: the zones' loads, the design temperatures and flow, the models, the numbers of units, and the
+// temperature and flow on the building's side.
+//
+// Never chooses another model or number. A pump that is missing in the catalogue keeps its values. For a pump that was
+// entered by hand, only the flow and the part-load factor are calculated, unless the user typed them.
 void rateZones(LoadsDocument &, SeriesShelf &, Ending);
 
-// No file says which of these, and of the load temperatures, were typed: those that are what they would follow go on
-// following.
+// Call this after reading a zone file, because files don't store which values the user typed. Load temperatures, flows
+// and part-load factors that equal their calculated or default values are marked as not typed.
 void followAsBefore(LoadsDocument &);
 
+// A model of a series, and how many units of it a zone needs.
 struct Choice {
-    int index, number; // position in the series, units
+    int index, number; // the model's position in the series, the number of units
     bool operator==(const Choice &) const = default;
 };
 
 using LoadSideOf = std::function<LoadSide(const pump &)>;
 
-// What it would be with this pump if the zone kept what it can: its temperatures with a pump of the same type, its
-// flows with the same model.
+// Returns the temperatures and flows on the building's side for the case that the zone gets this pump. The zone keeps
+// its temperatures if the new pump has the same type, and its flows if it is the same model.
 LoadSide keptLoadSide(const pump &, const Zone &, const LoadsDocument &);
 
-// The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
-// one with the least surplus. None when the zone has no load or no pump fits. Where no pump of the series has a
-// capacity, the load plays no part: some houses are cooled by their ground alone.
+// Finds the model of a series that covers the zone's loads with the fewest units, at most 100. If several models need
+// the same number, the one with the least surplus capacity is chosen. Returns nothing if the zone has no load or no
+// model fits. A series may have only heating pumps, because some houses are cooled by the ground alone. Then the
+// cooling load is ignored.
 std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsDocument &,
                                        const LoadSideOf &);
 
-// Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
+// Chooses the best pump of the series for the zone, at the design temperatures on the building's side. Returns false if
+// no pump fits. The zone then keeps its pump.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
-// Update Pumps: with EachSide every catalogue pump gives way to whatever number and model of its series fits best now,
-// with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
-// the catalogue lacks them or none fits.
+// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. With
+// EachSide, catalogue pumps are replaced by the number and model of their series that fits best. With GoverningSide,
+// they are only rated anew. Returns messages for the zones with loads whose pumps couldn't be adapted: the catalogue
+// lacks them, or no model fits.
 QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
 
-// For zones that were read again because another design has changed their file. Each zone gets back the model and the
-// number of units that it had in the former zones. If its load has changed and exceeds them, it gets the number and the
-// model of the same series that fit best. Pumps that were entered by hand stay as the file has them.
+// Adapts the heat pumps of zones that were read again, because another design has changed their file. Each zone gets back
+// the model and the number of units that it had in the former zones. If its load has changed and exceeds their capacity,
+// the number and model of the same series that fit best are chosen. Pumps that were entered by hand stay as in the file.
 void keepPumps(LoadsDocument &, const std::vector<Zone> &former, SeriesShelf &, Ending);
 
-// Chooses heat pumps for all zones, as Update Pumps does, or else only for zones whose load exceeds theirs. Does so at
-// the temperatures that count and, if a field reaches others, at the typed ones. Takes over the first wanted outcome.
-// False: there is none, and nothing has changed.
+// Does the same as updatePumps, but keeps the new pumps only if `wanted` returns true for them. Otherwise it tries new
+// pumps only for the zones whose loads exceed theirs. If the user has fixed the size of the field, both are also tried at
+// the typed temperatures, as before the size was fixed. Returns whether new pumps were kept.
 bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
-QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
 
-// Not always so of a pump that the catalogue lacks.
+QString pumpNotFound(const Zone &); // returns the message "Zone 1 pump not found ..."
+
+// Returns whether the heat pumps were rated under the zone's present loads. A pump that is missing in the catalogue
+// keeps its former ratings when the loads change.
 bool ratedForItsLoads(const Zone &);
 
-// So many units can't cover the side's peak at the host's design temperatures and flow; without a catalogue pump, what
-// the zone's own pump can do.
+// Returns whether the zone's peak load is larger than the capacity of its heat pumps, at the document's design
+// temperatures and flow. Pass the zone's catalogue pump as `unit`. If it is null, the zone's stored capacity is used.
 bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsDocument &, Ending);

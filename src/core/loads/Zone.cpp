@@ -27,7 +27,7 @@ void MiniPump::typePower(int side, double kW)
 {
     enterByHand();
     if (kW == power(side))
-        return; // it may go on following capacity and efficiency
+        return; // the power may still be calculated from capacity and efficiency
     watts[side] = kW;
     typeCapacity(side, capacity[side]);
 }

@@ -7,70 +7,81 @@
 #include <QString>
 #include <vector>
 
-// The heat pump of a zone: chosen from the catalogue or entered by hand. Values of all units together. Those of a
-// catalogue pump follow the zone's loads and the design conditions, see rateZones.
+// The heat pumps of a zone: one or more units of the same model, chosen from the catalogue or entered by hand.
+// Capacity, power and flowRate are those of all units together. For a catalogue pump, rateZones calculates them.
 struct MiniPump {
     QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
-    int customPump = 1;                // 1 entered or cleared by hand, 0 evaluated from the catalogue
-    int number = 1;                    // units
-    int pumpType = waterToAir;         // any other number in a file is water-to-water
-    double nominalFlow = 0;            // cfm (air), a whole number, or gpm (water), with one decimal
-    Sides<double> capacity{}, watts{}; // kBtu/h; kW, 0 where only capacity and efficiency were entered: see power
+    int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or for none
+    int number = 1;                    // the number of units
+    int pumpType = waterToAir;         // files may have any other number for water-to-water
+    // The usual flow of one unit on the building's side: air in whole cfm, or water in gpm with one decimal.
+    double nominalFlow = 0;
+    Sides<double> capacity{}, watts{}; // kBtu/h, kW; if no power was entered, watts is 0: see power()
     Sides<double> efficiency{};        // COP
     Sides<double> flowRate{};          // gpm
-    Sides<double> plf{};               // part-load factor
-    Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
-    QString curves;                    // sumOfCurves of the catalogue pump that the values come from; in no file
-    Sides<bool> flowRateFollows{}, plfFollows{}; // the zone's loads: until they are typed of a pump entered by hand
-    Typed eltTyped;                    // else it follows the default of the pump's type
+    Sides<double> plf{};               // part-load factor: the peak load divided by the capacity
+    Sides<double> elt{}, elf{};        // temperature (°F) and flow on the building's side; a flow of 0: nominalFlow
+    QString curves;                    // sumOfCurves() of the catalogue pump; isn't saved in files
+    // For a pump entered by hand: whether these values are calculated from the zone's loads. They are until the user
+    // types them.
+    Sides<bool> flowRateFollows{}, plfFollows{};
+    Typed eltTyped; // whether the user typed elt; if not, the document's default is used
 
-    double power(int side) const // kW
+    // Returns the power in kW. If the user entered only capacity and efficiency, the power is calculated from these.
+    double power(int side) const
     {
         const bool follows = watts[side] == 0 && efficiency[side] > 0;
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
-    // One that was entered by hand, but only in part, so that it doesn't serve the side.
+    // These two return whether a pump can't serve the side because the user entered only a part of its values.
     bool lacksCapacity(int side) const
     {
         return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0);
     }
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
-    // Whoever types a figure enters the pump by hand. Capacity, power and efficiency belong together: what is typed
-    // renews the third.
-    static constexpr double calculated = -1; // of the last three: as it follows from the rest, if it does
+    // These functions store a value that the user typed. All except typePartLoadFactor turn a catalogue pump into one
+    // that was entered by hand. A typed capacity or power changes the efficiency, and a typed efficiency changes the
+    // power.
+    //
+    // The last three functions also accept `calculated`, for a box that the user emptied. The value is then calculated
+    // from the others.
+    static constexpr double calculated = -1;
     void enterByHand();
     void typeCapacity(int side, double kBtuPerHour);
     void typePower(int side, double kW);
     void typeEfficiency(int side, double COP);
     void typeFlowRate(int side, double gpm);
-    void typePartLoadFactor(int side, double factor); // also of a catalogue pump that stands for all
+    void typePartLoadFactor(int side, double factor);
     bool operator==(const MiniPump &) const = default;
 };
 
 struct MonthlyLoads {
-    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu; Btu/h
+    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu, Btu/h
 
-    bool hasMonths(int side) const; // any total or peak
+    bool hasMonths(int side) const; // returns whether any total or peak isn't 0
     bool operator==(const MonthlyLoads &) const = default;
 };
 
 struct Zone : MonthlyLoads {
-    QString name, title;                                       // "Zone 3"; the user's own words
-    std::array<Sides<double>, 4> gains{};                      // kBtu/h: 8 a.m. - noon, - 4 p.m., - 8 p.m., - 8 a.m.
-    Sides<int> hours{};                                        // equivalent full-load hours a year
-    double days = 0;                                           // days a week
-    Sides<double> hoursAtPeak{};                               // a day; 0 = not given
-    std::vector<Sides<double>> hourlyLoads;                    // kBtu/h, empty or 8760 hours
-    QString hourlyLoadsFile;                                   // where they came from
+    QString name, title;                    // a name such as "Zone 3", and a title that the user typed
+    // The mean loads of the four blocks of the design day, in kBtu/h. The blocks begin at 8 a.m., noon, 4 p.m. and 8
+    // p.m.
+    std::array<Sides<double>, 4> gains{};
+    Sides<int> hours{};                     // equivalent full-load hours a year
+    double days = 0;                        // days a week with these loads
+    Sides<double> hoursAtPeak{};            // hours a day; 0: not entered
+    std::vector<Sides<double>> hourlyLoads; // kBtu/h, for 8760 hours; empty without hourly loads
+    QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;
 
     QString number() const { return name.section(' ', -1); }
-    static constexpr int residentialBlock = 1; // has the peak of a house, whose other blocks are empty
-    bool hasPeakAlone(int side) const;
-    bool isPeakAndHours(int side) const; // all that is known of its load is a peak and a running time
+    static constexpr int residentialBlock = 1; // the block with the peak of a house; its other blocks are empty
+    bool hasPeakAlone(int side) const;   // returns whether the other three blocks are empty
+    bool isPeakAndHours(int side) const; // returns whether there is only the peak of a house, and no monthly loads
     bool operator==(const Zone &) const = default;
 };
 
-Sides<double> designPeaks(const Zone &); // largest block of the design day, at least 0, kBtu/h
+// Returns the largest load of the four blocks in kBtu/h, or 0 if there is none.
+Sides<double> designPeaks(const Zone &);

@@ -22,7 +22,7 @@ static int append(LoadsDocument &document, Zone zone)
 static void forgetFile(LoadsDocument &document)
 {
     document.zoneCount = 0;
-    document.told = {}; // the names begin anew
+    document.told = {}; // new zones get the same names, but need their own warnings
     document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
@@ -61,7 +61,7 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    document.told = {}; // another zone may get its name
+    document.told = {}; // another zone may get the removed one's name, but needs its own warnings
     if (last == 0)
         forgetFile(document);
     else

@@ -4,11 +4,17 @@
 
 #include "core/heatpumps/HeatPump.h"
 
-// What the loads windows do with their list of zones. Each returns the position to select, -1 when no zone is left.
-// Without the zone (-1) they do nothing.
-int NewZone(LoadsDocument &, const pump *first); // first: the active series' first pump, or none
+// These functions carry out the loads windows' commands for the list of zones. They return the position of the zone to
+// select next, or -1 if no zone is left. CopyZone and RemoveZone do nothing if they are called with -1.
+
+// Adds a zone with the maker, series and type of the heat pump `first`. This is the first pump of the active series, or
+// null without a series.
+int NewZone(LoadsDocument &, const pump *first);
 int CopyZone(LoadsDocument &, int zone);
 int RemoveZone(LoadsDocument &, int zone);
-int RefreshZoneList(LoadsDocument &); // names the zones by their position
+int RefreshZoneList(LoadsDocument &); // numbers the zones' names anew: "Zone 1", "Zone 2" and so on
 void ClearZones(LoadsDocument &);
-void leaveFile(LoadsDocument &); // its zones are only part of their file's: they are unsaved and Save asks for a name
+
+// Detaches the zones from their file. Call this if only some zones of a damaged file could be read. They count as
+// unsaved then, and Save asks for a new name, so that the damaged file isn't overwritten.
+void leaveFile(LoadsDocument &);

@@ -97,7 +97,8 @@ template <class File, class Document> static void documentLines(File &file, Docu
     });
 }
 
-// Where the line begins that stands behind the zones; the file's end without one.
+// Returns the position of the last line of a zone file, which names the file's owner. Returns the size of the file if
+// this line is missing.
 static qsizetype ownerPlace(const QByteArray &file)
 {
     QStringList lines = copiedLines(decodeText(file));
@@ -126,9 +127,10 @@ bool holdSameZones(const QString &path, const QString &other)
     return zonesIn(contentOf(path).value_or(QByteArray())) == zonesIn(contentOf(other).value_or(QByteArray()));
 }
 
-static KnownFile known(const QString &path) // another owner or an ended last line is no change
+// Returns the present content of a zone file, to notice later changes of its zones. A new owner isn't a change.
+static KnownFile known(const QString &path)
 {
-    ownerOf(path); // so that it's known once the file is gone
+    ownerOf(path); // remembers the owner in case the file is deleted
     return KnownFile(path, [](const QByteArray &file) { return zonesIn(file).trimmed(); });
 }
 
@@ -140,7 +142,7 @@ std::optional<QString> ownerIn(const QByteArray &zoneFile)
 
 QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
 {
-    // In plain ASCII it fits the zones' encoding, whichever that is.
+    // The path is written in plain ASCII, because the zones may have any encoding.
     static const QByteArray asTheyAre = " !\"#$&'()*+,/:;<=>?@[\\]^`{|}";
     const QByteArray zones = zonesIn(zoneFile);
     const bool ended = zones.endsWith('\n') || zones.endsWith('\r');
@@ -161,7 +163,9 @@ QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverY
     for (const Zone &zone : simulated ? host.ZoneList : zonesOfDesignDay(host)) {
         designDayLines(file, zone);
         for (int side : {cooling, heating}) {
-            // Saved sums know the load of a day with a single peak, and no months, by its side and season.
+            // The checksum covers the load per day. But for a zone with a single peak and no monthly loads, it covers
+            // the side and the season instead, as in earlier versions. Otherwise designs that they saved would be out
+            // of date.
             const bool peakAndHours = zone.isPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);
@@ -174,9 +178,9 @@ QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverY
         }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
-        pump.nominalFlow = nearest16(pump.nominalFlow); // as files held it when their sums were written
+        pump.nominalFlow = nearest16(pump.nominalFlow); // as in earlier versions, whose checksums must stay valid
         pumpLines(file, pump);
-        if (!zone.pump.customPump) // the catalogue has more of it
+        if (!zone.pump.customPump) // results also depend on values that only the catalogue has
             file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
         if (!simulated)
             continue;
@@ -187,7 +191,7 @@ QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverY
     return file.sum();
 }
 
-// Reads the hourly loads that a zone names; returns what is to be said of them.
+// Reads the file with hourly loads that the zone names. Returns a message for the user, or an empty text.
 static QString readHours(Zone &zone, const QString &zoneFolder)
 {
     const QString shared = programPath("Loads Files/Hourly Data Files");
@@ -207,7 +211,8 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
     return file.notice();
 }
 
-// Average blocks used to be saved with their pumps' input divided by the part-load factor once too often.
+// Corrects the power of a heat pump in older files. Average Block Loads used to divide it by the part-load factor once
+// too often.
 static void mendPumpInput(MiniPump &pump)
 {
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
@@ -218,7 +223,8 @@ static void mendPumpInput(MiniPump &pump)
     }
 }
 
-// The catalogue may have changed since: then heat pumps of another series would be selected next.
+// Returns the series of the zones' heat pumps and the active series, if the catalogue doesn't have them any more. The
+// user must know this, because the next pumps would be chosen from another series.
 static QStringList missingSeries(const LoadsDocument &host, const Catalogue &catalogue)
 {
     QStringList names, keys;
@@ -235,7 +241,8 @@ static QStringList missingSeries(const LoadsDocument &host, const Catalogue &cat
     return names;
 }
 
-// Nor can those be rated that a series has no more, or whose series can't be read.
+// Returns the zones' heat pumps whose series is in the catalogue, but no longer has this model or can't be read. These
+// pumps can't be rated.
 static QStringList missingModels(const LoadsDocument &host, const Catalogue &catalogue)
 {
     SeriesShelf shelf(catalogue);
@@ -249,8 +256,8 @@ static QStringList missingModels(const LoadsDocument &host, const Catalogue &cat
     return names;
 }
 
-// A design's conditions, which are its own, stand in its zone file too. In any other they were typed unless a new
-// document has them.
+// Marks the temperatures and the flow of a zone file as typed if they differ from those of a new document. If the file
+// belongs to a design, nothing is marked, because these are the design's own conditions.
 static void markTyped(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
@@ -332,11 +339,12 @@ static QByteArray zoneFile(const LoadsDocument &document)
 
 bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
 {
+    // Compares numbers with a tolerance. Files round their values, so heat pumps that are rated again differ a little.
     const auto isSame = [](const QString &line, const QString &otherLine) {
         bool isNumber = false, otherIsNumber = false;
         const double number = line.toDouble(&isNumber), otherNumber = otherLine.toDouble(&otherIsNumber);
         return line == otherLine
-               || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber)); // ratings of rounded values
+               || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber));
     };
     const auto linesOf = [](const LoadsDocument &zones) { return copiedLines(decodeText(zoneFile(zones))); };
     return std::ranges::equal(linesOf(document), linesOf(other), isSame);

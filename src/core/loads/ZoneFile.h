@@ -6,23 +6,29 @@
 
 #include <QStringList>
 
-// Replaces the document's zones, design temperatures, flow and active series by the file's. Returns what is to be said
-// of hourly loads files that it names, such as that one could not be read, and of heat pump series that the catalogue
-// lacks.
-// A failure throws and changes nothing, but of a file that ends early the zones read in full are taken over first, as
-// unsaved ones without a file.
+// Replaces the document's zones, design temperatures, flow and active series by those of a zone file. Returns messages
+// for the user, for example if a file with hourly loads can't be read, or if heat pumps are missing in the catalogue.
+//
+// Throws if the zone file can't be read, and usually leaves the document unchanged. But if only the end of the file is
+// damaged, the document gets the zones before the damage. They are detached from the file, see leaveFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Writes the zones; the document then names the file and has no unsaved changes. For newDesign see ZoneFileOwner.h.
+// Saves the zones. The file becomes the one to which the document's zones belong. For newDesign see ZoneFileOwner.h.
 void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
 
+// Returns whether the zone files of both documents would be equal, apart from rounding.
 bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
-bool holdSameZones(const QString &path, const QString &other); // these two files, whosever they are
 
-// The line behind the zones, which says whose they are: see ZoneFileOwner.h. Files of earlier versions lack it.
+// Returns whether two zone files have equal zones. They may belong to different designs.
+bool holdSameZones(const QString &path, const QString &other);
+
+// The last line of a zone file names the design to which the file belongs, see ZoneFileOwner.h. Files of earlier
+// versions lack this line. ownerIn returns the line, or nothing if it is missing. withOwner returns the content
+// of the file with a new last line.
 std::optional<QString> ownerIn(const QByteArray &zoneFile);
-QByteArray withOwner(const QByteArray &zoneFile, const QString &owner); // all other bytes stay
+QByteArray withOwner(const QByteArray &zoneFile, const QString &owner);
 
-// Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
-// Only simulations follow months and hours. For the last one see DailyLoad.h.
+// Returns a checksum of all loads on which a design's results depend: the zones with their heat pumps, the temperatures
+// and the flow. The checksum covers monthly and hourly loads only if the design is `simulated`. For seasonOverYear see
+// DailyLoad.h.
 QString sumOfLoads(const LoadsDocument &, bool simulated, double seasonOverYear);

@@ -31,7 +31,7 @@ static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 {
     if (const std::optional<QString> way = ownerIn(content))
         return *way == noDesign ? QString() : fileAt(*way, zoneFile);
-    // A file of an earlier version.
+    // A file of an earlier version doesn't name its owner. The owner is a design with the same name in a usual folder.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
     for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
         if (const QString owner = fileAt(way, zoneFile); QFileInfo(owner).isFile())
@@ -42,13 +42,14 @@ static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 
 QString ownerOf(const QString &zoneFile)
 {
-    static QHash<QString, QString> known; // which counts once the file is gone
+    static QHash<QString, QString> known; // remembers the owner of each zone file in case the file is deleted
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return known[zoneFile] = ownerOf(zoneFile, *content);
     return known.value(zoneFile);
 }
 
-// One that is gone was perhaps moved: then its name tells.
+// Returns whether the owner is this design. If the owner's file doesn't exist any more, it may have been moved. Then
+// only the file names are compared.
 static bool isOwner(const QString &owner, const QString &design)
 {
     const QFileInfo known(owner);
@@ -73,7 +74,9 @@ bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
     return !owner.isEmpty() && !isOwner(owner, designOf(loads, newDesign));
 }
 
-// A file without an owner may still have got the zones of another design, which has no file yet.
+// Returns whether the design may save its zones to their present file. A new design can't be named as the owner before
+// it is saved. So if a file without an owner was changed, it may have the zones of another new design, and isn't
+// replaced.
 static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
@@ -94,7 +97,7 @@ QString otherZoneFile(const LoadsDocument &loads, const QString &newDesign)
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // else they are like new ones
+    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // if not, the zones are treated as new ones
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
     const QString design = designOf(loads, newDesign), zones = programPath("zones");
     if (hasFolder && mayReplaceFile(loads, newDesign) && otherZoneFile(loads, newDesign).isEmpty())
@@ -104,7 +107,8 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design looks beside itself first. A file that is gone may come back there, as when a network drive returns.
+    // The design searches its own folder first, so the new name must be free there, too. The name of a missing file
+    // isn't used again: the file may come back, for example when a network drive is connected again.
     const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
@@ -122,9 +126,9 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     try {
         if (const QByteArray claimed = withOwner(*content, wayTo(design, file)); claimed != *content)
             writeFile(file, claimed);
-        ownerOf(file); // so that it's known once the file is gone
+        ownerOf(file); // remembers the owner in case the file is deleted
     } catch (const RuntimeError &) {
-        // Where nothing can be written no other design will replace the zones either.
+        // If the file can't be written, no other design can replace its zones either. So it needs no owner.
     }
 }
 

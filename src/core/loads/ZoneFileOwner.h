@@ -2,29 +2,36 @@
 
 #include "LoadsDocument.h"
 
-// Several designs may take their loads from one zone file, but it belongs to one of them, which its last line names.
-// That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
-// opened never depends on it. A file that is gone keeps its owner until the program ends.
-// Where the design is about to get another file, as by Save As, newDesign is that one's full path.
+// Several designs may read their loads from the same zone file, but the file belongs to only one of them: its owner.
+// The last line of the file names the owner. If the user changes and saves the zones, the program proposes this file to
+// the owner, and a new file to any other design. Every design can open the file.
+//
+// Pass `newDesign` if the design is about to be saved under another path, as by Save As. It is the new full path.
 
-QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
-bool isFileGone(const LoadsDocument &);    // they had one
-bool areUnsaved(const LoadsDocument &);    // they were changed, or their file is gone
-QString ownerOf(const QString &zoneFile);  // the design's full path, where it may be gone; empty when there is none
+QString zoneFileOf(const LoadsDocument &); // returns the full path; empty if the zones have no file
+bool isFileGone(const LoadsDocument &);    // returns whether the zones had a file that doesn't exist any more
+bool areUnsaved(const LoadsDocument &);    // returns whether the zones were changed or their file is gone
+
+// Returns the full path of the design that owns a zone file. The design itself may no longer exist. Returns an empty
+// text if there is no owner. The owner of a deleted zone file is remembered until the program ends.
+QString ownerOf(const QString &zoneFile);
 bool belongsTo(const QString &zoneFile, const QString &design);
 
-// Its zones come from the file of another design than its own.
+// Returns whether the design's zones come from a file that another design owns.
 bool followsAnotherDesign(const LoadsDocument &, const QString &newDesign = {});
 
-// The path of another file, with other zones, that the design would open next time in place of its own zone file; empty
-// when there is none. Other files of the same name are found first if they lie beside the design.
+// Returns the path of a wrong zone file that the design would open next time in place of its own. This happens if a
+// file with the same name but other zones lies in the design's folder, because designs search this folder first.
+// Returns an empty text if there is no such file.
 QString otherZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
-// The full path: that of the zones' own file, or else of a new one that is named after the design.
+// Returns the full path to propose when the user saves the zones: their present file if the design may replace it, or
+// else a new file with the design's name.
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
-// After a design was saved: its zone file is this design's from now on, unless it belongs to one already.
+// Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it.
 void claimZoneFile(const LoadsDocument &, const QString &design);
 
-// The last line of a zone file once these zones are saved there; nothing if it goes on without one.
+// Returns the last line, which names the owner, for a zone file to which these zones are saved. Returns nothing if the
+// file should stay without this line.
 std::optional<QString> ownerAfterSaving(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);

@@ -3,7 +3,8 @@
 
 #include <gtest/gtest.h>
 
-// 36 and 30 kBtu/h, 3.0 and 2.5 kW at any temperature.
+// Returns a pump that has the same ratings at any temperature: 36 kBtu/h and 3 kW in cooling, 30 kBtu/h and 2.5 kW in
+// heating.
 static pump constantPump()
 {
     pump made = NewPump(0);
@@ -26,7 +27,7 @@ static void expectRating(const SideRating &rating, const SideRating &expected)
 TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
 {
     pump flowSensitive = constantPump(), withoutFirstFlow = constantPump(), equalFlows = constantPump();
-    flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // per gpm 1.2 and 1 kBtu/h, -0.1 and -0.0833 kW
+    flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // each gpm adds 1.2 and 1 kBtu/h and saves 0.1 and 0.083 kW
     withoutFirstFlow.flowCf = flowSensitive.flowCf;
     withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
     equalFlows.ewt[3].flowRate[1].flowRate = 6;
@@ -85,9 +86,10 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
     unit.coefficients.capacityCorrection = {{{0.33, 1.14}, {0.01, -0.002}}};
     unit.coefficients.capacityFlowCorrection = {{{0.9, 0.9}, {0.001, 0.001}}};
     unit.flowCf[0] = {1.1, 1.1};
-    // (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08) = 30.383; 7.5 gpm lies half way between the rating flows
+    // 30.383 is (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08). The flow of 7.5 gpm lies half way between the rating
+    // flows, so it adds half of 10 %.
     EXPECT_NEAR(rateUnit(unit, 0, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
-    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // no load flow given: no correction
+    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // without a load flow, nothing is corrected
     EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
     EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
 }
@@ -95,7 +97,7 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
 TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
 {
     pump unit = constantPump();
-    unit.ewt = NewPump(0).ewt; // without rating flows
+    unit.ewt = NewPump(0).ewt; // a new pump has no rating flows
     const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
@@ -126,10 +128,10 @@ TEST(PerformanceFit, fitsTheSourceSide)
     EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
     EXPECT_NEAR(unit.coefficients.watts[0][1], 2, 1e-9);
     EXPECT_NEAR(unit.flowCf[0][1], 1.04, 1e-12);
-    EXPECT_EQ(unit.flowCf[1][1], 1); // no power given at the second flow
+    EXPECT_EQ(unit.flowCf[1][1], 1); // there is no power at the second flow
     EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
 
-    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has both
+    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has ratings at both flows
     fitSource(unit, 1);
     EXPECT_NEAR(unit.flowCf[0][1], 1.05, 1e-12);
 
@@ -176,7 +178,8 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
         EXPECT_NEAR(rating.capacity, curve(unit.coefficients.capacity, side, countsAs), 1e-9) << what;
         EXPECT_NEAR(rating.watts, curve(unit.coefficients.watts, side, countsAs), 1e-9) << what;
     }
-    for (int capacity = 20; capacity < 40; ++capacity) { // whatever a fit leaves of a slope
+    // Equal capacities should give a level curve, but for some numbers the fit leaves a tiny slope.
+    for (int capacity = 20; capacity < 40; ++capacity) {
         const double same = capacity / 0.2931;
         const pump unit = fitted(cooling, {same, same, same}, {1.6, 1.8, 2});
         EXPECT_NEAR(rateUnit(unit, cooling, 40, 0, 70, 0).watts, 1.4, 1e-6) << capacity;
@@ -209,7 +212,7 @@ TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
     setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // it only cools
+    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // a pump that only cools needs no ratings here
     EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
 }
 
@@ -243,11 +246,11 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
         EXPECT_EQ(fitLoadTemperature(unit), example.fault);
         for (int power = 0; power < 4; ++power)
             EXPECT_NEAR(unit.coefficients.capacityCorrection[power][0], example.curve[power], 1e-9);
-        EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // the other side is fitted all the same
+        EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // heating is fitted even if cooling fails
     }
 }
 
-// All rows of a new pump have factors of 1. Whoever types three means these.
+// All five rows of a new pump have factors of 1. If the user types factors in three rows, only these must be fitted.
 TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
 {
     const auto factorAt = [](double temperature, const std::vector<double> &typed) {
@@ -261,13 +264,13 @@ TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
     EXPECT_NEAR(factorAt(105, {}), 1, 1e-6);
     EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
     EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
-    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // here the fourth was typed, too
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // the fourth row is used, too: a typed one follows
 }
 
 TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)
 {
     const auto faultOf = [](const std::vector<double> &temperatures) {
-        pump unit = NewPump(waterToWater); // whose third row has 110 °F
+        pump unit = NewPump(waterToWater); // has 110 °F in its third row
         for (size_t row = 0; row < temperatures.size(); ++row)
             unit.eat[row].point[heating] = temperatures[row];
         unit.eat[0].capacityCorrection[heating] = 1.05;
@@ -276,5 +279,5 @@ TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)
     EXPECT_EQ(faultOf({95, 113}), FitFault::TooFewPoints);
     EXPECT_EQ(faultOf({113, 95}), FitFault::TooFewPoints);
     EXPECT_EQ(faultOf({95, 104}), FitFault::None);
-    EXPECT_EQ(faultOf({130, 120, 110, 100, 90}), FitFault::None); // typed from the warmest on
+    EXPECT_EQ(faultOf({130, 120, 110, 100, 90}), FitFault::None); // the warmest temperature may come first
 }

@@ -21,7 +21,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     constexpr double kW = 1 / 0.2931;
-    const auto inOrder = [](int firstLine) { // what is told of a file without headings
+    const auto inOrder = [](int firstLine) { // all columns of a file without headings are doubtful
         return QStringList{QString("Line %1, column 1: Cooling").arg(firstLine),
                            QString("Line %1, column 2: Heating").arg(firstLine)};
     };
@@ -143,7 +143,7 @@ TEST(LoadsTable, takesNoLongerForQuotesThanForOtherText)
         EXPECT_THROW(read(content), RuntimeError);
         return timer.elapsed() / 1000.0;
     };
-    // Each line closes a quoted text and opens the next.
+    // Each line ends one quoted text and begins the next.
     EXPECT_LT(seconds("1,2,3,\"a\n" + QByteArray("\",1,2,\"\n").repeated(30000) + "\"\n"), 3);
 }
 
@@ -159,7 +159,7 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {hours("45.3"), "Line 1: the columns"},
         {months("3000"), "Line 1: the columns"},
         {months("3000,5"), "Line 1: the columns"},
-        {"Load (kW)\n" + hours("1.045,3"), "Line 2: the columns"}, // with a decimal comma
+        {"Load (kW)\n" + hours("1.045,3"), "Line 2: the columns"}, // one column with decimal commas
         {hours("45,3", 8000) + hours("45", 760), "Line 1: the columns"},
         {hours("45,31", 8759) + "45,03\n", "Line 1: the columns"},
         {"Hour,Load\n" + hours("1,2"), "Line 1: the columns"},

@@ -82,14 +82,14 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     EXPECT_EQ(pump.flowRate[cooling], 9);
     EXPECT_EQ(pump.plf[cooling], 0.8);
 
-    clearPump(zone(), host); // entered from scratch, the power follows while there is none
+    clearPump(zone(), host); // without an entered power, it is calculated from capacity and efficiency
     type(&MiniPump::typeCapacity, 40);
     type(&MiniPump::typeEfficiency, 4);
     EXPECT_DOUBLE_EQ(pump.power(cooling), 40 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.flowRate[cooling], host.flowRate * 15 / 12);
 }
 
-// Cooling and heating capacity, whatever the temperature.
+// Returns a pump that has these capacities at any temperature.
 static pump unitOf(double cooling, double heating = 1)
 {
     pump unit = NewPump(0);
@@ -136,8 +136,8 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
     pump air = unitOf(60), water = unitOf(33);
     water.pumpType = waterToWater;
     water.name = "water";
-    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // 1 at 55 °F
-    host.inletLoadWaterTemp[cooling] = 50; // 30 kBtu/h
+    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // the factor is 1 at 55 °F
+    host.inletLoadWaterTemp[cooling] = 50; // lowers the capacity to 30 kBtu/h
     zone().gains = {{{28, 0}}};
     for (const double warmer : {55.0, 50.0}) {
         ASSERT_TRUE(autoSelectPump(zone(), {air, water}, host));
@@ -165,7 +165,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
-    type("AS042"); // one that was entered by hand stays so, whatever its name
+    type("AS042"); // a pump entered by hand stays one, even with a model's name
     EXPECT_EQ(zone().pump.customPump, 1);
 }
 
@@ -208,7 +208,7 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
         const char *what;
         const pump &now;
         int formerType;
-        double formerFlow; // of the load
+        double formerFlow; // on the building's side
         Sides<double> elt, elf;
     } cases[] = {
         {"25 L/min", water, waterToWater, 25 / 3.785412, {66, 71}, {water.nominalFlow, 4}},
@@ -235,11 +235,11 @@ TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
     zone().gains[1][cooling] = 35;
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));
     EXPECT_FALSE(exceeds(Ending::EachSide));
-    zone().pump.elf[cooling] = 700; // of nominal 1200 cfm
+    zone().pump.elf[cooling] = 700; // cfm; the nominal flow is 1200
     rateZones(host, *shelf, Ending::EachSide);
     EXPECT_GT(zone().pump.plf[cooling], 1);
     EXPECT_TRUE(exceeds(Ending::EachSide));
-    EXPECT_FALSE(exceeds(Ending::GoverningSide)); // which rates without it
+    EXPECT_FALSE(exceeds(Ending::GoverningSide)); // ignores this flow
     updatePumps(host, *shelf, Ending::EachSide);
     EXPECT_EQ(zone().pump.name, "AS042");
     EXPECT_LT(zone().pump.plf[cooling], 1);
@@ -254,7 +254,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     host.ZoneList[2].pump.seriesName = "Gone";
     host.ZoneList[3].pump.name = "Gone";
     host.ZoneList[4] = host.ZoneList[2];
-    host.ZoneList[4].gains = {}; // nothing to choose a pump for
+    host.ZoneList[4].gains = {}; // without loads, no pump is chosen
     host.ZoneList[2].name = "Zone 3";
     host.ZoneList[3].name = "Zone 5";
     for (int unknown : {1, 2, 3, 4})
@@ -274,7 +274,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     host = before;
     host.inletTemp = {125, 25};
     EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList{"Zone 3 pump not found"});
-    EXPECT_EQ(zones[0].pump.name, "AS042"); // the former model has become too small
+    EXPECT_EQ(zones[0].pump.name, "AS042"); // at these temperatures AS036 is too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));
     EXPECT_EQ(zones[3].pump.name, "AS042");

@@ -63,7 +63,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_FALSE(read.modified);
     EXPECT_EQ(read.designName, "Library");
 
-    QStringList older = lines; // without active series and load temperatures
+    QStringList older = lines; // version 2.0 had no active series and no load temperatures
     older[0] = "Zone Data File Version 2.0";
     older.remove(5, 5);
     writeFile(path("older.zon"), encodeLines(older));
@@ -104,7 +104,7 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
         const char *what;
         QByteArray content;
         int error;
-        int zones; // -1: nothing changes
+        int zones; // the number that is read; -1: the document doesn't change
     } cases[] = {
         {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), 62, 2},
         {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), 62, -1},
@@ -140,14 +140,14 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
 TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
 {
     document.ZoneList.resize(1);
-    document.ZoneList[0].hourlyLoadsFile = "C:\\Loads\\year.csv"; // now beside the zone file
+    document.ZoneList[0].hourlyLoadsFile = "C:\\Loads\\year.csv"; // the file now lies beside the zone file
     SaveZoneFile(document, path("site.zon"));
     LoadsDocument read;
-    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11801")); // not found
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11801")); // the file wasn't found
     EXPECT_EQ(read.ZoneList[0].hourlyLoadsFile, "C:\\Loads\\year.csv");
 
     writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8759));
-    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // not a year
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // an hour is missing
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), "Cooling,Heating\n" + QByteArray("1,2\n").repeated(8760));
@@ -158,7 +158,7 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_EQ(read.ZoneList[0].hourlyLoads.size(), 8760u);
 
     for (const auto &[hours, changed] : {std::pair("1,2.01\n", false), {"1,2.03\n", true}}) {
-        writeFile(path("year.csv"), QByteArray(hours).repeated(8760)); // exported anew
+        writeFile(path("year.csv"), QByteArray(hours).repeated(8760)); // the file was exported again
         EXPECT_EQ(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("14734"), changed) << hours;
     }
 }
