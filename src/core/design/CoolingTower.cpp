@@ -26,7 +26,7 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
-    if (!carries(flow, duty)) { // a smaller range takes a larger flow
+    if (!carries(flow, duty)) { // a smaller range needs a larger flow
         setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
@@ -45,7 +45,8 @@ void CoolingTower::setFlowRate(double gpm, const Duty &duty)
         coolingTowerFlowRate = gpm;
 }
 
-// Whether the flow carries the required capacity; the condenser then takes what it carries, else what is required.
+// Returns whether this flow is enough for the required load. Also sets the condenser's capacity to the load that the
+// flow can carry, or at least to the required load, and updates the operating hours.
 bool CoolingTower::carries(double flow, const Duty &duty)
 {
     const double required = duty.required.leastCondenserCapacity,

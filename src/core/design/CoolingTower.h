@@ -4,37 +4,39 @@
 
 #include "core/calc/Antifreeze.h"
 
-// The cooling tower beside the ground loop. A calculation proposes the smallest condenser that takes its share of the
-// load; the designer may then choose a larger one, another range or another flow. The other figures follow, and the
-// condenser never falls below what is required.
+// The cooling tower that can take a share of the cooling load off the ground loop. A calculation proposes the smallest
+// condenser for this share. The designer can then choose a larger condenser, another cooling range or another flow, and
+// the other values are adapted. The condenser never gets smaller than required.
 struct CoolingTower {
-    double coolingRange = 0;         // °F across it
+    double coolingRange = 0;         // °F, by which the tower cools the water
     double condenserCapacity = 0;    // kBtu/h
     double coolingTowerFlowRate = 0; // gpm
-    double coolingTowerHours = 0;    // a year
+    double coolingTowerHours = 0;    // of operation a year
 
-    // What it has to carry.
+    // The load that the tower must carry.
     struct Duty {
         modCalculations::HybridSystem required;
-        double hybridPercent; // of the cooling load
+        double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
     void propose(const modCalculations::HybridSystem &required);
     void setCondenserCapacity(double kBtuPerHour, const Duty &);
     void setCoolingRange(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    void beginCoolingRange(double degrees, const Duty &); // the condenser stays
+    // Sets the first valid cooling range. This keeps the condenser's capacity, while setCoolingRange keeps the flow.
+    void beginCoolingRange(double degrees, const Duty &);
 
 private:
     bool carries(double flow, const Duty &);
 };
 
-// What a design lets tower and boiler take over.
+// The shares of cooling tower and boiler in a design, and the values of the tower.
 struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
 
-    // Follows a calculation with this share. A larger condenser that was chosen since the former one stays while it
-    // carries the tower's share; for another share, or another kind of it, the smallest is proposed.
+    // Stores the share that a calculation used, and adapts the tower to the calculation's results. A condenser that the
+    // designer chose larger than required is kept if it is still large enough. If the tower's share has changed, the
+    // smallest condenser is proposed again. `former` is the system before the calculation, `required` the one after it.
     void takeShare(const HybridShare &share, const modCalculations::HybridSystem &former,
                    const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

@@ -13,7 +13,7 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
-// Power, efficiencies and flow; returns the outlet temperatures.
+// Calculates power, efficiencies and flow. Returns the outlet temperatures of the heat pumps.
 Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
@@ -71,7 +71,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
         CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
-        day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day
+        day.loadFactor[side] = share.peakOnly[side] // the day's load stays whole, only its peak is smaller
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
@@ -85,7 +85,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
 
 bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    constexpr double rounding = 1.01; // an electric heater gives what it draws
+    constexpr double rounding = 1.01; // tolerance for electric heaters, whose heat equals their power
     QStringList names;
     for (const Zone &zone : zones) {
         const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;

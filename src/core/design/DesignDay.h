@@ -5,12 +5,12 @@
 #include "core/base/Notice.h"
 #include "core/design/DesignDocument.h"
 
-// The loads, heat pumps and loop flow of the design day, with which the sizing of every kind of field begins.
+// The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
-    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after the share of tower and boiler
-    Sides<double> loadFactor{};                    // the day's average of the heat for the ground over peakLoad
-    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW, with the loads before and after the share
+    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after tower and boiler take their share
+    Sides<double> loadFactor{};                    // mean load of the day divided by peakLoad
+    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW, before and after tower and boiler take their share
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm
@@ -18,21 +18,23 @@ struct DesignDay : modCalculations::HybridSystem {
 
 bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
 
-// Sums up the document's zones. False, with a notice, when there is nothing to size for. A residential design beyond
-// its limit is left with loads of 0.
+// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load to size
+// for. If the loads of a residential design exceed the limit, adds a notice and sets the loads to 0.
 bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 
-// Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
-// the fluid leaves the heat pumps, which carry the whole load.
+// Subtracts the share of tower and boiler from the peak loads. Then calculates annual loads, tower, boiler and flow.
+// Returns the outlet temperatures of the heat pumps in °F. These belong to the whole load, because tower and boiler
+// relieve only the ground loop.
 Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
-// With heat pumps that draw more power than they give heat no ground can be sized for heating. Names their zones; false
-// without any.
+// Returns whether the heat pumps of any zone draw more power in heating than the heat that they deliver. No ground loop
+// can be sized for them. Adds a warning with the names of these zones.
 bool hasImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
 
-// What the files of earlier versions lack of a design day.
+// Calculates the total capacity and the annual loads, which files of earlier versions lack.
 void restoreFromZones(DesignDay &, const std::vector<Zone> &);
 
-// The same loads with heat pumps that were rated anew for these entering temperatures.
+// Calculates the design day again with heat pumps that were rated at other inlet temperatures. The loads stay the same.
+// Returns the outlet temperatures of the heat pumps in °F.
 Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
                             const Sides<double> &inletTemp);

@@ -18,7 +18,7 @@ struct SoilInputs {
     double groundTemperature = 62; // undisturbed, °F
     double soilConductivity = 1.3; // Btu/(h·ft·°F)
     double soilDiffusivity = 0.75; // ft²/day
-    int soilType = otherSoil;      // a place in soilTypes
+    int soilType = otherSoil;      // index in soilTypes
 
     void takePropertiesOfType()
     {
@@ -27,7 +27,9 @@ struct SoilInputs {
         soilConductivity = soilTypes[soilType].soilConductivity;
         soilDiffusivity = soilTypes[soilType].soilDiffusivity;
     }
-    int typeOfProperties() const // otherSoil once one of them was typed
+    // Returns the chosen soil type, or otherSoil if the user typed another conductivity or
+    // diffusivity than this type has.
+    int typeOfProperties() const
     {
         SoilInputs ofType = *this;
         ofType.takePropertiesOfType();
@@ -36,17 +38,17 @@ struct SoilInputs {
     }
 };
 
-// The yearly wave of temperature that enters the ground at its surface.
+// The yearly swing of the surface temperature, which reaches into the ground.
 struct YearlyWave {
     double airTemperatureSwing = 22;              // °F, amplitude
     Sides<double> extremeTemperatureDay{225, 34}; // days of the year: warmest, coldest
 };
 
-// The pipe of a borehole or trench, from the catalogue of pipes or typed.
+// The pipe of a borehole or trench. Its measures come from the catalogue of pipes or were typed.
 struct PipeInputs {
     int pipeSizeIndex = oneInchPipe, pipeTypeIndex = pipeSDR11;
     FlowRegime flowRegime = turbulentFlow;
-    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, by PipeFace
+    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in inches, indexed by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 
     void takeCatalogueDiameters()
@@ -57,40 +59,45 @@ struct PipeInputs {
     bool operator==(const PipeInputs &) const = default;
 };
 
-// The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal
-// sums has equal results.
+// Checksums of everything that results were calculated with: the design's inputs, the loads, and the curves of the heat
+// pumps. If all three checksums are equal, the results are equal, too.
 struct Basis {
-    QString inputs, loads, curves; // loads is empty once a link ended that had brought others
+    // An empty `loads` means that the zones had changed before the design lost them. The results are then out of date.
+    QString inputs, loads, curves;
     bool operator==(const Basis &) const = default;
 };
 
-// What the borehole, horizontal and surface-water designs share. Each kind sets its own start values. A run puts the
-// shares of tower and boiler that it was given where the former ones stand, see takeSizing.
+// The inputs that borehole, horizontal and surface-water designs have in common. Each kind sets its own start values.
+// The shares of tower and boiler are those that the latest calculation used; see takeSizing.
 struct DesignDocument : LoadsDocument, TowerAndBoiler {
-    static constexpr Version firstFileVersion{}; // that its files can be read from
+    static constexpr Version firstFileVersion{}; // the oldest files that can be read
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
     DesignDocument() { workingZoneDirectory = programFolder() + "/zones"; }
 
-    QString linkType;                // "frmAvgBlock", "frmZoneManage" or empty
-    bool residential = false;        // as the program's mode is, see switchResidential
-    double seasonOverYear = designMonthOverYear; // see DailyLoad.h; 0 where the length follows the peaks alone
+    QString linkType;                // name of the linked loads window: "frmAvgBlock" or "frmZoneManage"
+    bool residential = false;        // the program's mode, see switchResidential
+    // The mean load of the design month, or of the coldest weeks, divided by the mean load of the year; see
+    // DailyLoad.h. 0 if the length depends on the peak loads alone.
+    double seasonOverYear = designMonthOverYear;
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
     ExtraPower extraKW{};
-    Sides<double> outletTemp{95, 34}; // of the field that was sized for inletTemp, °F
+    Sides<double> outletTemp{95, 34}; // °F, found when the field is sized for inletTemp
     FluidInputs fluid;
-    std::optional<FluidInputs> fluidByHand; // while Residential has the table's values in its place
-    bool fixedLengthMode = false;    // the field is given and reaches the temperatures
-    bool fixedForSimulation = false; // a simulation asked for that, not the user
-    bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
-    Basis calculatedWith;            // empty without results
+    std::optional<FluidInputs> fluidByHand; // typed by the user, but replaced by the table in Residential
+    bool fixedLengthMode = false;    // given field: its length or area is fixed, its temperatures are calculated
+    bool fixedForSimulation = false; // a simulation switched fixedLengthMode on, not the user
+    bool coolInletOutOfRange = false, heatInletOutOfRange = false; // outside the heat pump's ratings
+    Basis calculatedWith;            // empty if results are missing or incomplete
 
-    // At which the fluid leaves the heat pumps, beside ratedAt(): found by Calculate in any case.
+    // Returns the temperatures at which the fluid leaves the heat pumps, in °F. They always come from a calculation,
+    // while the user can type the inlet temperatures.
     const Sides<double> &leavesAt() const { return reached ? reached->outletTemp : outletTemp; }
 
-    // Residential designs have the fluid's properties from the table alone.
+    // Adapts the fluid to the program's mode. In Residential its properties always come from the antifreeze table.
+    // Typed properties return with Commercial.
     void switchResidential(bool on)
     {
         residential = on;
@@ -100,7 +107,8 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
             fluidByHand = std::exchange(fluid, enteredFromTable(fluid));
     }
 
-    // What was entered by hand, unless another solution was chosen since.
+    // Returns the fluid as the user entered it, even while Residential uses the properties of the table. If the user
+    // has chosen another solution since, returns the new one.
     const FluidInputs &enteredFluid() const
     {
         return fluidByHand && sameSolution(fluid, enteredFromTable(*fluidByHand)) ? *fluidByHand : fluid;

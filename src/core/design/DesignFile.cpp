@@ -37,7 +37,7 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
 
 bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
-    constexpr bool simulated = false; // no file holds a simulation's results
+    constexpr bool simulated = false; // design files hold no results of simulations
     return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
 }
 
@@ -49,7 +49,8 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         OpenZoneFile(loads, zoneFile, {});
         if (calculated(loads))
             return true;
-        // Its heat pumps may be those for other conditions. Then the design opens with them as they are at its own.
+        // The heat pumps in the file may be rated or chosen for the conditions of another design. So the comparison is
+        // repeated with heat pumps for this design's own conditions.
         static_cast<EnteringFluid &>(loads) = document;
         loads.reached = document.reached;
         Catalogue catalogue;

@@ -15,26 +15,29 @@
 #include <algorithm>
 #include <functional>
 
-// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
-// says what follows from them. The document is constant but for the reader:
+// Templates for the design files and defaults files of all kinds of design. The source file of each kind defines the
+// following functions. LineWriter, LineReader and LineDigest all run the same lists of lines. Only LineReader
+// changes the document.
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
 //     void complete(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other six
 //
-// A kind may add prepareForFile(site), prepareDefaults(site) and completeDefaults(site), and takeHidden(site, from) for
-// what its window hides in Residential.
+// A kind can also define prepareForFile(site), prepareDefaults(site) and completeDefaults(site). Its function
+// takeHidden(site, from) copies the inputs that its window hides in Residential.
 //
-// A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
-// that the defaults file holds too goes to the end of body, in file.since(version, ...).
+// To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
+// older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
+// file.since(version, ...).
 
 void pairLine(auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
 
-// A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
+// Lists the line with the size of a pipe, which is an index in the list of pipe sizes. Before version 7, this list
+// lacked its three smallest sizes.
 template <class File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
@@ -56,7 +59,8 @@ void flowAndFluid(auto &file, auto &document)
     file.line(fluid.specificHeat);
 }
 
-// By hand or from the table, equal properties have equal results; the sums of saved ones have a 1 here.
+// Lists the line that says whether the fluid's properties come from the antifreeze table or were entered by hand.
+// Results depend only on the properties themselves, so this line is always 1 in the checksum of the inputs.
 template <class File> void entryMode(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
@@ -65,7 +69,8 @@ template <class File> void entryMode(File &file, auto &fluid)
         file.line(fluid.automaticEntry);
 }
 
-// The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
+// Lists the lines with the name and the folder of the zone file. Folders that were saved before version 7.4 are
+// ignored, and findZoneFile searches for the zone file.
 template <class File> void zoneFile(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
@@ -79,7 +84,7 @@ template <class File> void zoneFile(File &file, auto &document)
 void designerDetails(auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
-        if (defaults) // else in the head
+        if (defaults) // design files have the name in their first lines
             file.line(document.designerName);
         file.line(document.designerEmail);
         file.line(document.designerPhone);
@@ -94,7 +99,8 @@ void solutionBasis(auto &file, auto &fluid)
     });
 }
 
-// A file has the temperatures that count first, those that were typed below, where older ones end.
+// Stores the inlet and outlet temperatures that were just read. The typed temperatures follow in a later line. Older
+// files lack this line, so the same values are first stored as the typed temperatures, too.
 template <class File> void readTemperatures(auto &document, const LoopTemperatures &counting)
 {
     if constexpr (File::reading) {
@@ -104,7 +110,8 @@ template <class File> void readTemperatures(auto &document, const LoopTemperatur
     }
 }
 
-// Of a design whose field isn't given they are the typed ones, whatever stands below.
+// Call this after reading all lines. If the field isn't given, only the first temperatures in the file are used, and
+// they are the typed ones.
 inline void sortTemperatures(DesignDocument &document)
 {
     if (document.fixedLengthMode || !document.reached)
@@ -123,28 +130,33 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
-// Files of earlier versions lack both; they follow from the zones while these are still the same.
+// Lists the lines with the total capacity and the annual loads. Files of earlier versions lack both. These values are
+// then calculated from the zones, if the zones haven't changed since the calculation.
 void heatPumpLines(auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);
     pairLine(file, results.annualLoadTonHours);
 }
 
-// Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
+// Reads a design file. Throws if its version is older than firstVersion or newer than the program. The messages of
+// other errors name the line of the file.
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// The line that says what the results were calculated with has three forms: the three sums; for results that belong to
-// nothing, "0" and which sides failed; in files of an earlier time fewer items, which tell nothing any more.
+// Writes and reads the line that says what the results were calculated with. It normally holds the three checksums of
+// Basis. If there are none, it holds "0" and for each side whether it failed. Lines from earlier versions have fewer
+// items and are ignored.
 QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
-// Stands for the formulas that a design is calculated with. Count it up when equal inputs give other results: those
-// that were saved before then open as out of date. Designs that the change leaves alone keep the former number.
+// Returns a name for the formulas that a design is calculated with. It is part of the checksum of the inputs. Raise the
+// number when equal inputs give other results, so that designs with former results open as out of date. Designs that
+// the change doesn't affect keep the former number.
 template <class Document> QString formulas(const Document &document)
 {
     bool changed = false;
-    if constexpr (requires { document.useGFunction; }) // its bores feel their neighbours within a month
+    // Since "formulas 5", neighbouring bores affect each other within a month.
+    if constexpr (requires { document.useGFunction; })
         changed = document.useGFunction && document.numberOfBoreholes > 1;
     if constexpr (requires { hadAnotherWave(document); })
         changed = hadAnotherWave(document);
@@ -154,7 +166,8 @@ template <class Document> QString formulas(const Document &document)
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     auto results = document.results;
-    const auto taken = qScopeGuard([&] { // also what a damaged file still gave
+    // This also runs after an error, so that the document gets what could be read of a damaged file.
+    const auto taken = qScopeGuard([&] {
         sortTemperatures(document);
         document.replaceResults(results);
     });
@@ -174,9 +187,11 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 {
     Document written = document;
     written.fluid = document.enteredFluid();
-    if (!document.workingFileCheck) { // unsaved zones: "Untitled.zon" may be those of another design
+    // Unsaved zones have the preset name "Untitled.zon". The file of this name may belong to another design.
+    if (!document.workingFileCheck) {
         written.workingZoneFile.clear();
-        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty()) // none that could be found again
+        // Without zones, there is nothing to search for when the design is opened again.
+        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
     if constexpr (requires { prepareForFile(written); })
@@ -184,12 +199,13 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
-    file.fixed(basisLine(written.calculatedWith, written.results.failed)); // behind all that other programs read
+    // This line comes after all lines that other programs read.
+    file.fixed(basisLine(written.calculatedWith, written.results.failed));
     laterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
 
-// Reads a design's lines and remembers where its texts stand.
+// Reads the lines of a design file and remembers the positions of its texts.
 class TextPlaces : public LineReader
 {
 public:
@@ -201,7 +217,8 @@ public:
             (m_places.insert(&values, position()), ...);
         LineReader::line(values...);
     }
-    qsizetype of(const QString &text) const { return m_places.value(&text, -1); } // -1: older files lack it
+    // Returns the index of the line with this text, or -1 if an older file lacks it.
+    qsizetype of(const QString &text) const { return m_places.value(&text, -1); }
 
 private:
     QHash<const QString *, qsizetype> m_places;
@@ -252,12 +269,13 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
             curves.fixed(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
-        // Before, a field was sized with the heat of pumps at both typed temperatures.
+        // Earlier versions sized these fields with the annual load of heat pumps at the typed temperatures. With this
+        // text in the checksum, their designs open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
         return {sumOfInputs(document, formulas(document)), sumOfLoads(loads, simulated, document.seasonOverYear),
                 curves.sum()};
-    } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
+    } catch (const RuntimeError &) { // the user is typing a value that no file may hold
         return {};
     }
 }
@@ -265,13 +283,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    auto none = read.results; // a defaults file has no lines for them
+    auto none = read.results; // defaults files have no lines for results
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
     sortTemperatures(read);
-    FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
+    // Not every kind of defaults file has a line for the freezing point, so it is calculated.
+    FluidInputs &fluid = read.fluid;
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
     if constexpr (requires { completeDefaults(read); })
@@ -291,7 +310,7 @@ template <class Document> void keepHidden(Document &document, const QString &pat
     Document saved;
     try {
         readINIFile(saved, path);
-    } catch (const RuntimeError &) { // the program's own, then
+    } catch (const RuntimeError &) { // `saved` then has the program's own start values
     }
     if (sameSolution(document.fluid, enteredFromTable(saved.fluid)))
         document.fluid = saved.fluid;

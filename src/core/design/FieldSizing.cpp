@@ -10,13 +10,13 @@ using modResource::GetResString;
 
 static constexpr int passLimit = 100;
 
-// In a field of this length, if it has any.
+// Returns the effect of neighbours in a field of this length, or none if the length is 0.
 static Neighbours neighboursIn(const LoopField &field, double totalLength)
 {
     return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
 }
 
-// Beside neighbours that were found for a field of this length.
+// Returns how much colder the fluid is than undisturbed ground, multiplied by the field's length, in °F·ft.
 static double temperatureDrop(int side, const SizingResults &results, const LoopField &field,
                               const Neighbours &neighbours, double totalLength)
 {
@@ -29,7 +29,8 @@ static double temperatureDrop(int side, const SizingResults &results, const Loop
                neighbours.temperaturePenalty * totalLength * pipe) / pipe;
 }
 
-// At which the fluid enters the heat pumps in a field of this length, as these were rated last.
+// Returns the inlet temperature of the heat pumps in a field of this length, in °F. Uses the heat pumps as
+// they were rated last.
 static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
                            const Neighbours &neighbours, double totalLength)
 {
@@ -42,14 +43,15 @@ static Notice withIterations(Text text)
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
 
-// What the years change the ground by, times the length, hardly depends on the length, and no more does what neighbours
-// do within a month: a few passes settle it.
+// Repeats the calculation until lengths and annual load stay the same. A few passes are enough: the temperature penalty
+// multiplied by the length hardly depends on the length, nor does the effect of neighbours within a month.
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
                           const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
                           std::vector<Notice> &notices)
 {
     constexpr Sides<int> sign{-1, 1};
-    Sides<double> fluid, difference, lengths{}; // the ground is so much cooler than the fluid, or in heating warmer
+    // `difference` says how much colder the ground is than the fluid in cooling, and how much warmer in heating.
+    Sides<double> fluid, difference, lengths{};
     Sides<bool> possible;
     for (const int side : {cooling, heating}) {
         fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;

@@ -8,42 +8,45 @@
 
 #include <functional>
 
-// What the parts of a field do to each other.
+// How the bores or trenches of a field affect each other.
 struct Neighbours {
-    double temperaturePenalty = 0; // °F, over the years; positive when the field grows colder
-    double monthlyResistance = 0;  // h·ft·°F/Btu, beside that of a part alone
+    double temperaturePenalty = 0; // °F over the years; positive if the ground gets colder
+    double monthlyResistance = 0;  // h·ft·°F/Btu that neighbours add to the ground's resistance in a month
 };
 
-// A field of ground loops: its length is sought for given fluid temperatures, or these for a given length.
+// The thermal properties of a field. They serve to find its length for given temperatures, or the
+// temperatures of a given field.
 struct LoopField {
     Sides<double> resistance;        // between fluid and ground, h·ft·°F/Btu
     double shortCircuitFactor = 1;
     Sides<double> groundTemperature; // °F, undisturbed
-    Sides<double> pipePerFoot{1, 1}; // what a foot of its length does, in feet of straight pipe
+    Sides<double> pipePerFoot{1, 1}; // ft of straight pipe with the same effect as one foot of the field
     std::function<Neighbours(double totalLength)> neighbours;
-    Text tooSmall = Text::FixedLengthFailed; // what the user hears where a given one can't hold the loads
+    Text tooSmall = Text::FixedLengthFailed; // the message if a given field can't hold the loads
 };
 
-// The length that each side needs, ft. One without a length has failed, and the user hears why. The heat of the year is
-// that of heat pumps at the temperatures that they meet in the longer field, which has milder ones for the other side.
+// Calculates the length that the field needs for each side, in ft. If a side fails, its length is 0 and a notice is
+// added. The longer field is the one to be built. So the annual load is calculated with heat pumps at the temperatures
+// that they have in this field.
 Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, const DesignDocument &,
                           const HybridShare &, PumpRating &, std::vector<Notice> &);
 
-// Outside 0 to 212 °F it is no fluid of a ground loop, and the side fails with this message.
+// Returns whether an inlet temperature is possible in a ground loop: from 0 to 212 °F. For any other temperature, its
+// side fails with the notice that impossibleInlet returns.
 bool isPossibleInlet(double temperature);
 Notice impossibleInlet(Text message = Text::FixedLengthFailed);
 
-// The temperatures that a field of this length reaches at the design loads. The heat pumps are rated anew at each
-// that is tried, so the side's power and the temperature settle together. A side without load keeps the temperature
-// that the user typed, and so does one that fails.
+// Calculates the temperatures that a field of this length reaches at the design loads. The heat pumps are rated again
+// at each temperature that is tried, because their power depends on it. A side without load and a side that fails keep
+// the inlet temperature that the user typed.
 void solveFixedLength(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &, const HybridShare &, PumpRating &,
                       std::vector<Notice> &);
 
-// The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated
-// last. A design of given length is therefore calculated with pumps rated where the solution starts and again with
-// pumps rated at its result, so that it doesn't depend on what was calculated before. More passes would change nothing
-// that is seen, or drive a field that is much too short beyond all bounds; when the second one fails, the first counts.
+// Calculates a given field twice: with heat pumps rated at fixed start temperatures, then with heat pumps rated at the
+// temperatures found. Otherwise the result would depend on how the heat pumps were rated before, because the annual
+// load depends on them. More passes would hardly change the result, and they would diverge in a field that is much too
+// short. If the second calculation fails, returns the result of the first one.
 template <class Document, class Calculate>
 auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
 {

@@ -8,7 +8,7 @@ using namespace modCalculations;
 
 double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
 {
-    return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
+    return specificHeat * 0.1337 * 60 * fluidDensity; // 0.1337 ft³ per gallon, 60 minutes per hour
 }
 
 Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double>> &zoneLoadTonHours)
@@ -21,7 +21,8 @@ Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double
     return sum;
 }
 
-// Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
+// In cooling, the ground also takes up the power of the compressors. In heating, this power reduces the heat that is
+// taken from the ground.
 double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours, const Sides<double> &pumpCOP,
                                          const HybridShare &share)
 {

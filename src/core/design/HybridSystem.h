@@ -2,17 +2,17 @@
 
 #include "ZoneLoads.h"
 
-// Yearly heat of the ground, the cooling tower and boiler beside the loop, and the loop's flow and outlet temperatures.
-// kBtu/h, gpm, °F, lb/ft³, Btu/(lb·°F).
+// Calculates the annual loads, the cooling tower and the boiler, and the flow and outlet temperatures of the loop.
+// Units are kBtu/h, gpm, °F, lb/ft³ and Btu/(lb·°F).
 namespace modCalculations {
 
 double flowCapacity(double fluidDensity, double specificHeat); // Btu/h that a flow of one gpm carries for each °F
 
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};
-    double annualGroundLoad = 0;       // yearly average, positive when heating takes out more than cooling puts in
-    double leastCondenserCapacity = 0; // that the cooling tower needs
-    double coolingTowerHours = 0;      // a year
+    double annualGroundLoad = 0;       // yearly mean; positive if heating takes more heat out than cooling puts in
+    double leastCondenserCapacity = 0; // the capacity that the cooling tower needs
+    double coolingTowerHours = 0;      // of operation a year
     double coolingTowerFlowRate = 0;
     double boilerCapacity = 0;
 };
@@ -27,7 +27,7 @@ struct HybridInputs {
 };
 HybridSystem CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours, const HybridInputs &);
 
-// How flow, range, capacity and hours of a cooling tower hang together; 0 where a divisor is 0.
+// Each function calculates one value of a cooling tower from the others, and returns 0 instead of dividing by 0.
 double coolingTowerFlowRate(double condenserCapacity, double coolingRange, double fluidDensity, double specificHeat);
 double condenserCapacity(double coolingTowerFlowRate, double coolingRange, double fluidDensity, double specificHeat);
 double coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity);

@@ -2,9 +2,11 @@
 
 #include "DesignDocument.h"
 
-// Where the search for a given field's temperatures starts, °F: for a calculation; for a year of its curve, and in a
-// horizontal design until it is calculated.
+// The inlet temperatures in °F with which the search for the temperatures of a given field starts. Calculate starts
+// with fixedLengthStart. The curve over the years starts with mildFixedLengthStart, which a horizontal design also
+// shows until it is calculated.
 inline constexpr Sides<double> fixedLengthStart{90, 40}, mildFixedLengthStart{85, 40};
 
-// In fixed-length mode the field is given and the fluid temperatures follow from it. The designed ones wait meanwhile.
+// Switches Fixed Length or Fixed Area on or off. While it is on, the field is given and its temperatures are
+// calculated. The typed temperatures are kept and apply again when it is switched off.
 void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = fixedLengthStart);

@@ -13,7 +13,7 @@ Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Unit
 LoopFigures loopFigures(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-    // Files of earlier versions lack the capacity, and the zones may be missing or others now.
+    // Files of earlier versions lack the capacity. It stays unknown if the zones are missing or have changed.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
     return {.inletTemp = document.ratedAt(),

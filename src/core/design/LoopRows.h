@@ -5,17 +5,18 @@
 
 #include <vector>
 
-// What heat pumps and loop do at the design loads: shown alike in every design.
+// The values of heat pumps and ground loop at the design loads, which all kinds of design show in the same way.
 struct LoopFigures {
     Sides<double> inletTemp, outletTemp;      // °F
     Sides<double> totalCapacity, peakLoad;    // kBtu/h
     Sides<double> peakDemand;                 // kW
     Sides<double> pumpCOP, systemCOP;
     Sides<double> systemFlowRate;             // gpm
-    Sides<bool> inletOutOfRange;              // of the heat pumps' ratings
+    Sides<bool> inletOutOfRange;              // outside the heat pumps' ratings
     Sides<bool> withoutTemperatures, withoutPerformance, withoutCapacity;
 };
 LoopFigures loopFigures(const DesignDocument &, const SizingResults &);
 std::vector<ResultRow> loopRows(const LoopFigures &, Units);
 
-Sides<QString> texts(const Sides<double> &, const Quantity &, Units, const Sides<bool> &missing = {}); // reads "N/A"
+// Converts the values for cooling and heating to text, with "N/A" for a missing one.
+Sides<QString> texts(const Sides<double> &, const Quantity &, Units, const Sides<bool> &missing = {});

@@ -21,7 +21,7 @@ bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
 
 bool hasTypedDiameter(const PipeInputs &pipe, PipeFace face)
 {
-    constexpr double tolerance = 0.01; // in, as the boxes show diameters
+    constexpr double tolerance = 0.01; // inches; boxes show diameters with two decimals
     const double listed = modPipeDiameterList::GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
     return std::abs(pipe.pipeDiameter[face] - listed) > tolerance;
 }

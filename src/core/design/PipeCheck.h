@@ -4,8 +4,10 @@
 
 #include "core/base/Notice.h"
 
-// Says so when the pipe is none of the catalogue, as one of an older file may be: it is calculated with the diameters
-// that it has. False when it has none or is wider inside than outside.
+// Checks the diameters of the pipe. Returns false and adds a notice if a diameter is missing or the inner one is larger
+// than the outer one. Also adds a notice if the catalogue lacks the pipe, which happens in older files. The calculation
+// then uses the stored diameters.
 bool checkPipe(const PipeInputs &, std::vector<Notice> &);
 
-bool hasTypedDiameter(const PipeInputs &, PipeFace); // it reads other than that of the size and type chosen
+// Returns whether the pipe has another diameter than the catalogue gives for its size and type.
+bool hasTypedDiameter(const PipeInputs &, PipeFace);

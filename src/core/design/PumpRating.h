@@ -3,13 +3,13 @@
 #include "core/heatpumps/HeatPump.h"
 #include "core/loads/Zone.h"
 
-// The zones with their heat pumps rated at other entering temperatures: by the linked loads window's catalogue pumps,
-// or the zones as they are. They stay until the next call.
+// Gives a calculation the zones with their heat pumps rated at other inlet temperatures. Without a linked loads window,
+// the zones stay as they are. The returned zones are valid until the next call.
 struct PumpRating {
     virtual ~PumpRating() = default;
     virtual const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) = 0;
 
-    // Simulations need the monthly loads of an average-block window and follow its catalogue pump.
+    // Returns whether the loads come from an average block. Simulations need one.
     virtual bool hasAverageBlock() const { return false; }
-    virtual const pump *activePump() const { return nullptr; } // null: entered by hand or not in the catalogue
+    virtual const pump *activePump() const { return nullptr; } // null if the catalogue lacks the heat pump
 };

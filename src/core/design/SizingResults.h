@@ -6,25 +6,25 @@
 
 #include <utility>
 
-// The side that governs a field: heating when both need the same length.
+// Returns the governing side, which needs the longer field. Returns heating if both lengths are equal.
 inline int longerSide(const Sides<double> &lengths)
 {
     return lengths[cooling] > lengths[heating] ? cooling : heating;
 }
 
-// What the sizing of a ground loop finds beside its length.
+// The results of sizing a ground loop, except for its length.
 struct SizingResults : DesignDay {
     Sides<double> seasonalCOP{};
     modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
     Sides<double> temperaturePenalty{};         // °F
-    int heatCoolIndex = cooling;                // the side that governs the length
-    Sides<bool> failed{};                       // the run found nothing for this side, and said so
+    int heatCoolIndex = cooling;                // the governing side
+    Sides<bool> failed{};                       // sides without a result; a notice has told the user why
 
     bool complete() const { return failed == Sides<bool>{}; }
 };
 
-// The part of a design that Calculate makes. Everybody reads its results; they are replaced whole, by a run that is
-// taken over or a file that is read, and given up when another design mode is chosen.
+// The results of a design, which can only be read. They are replaced as a whole: by a completed calculation, by reading
+// a file, or when the user chooses another design mode.
 template <class Results> class Calculated
 {
     Results m_results;
@@ -39,12 +39,13 @@ public:
         return *this;
     }
 
-    const Results &results = m_results; // of this very design: a copy has its own
+    const Results &results = m_results; // refers to this object's own results, also in a copy
     void replaceResults(Results replacement) { m_results = std::move(replacement); }
 };
 
-// What is left without a value. A side that failed has no length; in a given field it has no temperatures, and so no
-// power and efficiencies. Without load it has no temperatures either.
+// Tells which values of each side are missing, so that the results show "N/A". Usually the length is missing if a side
+// has failed. In a given field the temperatures are missing instead, and so are power and efficiency. Without load, a
+// side of a given field has no temperatures either.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {

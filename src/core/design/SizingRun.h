@@ -12,16 +12,16 @@
 #include <algorithm>
 #include <concepts>
 
-// The outcome of a calculation, to be taken over whole or not at all.
+// The outcome of a calculation. The document takes over completed results as a whole, and ignores all others.
 template <class Results> struct SizingRun : LoopTemperatures {
-    bool completed = false;      // else refused or cancelled: the notices say why
-    std::vector<Notice> notices; // in the order to be shown
+    bool completed = false;      // false if refused or cancelled; the notices tell the reason
+    std::vector<Notice> notices; // in the order in which to show them
     Results results;
     HybridShare share;
 };
 
-// The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for;
-// the run has completed and failed when the loads are refused.
+// Begins a calculation with the loads, heat pumps and flow of the design day. Returns false if there is nothing more to
+// calculate. If the loads exceed the residential limit, the run is also marked as completed and both sides as failed.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
 {
@@ -44,7 +44,7 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
     return false;
 }
 
-// Of several runs, each notice once.
+// Adds the notices that the list doesn't contain yet.
 inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &more)
 {
     for (const Notice &notice : more) {
@@ -53,7 +53,7 @@ inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &mor
     }
 }
 
-// Puts a completed run into the document; any other run changes nothing.
+// Copies the results of a completed run to the document and returns true. Any other run changes nothing.
 template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
 {
     if (!run.completed)
@@ -67,14 +67,15 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
     return true;
 }
 
-// How the entering temperatures of a fixed field develop over the prediction time; without steps when that is shorter
-// than a year, the user cancelled or a year's temperatures can't be found.
+// How the inlet temperatures of a given field develop over the prediction time. There are no time steps if the
+// prediction time is shorter than a year, if the user cancelled, or if a year's temperatures can't be found.
 struct DesignDayCurve {
     QList<TimeStep> timeSteps;
     std::vector<Notice> notices;
 };
 
-// Sizing is a kind's own: its run, its field, setYears(years) and solveTemperatures(start, pumps).
+// Calculates the curve of a given field year by year. `Sizing` is a class of each kind of design. It has the members
+// run, field, ready, setYears(years) and solveTemperatures(startTemp, pumps).
 template <class Sizing>
 DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {

@@ -18,7 +18,7 @@ static std::optional<Units> unitsOfHead(const QString &line)
     return {};
 }
 
-// The row's number and its ten values stand between blanks; the first blank comes before the number.
+// Reads a row of the table: its number and ten values, separated by blanks. The row itself begins with a blank.
 static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;
@@ -65,7 +65,7 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// The pattern with each % replaced by the next of the texts.
+// Returns the pattern, with each % replaced by the next text.
 static QString withTexts(const QString &pattern, std::initializer_list<Text> texts)
 {
     QStringList between = pattern.split('%');
@@ -131,7 +131,7 @@ FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> 
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
-        Sides<double> COP{}; // the year's average load over the power of the hour
+        Sides<double> COP{}; // mean load of the year divided by the power in this hour
         for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];

@@ -5,10 +5,10 @@
 #include "core/calc/ExtraPower.h"
 #include "core/loads/Zone.h"
 
-// What the zones of a design add up to. Loads and capacities in kBtu/h, power in kW.
+// Adds up the loads and heat pumps of a design's zones. Loads and capacities are in kBtu/h, power in kW.
 //
-// A cooling tower and a boiler may take a share of the peaks. `unreducedPeakLoad` is the peak before that share,
-// `peakLoad` and `peakDemand` are what is left for the loop; without a share both peaks are the same.
+// A cooling tower and a boiler can take a share of the peak loads. `unreducedPeakLoad` is the peak load before they do.
+// `peakLoad` and `peakDemand` are what remains for the ground loop. Without a share, both peak loads are equal.
 namespace modCalculations {
 
 using Zones = std::vector<Zone>;
@@ -17,12 +17,12 @@ using BlockValues = std::array<Sides<double>, 4>;
 struct BlockLoads {
     BlockValues blockLoad{};
     Sides<double> peakLoad{};
-    Sides<int> peakBlock{}; // the first of equal ones; 0 on a side without load
+    Sides<int> peakBlock{}; // the block with the peak load; the first of equal ones; 0 without load
 };
 BlockLoads SumZoneLoads(const Zones &);
 
 struct PumpCapacities {
-    Sides<double> peakDemand{}; // in the peak block; no pump draws more than at its full capacity
+    Sides<double> peakDemand{}; // kW in the peak block; each heat pump draws at most its full power
     Sides<double> totalCapacity{}, pumpCOP{};
 };
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
@@ -39,6 +39,6 @@ struct SeasonalCOP {
 SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
                                  const ExtraPower &extraKW, const HybridShare &);
 
-std::vector<Sides<double>> CalculateLoadTonHours(const Zones &); // of each zone in a year
+std::vector<Sides<double>> CalculateLoadTonHours(const Zones &); // ton-hours of each zone in a year
 
 }

@@ -14,7 +14,7 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
 
     tower.setFlowRate(30, duty);
     EXPECT_NEAR(tower.condenserCapacity, 150.172, 1e-3);
-    tower.setFlowRate(20, duty); // too little
+    tower.setFlowRate(20, duty); // too small for the required load
     EXPECT_EQ(tower.coolingTowerFlowRate, 30);
     EXPECT_EQ(tower.condenserCapacity, 120);
 
@@ -22,7 +22,7 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     EXPECT_EQ(tower.condenserCapacity, 120);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 47.945, 1e-3);
 
-    tower.setCoolingRange(8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // without a share of the load
+    tower.setCoolingRange(8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // the tower takes no share of the load
     EXPECT_EQ(tower.condenserCapacity, 0);
     EXPECT_EQ(tower.coolingTowerHours, 0);
     EXPECT_EQ(tower.coolingTowerFlowRate, 0);

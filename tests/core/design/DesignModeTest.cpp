@@ -32,7 +32,7 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
     setFixedLength(document, false);
-    EXPECT_EQ(basisOf(document, document), before); // nothing that counts has changed
+    EXPECT_EQ(basisOf(document, document), before); // no input has changed
     size(document, 351);
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 351);
@@ -41,14 +41,15 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     EXPECT_NE(basisOf(document, document), before);
     setFixedLength(document, false);
     size(document, 263);
-    setDesignMode(document, TimeMode::Monthly); // follows the field as it was sized
+    setDesignMode(document, TimeMode::Monthly); // simulates the field as it was sized
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
     setDesignMode(document, TimeMode::DesignDay);
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 250);
 }
 
-// A given field keeps its bores as they are, whatever their number makes of the sized one.
+// A given field keeps the length of its bores when their number changes. The length of a sized field
+// depends on this number.
 TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
 {
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
@@ -67,13 +68,14 @@ TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
         }
         document.numberOfBoreholes = 8;
         give(false);
-        document.numberOfBoreholes = 4; // of the sized field
+        document.numberOfBoreholes = 4; // changes the length of the sized field
         give(true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, 463.2) << int(mode);
     }
 }
 
-// Also when the design was saved and opened in between. The lengths of the design day stay meanwhile.
+// The typed length must also return if the design was saved and opened again in between. The sized lengths of the
+// design day are kept meanwhile.
 TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
 {
     const QTemporaryDir folder;

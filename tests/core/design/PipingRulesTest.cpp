@@ -20,7 +20,7 @@ TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)
 {
     const struct {
         double branches, primaryInWater;
-        std::array<double, 2> branchLength; // entered, in water and in soil
+        std::array<double, 2> branchLength; // as entered: in water, in soil
         std::array<double, 2> left;
     } rows[] = {{2, 20, {30, 10}, {30, 0}}, {2, 0, {30, 10}, {30, 10}}, {0.5, 0, {30, 10}, {0, 0}}};
     for (const auto &row : rows) {

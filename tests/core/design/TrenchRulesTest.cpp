@@ -106,7 +106,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
     const double metre = 1 / 0.3048;
     const double rows[][3] = {
         {100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7},
-        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // 20 and 30 ft, as they are shown in metres
+        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // boxes show 20 ft as 6.10 m and 30 ft as 9.1 m
         {119, 20, 5}, {1200, 3, 400}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
@@ -166,7 +166,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
     }
 }
 
-// Calculate puts the length of the sized trenches there.
+// Calculate stores the length of the sized trenches in the same place as the user's measures of a given field.
 TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
 {
     const struct {
@@ -207,7 +207,7 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
     document.trenchDimension[trenchDepth] = 3;
     EXPECT_EQ(choosePipesPerTrench(document, 5), Notices{depthModified});
     EXPECT_EQ(document.trenchDimension[trenchDepth], 5);
-    EXPECT_EQ(choosePipesPerTrench(document, 4), Notices{}); // still too many
+    EXPECT_EQ(choosePipesPerTrench(document, 4), Notices{}); // still too many pipes for 3 ft
     EXPECT_EQ(document.trenchDimension[trenchDepth], 4);
     EXPECT_EQ(choosePipesPerTrench(document, 2), Notices{});
     EXPECT_EQ(document.trenchDimension[trenchDepth], 3);
@@ -302,7 +302,7 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
         document.spanTrenches();
         const QString sized = inputs(document);
         switchFixedArea(document, true);
-        type(document, acrossTrenches, slab ? 170 : 125); // as many trenches, but more pipes of a slab
+        type(document, acrossTrenches, slab ? 170 : 125); // the number of trenches stays, but a slab gets more pipes
         type(document, alongTrench, 300);
         const QString given = inputs(document);
         for (int look = 0; look < 2; ++look) {
@@ -364,13 +364,14 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
         EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
     }
     Document usual;
-    chooseConfiguration(usual, twoColumns); // 12 in apart, which reads 30 cm
+    chooseConfiguration(usual, twoColumns); // 12 in. apart, which boxes show as 30 cm
     usual.trenchDimension[trenchWidth] = 30 / 2.54;
     EXPECT_EQ(trenchMeasureLeft(usual, trenchWidth), Notices{});
     EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
 }
 
-// A straight pipe stands for the coil there; the engineer may look at it, or change something first.
+// A given field has a straight pipe in place of the coil. The engineer may only look at this field, or change something
+// before the coil returns.
 TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
 {
     const struct {
@@ -422,7 +423,7 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
     trenches.numberOfTrenches = 10;
     trenches.trenchDimension[trenchSeparation] = 1.5;
     trenches.spanTrenches();
-    chooseConfiguration(trenches, twoColumns); // moves them apart
+    chooseConfiguration(trenches, twoColumns); // moves the trenches apart
     const int lines = slab.slabPipeLines;
     for (Document *document : {&trenches, &slab})
         switchFixedArea(*document, true);
@@ -440,7 +441,7 @@ TEST(TrenchRules, giveCoilsASmallPipe)
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;
     EXPECT_EQ(limitSlinkyPipe(document), Notices{});
-    document.pipeTypeIndex = 10; // made from 2 1/2 in. on
+    document.pipeTypeIndex = 10; // only made from 2 1/2 in. on
     document.pipeSizeIndex = 8;
     EXPECT_EQ(limitSlinkyPipe(document), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));

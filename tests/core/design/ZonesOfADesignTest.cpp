@@ -13,12 +13,12 @@ namespace {
 struct ZonesAt {
     const char *path;
     double load;
-    const char *owner = ""; // a design there
+    const char *owner = ""; // the design that owns the file
 };
 
 struct Case {
-    const char *name, *design; // where it is opened
-    QString folder;            // where its loads were when it was saved
+    const char *name, *design; // design: its path when it is opened
+    QString folder;            // where its zone file was when the design was saved
     std::vector<ZonesAt> files;
     const char *found;
     bool theirs = true;

@@ -48,7 +48,9 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
         read.notices.back().tail = "\n\n" + name;
         return read.notices;
     }
-    if (!document.useExternalGridFile) // later it is the user's choice
+    // The change to a grid file also switches the g-function on. With another grid file, the g-function
+    // stays as the user chose.
+    if (!document.useExternalGridFile)
         document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;
     document.grid = *read.grid;
@@ -66,7 +68,7 @@ void clearGridFile(BoreholeDocument &document)
 
 QString doubtfulPoints(const BoreholeDocument &document)
 {
-    constexpr double widestField = 3000; // m; a plan in millimetres is wider
+    constexpr double widestField = 3000; // m; a wider plan was probably drawn in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
     const size_t stray = modGFunction::farthestPoint(places);
     const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
@@ -86,7 +88,8 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
         return {};
     const QString path = fullName(gridFolder(), document.gridFileName);
     NamedFile found = findNamedFile(path, folder);
-    if (!found) { // its name alone may stand for another field
+    // A file that only has the same name could belong to another field, so its number of bores must match.
+    if (!found) {
         const auto fits = [&document](const QString &other) {
             const std::optional<Grid> grid = ReadGridFile(other).grid;
             return grid && int(grid->points.size()) == document.numberOfBoreholes;

@@ -8,7 +8,8 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// A bore begins with the pipes of the pile that was saved last, and a pile with those of a bore, if they fit into it.
+// Call this if the defaults file was saved for the other kind of field: for energy piles instead of boreholes, or the
+// reverse. Its pipes are kept if they fit into the hole, and replaced by the program's own if they don't.
 static void takePipesOfOtherKind(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
@@ -18,7 +19,8 @@ static void takePipesOfOtherKind(BoreholeDocument &document)
     updateBoreholeResistance(document, false);
 }
 
-// The lines of a design after its head. The defaults file holds some of them, in the same order.
+// Lists the lines of a design file that follow the project's details. The defaults file has some of these
+// lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -110,7 +112,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
-        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+        besideInputs(file, [&] { // no result depends on the tower's values
             towerLines(file, d.tower, results);
             file.line(results.boilerCapacity);
         });
@@ -119,7 +121,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        besideInputs(file, [&] { // what counts of them is their average
+        besideInputs(file, [&] { // results depend only on the average of the layers
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);
@@ -136,12 +138,13 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if constexpr (File::reading) {
         if (design)
             d.energyPileMode = writtenForPiles;
-        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit()) // as earlier versions left them
+        // Earlier versions could save pipes that don't fit into the hole.
+        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
             takePipesOfOtherKind(d);
     }
 }
 
-// Behind all that other programs read.
+// Lists the last lines of a design file, which come after all lines that other programs read.
 template <class File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
@@ -151,13 +154,14 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         place(file, d.timeModeValue, TimeMode::Hourly);
         besideInputs(file, [&] { file.line(d.fixedForSimulation); });
     }
-    if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
+    if constexpr (std::same_as<File, LineDigest>) { // design files only name the grid file, without its bores
         for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
     }
 }
 
-// The file has no lines for the results of a simulation. It holds the field as it was sized before.
+// Removes the results of a simulation from a copy that is to be saved, because design files have no lines for them. The
+// lengths that were sized before the simulation are kept.
 static void prepareForFile(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)

@@ -4,14 +4,16 @@
 
 #include "core/calc/PipesInHole.h"
 
-// Thermal resistance between the fluid and the ground, h·ft·°F/Btu: pipe walls, then the grout around them.
+// The thermal resistance between the fluid and the ground, in h·ft·°F/Btu. It is the sum of the resistances of the
+// pipes and of the grout around them.
 
-double calculatePipeResistance(const BoreholeDocument &);  // of the walls of all legs together
-double calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0 while a value is missing
+double calculatePipeResistance(const BoreholeDocument &);  // of all pipes in the hole together
+double calculateGroutResistance(const BoreholeDocument &); // of grout and pile wall; 0 if a value is missing
 
-// Renews the borehole resistance; the pipe's own is computed anew or kept as typed.
+// Calculates the borehole resistance again. The resistance of the pipes is only calculated again if the pipe has
+// changed. Otherwise it may have been typed and is kept.
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
 
-double holeDiameter(const BoreholeDocument &); // in, of the borehole or the hollow of the pile
+double holeDiameter(const BoreholeDocument &); // in inches, of the borehole or of the hollow in a pile
 double fillingConductivity(const BoreholeDocument &); // Btu/(h·ft·°F), of the grout around the pipes
 PipesInHole pipesInHole(const BoreholeDocument &);

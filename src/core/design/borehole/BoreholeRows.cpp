@@ -33,12 +33,13 @@ SavedResults currentResults(const BoreholeDocument &document)
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
             results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
-        if (mode == TimeMode::DesignDay) { // a simulation runs one heat pump for all loads
+        // A simulation has only one heat pump for all loads, so it has no total capacity.
+        if (mode == TimeMode::DesignDay) {
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
             shown.savedEquipFlowRate[side] = quotientOrZero(
                 results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
         }
-        // Hours of a side whose share only serves the peak are simulated with their whole load.
+        // If tower or boiler take only peak loads, a simulation of hours uses the whole load of this side.
         shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
             ? results.unreducedPeakLoad[side]
             : results.peakLoad[side];
@@ -94,7 +95,8 @@ static void disable(ResultRow &row)
     row.enabled = false;
 }
 
-// Extremes of a simulation stand in the colour of their mode, one out of range stays red.
+// Adapts a row to a simulation: changes the caption and gives the values the colour of the design mode. Values
+// out of range stay red.
 static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
     if (isTemperature(row))
@@ -130,7 +132,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    // Choosing another method gives the results up, but for the lengths of the design day; a given field has its own.
+    // The results are discarded when the user chooses another design mode. Only the lengths remain: the sized ones of
+    // the design day, or those of a given field.
     const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {

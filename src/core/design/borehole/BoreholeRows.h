@@ -4,7 +4,7 @@
 
 #include "core/design/ResultRow.h"
 
-// The main results as they stand, by the rules of the document's design mode.
+// Returns the main results as the document's design mode defines them.
 SavedResults currentResults(const BoreholeDocument &);
 
 std::vector<ResultRow> resultRows(const BoreholeDocument &, Units);

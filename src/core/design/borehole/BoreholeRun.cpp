@@ -22,7 +22,8 @@ BoreField fieldOf(const BoreholeDocument &document)
 
 namespace {
 
-// The design-day method. Three pulses of heat, over the years, a month and the peak, give the bore length of each side.
+// Calculates the lengths or the temperatures of a field for the design day. The heat flows in three pulses: over the
+// years, over a month and during the peak.
 class Sizing
 {
 public:
@@ -82,7 +83,7 @@ public:
 private:
     Neighbours neighbours(double totalLength)
     {
-        constexpr double days = 45; // that the design month's heat has been felt
+        constexpr double days = 45; // since the design month's heat began to flow
         const auto [across, down] = m_document.patternRows;
         const FieldInputs inputs{m_document.boreSeparation, m_document.radiationLimit, across, down,
                                  m_document.soilDiffusivity, m_document.soilConductivity,
@@ -109,7 +110,7 @@ private:
         try {
             const Sides<double> lengths = findLengths(results, field, run, m_document, run.share, pumps, untold);
             longer = lengths[results.heatCoolIndex];
-        } catch (const RuntimeError &) { // of inputs that only the g-function needs
+        } catch (const RuntimeError &) { // an input that only the g-function needs is invalid
         }
         m_useGFunction = false;
         m_tableLength = tableLength;
@@ -121,11 +122,12 @@ private:
     const BoreholeDocument &m_document;
     BoreField m_field;
     bool m_useGFunction;
-    double m_years = 0, m_tableLength = 0; // ft, of the bores that the g table stands for
+    double m_years = 0, m_tableLength = 0; // m_tableLength: bore length of the g-function table, ft
 };
 
-// A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go,
-// for graphs, files and reports would show temperatures that no loop can have.
+// Simulates a field and finds out which sides failed. A side that failed or has no load keeps the typed inlet
+// temperature. If any side failed, all time steps are removed, because graphs, files and reports would show
+// impossible temperatures.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control,
               const Sides<bool> &failed = {})
 {
@@ -204,7 +206,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
         run.notices.push_back({pumps.hasAverageBlock()
                                    ? Text::EnterMonthsFirst
-                                   : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
+                                   : Text::MustUseAverageBlock}); // only the average block has monthly loads
         return run;
     }
     if (!checkPipe(document, run.notices))
@@ -252,7 +254,7 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
 
 void takeRun(BoreholeDocument &document, BoreholeRun &&run)
 {
-    if (document.timeModeValue != TimeMode::DesignDay) // the designed length stays
+    if (document.timeModeValue != TimeMode::DesignDay) // the lengths of the design day are kept
         run.results.totalLength = document.results.totalLength;
     if (!takeSizing(document, run))
         return;

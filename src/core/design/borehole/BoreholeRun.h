@@ -4,33 +4,37 @@
 
 #include "core/design/SizingRun.h"
 
-modGFunction::BoreField fieldOf(const BoreholeDocument &); // of its rows or its grid file
+// Returns the positions of the bores, from the rows of the pattern or from the grid file.
+modGFunction::BoreField fieldOf(const BoreholeDocument &);
 
 struct BoreholeRun : SizingRun<BoreholeResults> {
     int numberOfBoreholes = 0;
 };
 
-// Calculate in the document's design mode: bore length for given temperatures, temperatures for a given length, or the
-// simulation of a field month by month or hour by hour. A plain Calculate passes an empty share.
+// Calculates a design in its design mode. This finds the bore length for given temperatures, finds the temperatures of
+// a given field, or simulates a given field month by month or hour by hour. The Calculate button passes an empty share
+// for tower and boiler.
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &);
 
-// What the results of a design hold of it, for one that was opened: its file has no line for that.
+// Calculates BoreholeResults::gFunctionLength for a design that was opened from a file, because files have
+// no line for this value.
 std::optional<double> gFunctionLength(const BoreholeDocument &, PumpRating &);
 
-// Where simulations get their loads from, to whoever linked the design to the zone manager.
+// Returns the message that monthly and hourly loads must be entered in the average block.
 Notice monthsInAverageBlock(bool residential);
 
-// A simulation of the field as it was last sized.
+// Simulates a given field with the loads and flows of its latest results, without calculating the design day again.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
 DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The design in each mode up to its own, with one set of shares; hours are simulated for a single year.
+// The results of a design in each design mode up to its own. Tower and boiler have the same share in all modes. Hours
+// are simulated for only one year.
 struct ModeRuns {
     std::array<SavedResults, 3> saved;
-    BoreholeRun run; // in the design's own mode, with the notices of all
+    BoreholeRun run; // for the design's own mode, with the notices of all modes
 };
 ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Puts a completed run into the document and among its saved results; any other run changes nothing.
+// Copies the results of a completed run to the document and to `saved`. Any other run changes nothing.
 void takeRun(BoreholeDocument &, BoreholeRun &&);

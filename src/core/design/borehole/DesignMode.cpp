@@ -4,7 +4,7 @@
 
 #include "core/design/LengthMode.h"
 
-// The length of a field that is given from now on, unless the user typed one for that.
+// Returns the length that bores get when their field becomes a given one, in ft.
 static double nextBoreLength(const BoreholeDocument &document)
 {
     return document.givenBoreLength.value_or(boreLength(document));
@@ -12,7 +12,7 @@ static double nextBoreLength(const BoreholeDocument &document)
 
 static void leaveFixedLength(BoreholeDocument &document)
 {
-    constexpr double rounding = 1e-9; // of files
+    constexpr double rounding = 1e-9; // files round the lengths
     const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
     if (document.fixedForSimulation || !document.typedBoreLength) {
         document.givenBoreLength.reset();

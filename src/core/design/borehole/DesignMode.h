@@ -2,16 +2,18 @@
 
 #include "BoreholeDocument.h"
 
-// What a design is calculated for: lengths or temperatures, of a design day or of months or hours.
+// Switches between the ways to calculate a design: for given temperatures or a given length, and for the design
+// day, months or hours.
 
-// Fixed Length, as the user chooses, or Fixed Temperature. The length is that of the field as it was sized, unless the
-// user has given one.
+// Switches between Fixed Length and Fixed Temperature when the user chooses. In Fixed Length, each bore gets the length
+// that the user typed before, or else the length that was sized.
 void setFixedLength(BoreholeDocument &, bool on);
-void giveBoreLength(BoreholeDocument &, double length); // ft
+// Sets the length that the user typed for each bore of a given field, in ft.
+void giveBoreLength(BoreholeDocument &, double length);
 
-// Months and hours need a given field, so they switch Fixed Length on, with the field as it was sized. The design day
-// brings Fixed Temperature back, unless the user had left it.
+// Switches between the design day, months and hours. Months and hours need a given field. So they switch Fixed Length
+// on, with the length that was sized. The design day switches it off again, unless the user had chosen it.
 void setDesignMode(BoreholeDocument &, TimeMode);
 
-// No results, but the lengths and what was saved of each mode stay.
+// Removes the results, except for the total lengths and for the saved results of each design mode.
 void clearResults(BoreholeDocument &);

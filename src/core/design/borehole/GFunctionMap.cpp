@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int cells = 200, shown = 66; // computed along each side; shown on each side of the middle
+constexpr int cells = 200, shown = 66; // calculated along each side; shown on each side of the middle
 constexpr int cellsAcrossField = 100, perCell = 10;
 
 struct Point {
@@ -50,7 +50,7 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     for (Point &point : points)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
-    // The answer depends on the distance alone: it is computed once for each tenth of a cell.
+    // The response to a bore depends only on the distance, so it is calculated once for each tenth of a cell.
     const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;

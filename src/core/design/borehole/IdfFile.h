@@ -2,5 +2,5 @@
 
 #include "BoreholeDocument.h"
 
-// The field with its g-function as an object of a building simulation's input file.
+// Returns the field and its g-function as an object for the input file of a building simulation.
 QByteArray encodeIdf(const BoreholeDocument &);

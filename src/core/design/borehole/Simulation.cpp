@@ -15,8 +15,8 @@ using std::numbers::pi;
 
 namespace {
 
-// The flow in gpm that the larger side needs for what tower and boiler leave of its heat; the whole flow where they
-// leave nothing.
+// Returns the flow of the loop in gpm. The flow must be enough for the larger side, after tower and boiler have taken
+// their share of its load. If they take everything, returns the flow for the whole load.
 double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
@@ -25,7 +25,7 @@ double loopFlow(const BoreholeRun &run)
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
-// The field as a simulation sees it, everything per foot of bore.
+// The thermal properties of the field during a simulation. All heat is per foot of bore.
 class Field
 {
 public:
@@ -43,7 +43,8 @@ public:
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 
-    // °F at the borehole wall for each Btu/(h·ft), so long after it set in.
+    // Returns how much a constant heat flow changes the temperature of the bore's wall after this time, in
+    // °F for each Btu/(h·ft).
     double response(double seconds) const
     {
         return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
@@ -59,7 +60,7 @@ public:
 
     double totalLength;    // ft
     double diffusivity;
-    double warmingPerHeat; // °F between outlet and inlet of the loop for each Btu/(h·ft)
+    double warmingPerHeat; // °F by which the ground loop warms the fluid for each Btu/(h·ft)
     double lineSource;     // 1/4πk
 
 private:
@@ -68,7 +69,8 @@ private:
     double m_characteristicTime; // s
 };
 
-// Loads on the heat pumps, what these draw for them and what that takes from the ground. All per foot of bore.
+// The loads on the heat pumps, the power that the heat pumps draw, and the heat that they take from the ground. All
+// values are per foot of bore.
 struct PumpedHeat {
     Sides<double> loads; // Btu/(h·ft)
     Sides<double> watts;
@@ -78,7 +80,7 @@ struct PumpedHeat {
         return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
     }
     double fromGround() const { return fromGround(cooling) + fromGround(heating); }
-    // A ton counts as 3.5 kW, as in the unit of the flow.
+    // A ton is converted as 3.5 kW, as in the metric unit of the flow.
     double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
 };
 
@@ -86,7 +88,8 @@ struct HeatPumps {
     const pump *model;
     Sides<double> elt;
 
-    // Beyond these temperatures the curves give any power, whose heat would spoil the temperatures of the other side.
+    // The curves of the heat pump are only used from 0 to 120 °F. Beyond that they give meaningless powers, and the
+    // heat of these would also distort the temperatures of the other side.
     PumpedHeat operator()(double enteringTemp, const Sides<double> &loads) const
     {
         return {loads, model ? LOGetWatts(*model, std::clamp(enteringTemp, 0.0, 120.0), loads, elt) : Sides<double>{}};
@@ -96,7 +99,7 @@ struct HeatPumps {
 Sides<double> simulatedHoursAtPeak(const Zone &zone)
 {
     Sides<double> hours = zone.hoursAtPeak;
-    std::ranges::replace(hours, 0.0, 4.0); // it gives none
+    std::ranges::replace(hours, 0.0, 4.0); // 4 hours if the zone gives none
     return hours;
 }
 
@@ -105,7 +108,8 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// A side without its totals or its peaks would warm or cool the ground as if the building stood empty.
+// Returns notices about missing monthly loads. A side that has only totals or only peaks isn't simulated, because it
+// would affect the ground as if the building stood empty.
 std::vector<Notice> missingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
@@ -131,7 +135,8 @@ void startRecord(BoreholeResults &results, double groundTemperature)
     results.timeSteps.clear();
 }
 
-// The heat of a month or an hour, beside the temperatures with which it begins.
+// Adds a month or an hour to the time steps. `step` comes with the temperatures at its beginning, and this
+// function adds heat and power.
 void recordHeat(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
 {
     step.timeCountIn = number;
@@ -143,15 +148,16 @@ void recordHeat(BoreholeResults &results, TimeStep &step, int number, const Pump
     results.timeSteps.push_back(step);
 }
 
-// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts.
+// Returns whether a temperature is a new extreme: the highest in cooling or the lowest in heating. Of equal
+// extremes, the latest is used.
 bool reaches(double temperature, double extreme, int side)
 {
     return side == cooling ? temperature >= extreme : temperature <= extreme;
 }
 
-// The fluid that enters the heat pumps may have its extreme in another step than the fluid that leaves them. The first
-// step with a load on the side always counts: the fluid may never pass the ground's temperature, with which the record
-// starts. Says whether the entering temperature is the extreme.
+// Updates the extremes of the fluid that enters the heat pumps and of the fluid that leaves them. These can occur in
+// different steps. Returns whether the entering temperature is a new extreme. The first step with a load is always an
+// extreme. Otherwise the temperature of the ground, with which the search starts, could remain the extreme.
 bool record(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
     if (firstLoad || reaches(leaving, outlet, side))
@@ -203,7 +209,8 @@ MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share,
     return loads;
 }
 
-// What months take from the ground, each as an average pulse and a peak pulse behind it.
+// The heat that months take from the ground. Each month consists of a pulse with its average and a pulse
+// with its peak at the end.
 class MonthlyPulses
 {
 public:
@@ -214,7 +221,7 @@ public:
     {
     }
 
-    // °F by which the wall of the bores is colder at the end of this pulse than undisturbed ground.
+    // Returns how much colder the wall of the bores is than undisturbed ground at the end of this pulse, in °F.
     double addAverage(const PumpedHeat &heat)
     {
         m_average = heat.fromGround();
@@ -242,8 +249,9 @@ private:
     double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
 };
 
-// °F by which the entering temperature drops during a peak for each Btu/(h·ft) that it takes beyond the month's
-// average: in the bore and the ground around it, less half of the difference between outlet and inlet.
+// Returns how much the inlet temperature drops during a peak, in °F for each Btu/(h·ft) above the month's average.
+// The fluid gets colder by the drop in the bore and in the ground around it. Half of the difference between outlet
+// and inlet is subtracted.
 Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
@@ -267,7 +275,7 @@ static Notice withoutCurves(const MiniPump &pump, Text consequence)
     return {.uiString = Text::MissingFromCatalogue, .tail = tail, .lead = pump.seriesName + ' ' + pump.name};
 }
 
-// What a month has brought about is seen in the next month's row.
+// Each time step has the temperatures at the beginning of its month. So the effect of a month is seen in the next step.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
@@ -363,7 +371,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
-    // The year's first hour counts twice, on purpose: this sum begins with hour 0, the steps with hour 1.
+    // This sum begins with hour 0 of the year, but the time steps begin with hour 1. So the first hour is added
+    // twice, which is intended.
     for (int side : {cooling, heating})
         results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -397,7 +406,7 @@ void compareWithDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
     constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];
-    std::vector<double> peaks; // kBtu/h, of each side as simulated and on the design day
+    std::vector<double> peaks; // kBtu/h: for each side the simulated peak and that of the design day
     bool differ = false;
     for (int side : {cooling, heating}) {
         double simulated = 0;

@@ -2,14 +2,16 @@
 
 #include "BoreholeRun.h"
 
-// The fluid temperatures of a sized field over the prediction time. They start from the lengths and flows in the run,
-// fill in its simulation results and complete it, or leave a notice that says why not.
+// Simulates the fluid temperatures of a given field over the prediction time. The functions use the lengths and flows
+// in the run, add the results of the simulation, and mark the run as completed. If a simulation isn't possible, they
+// add a notice with the reason.
 //
-// Each change of the heat flow is a pulse that the ground answers for ever after by the field's g-function. The heat
-// pumps' power depends on the temperature that the field has reached, so power, heat and temperature advance together.
+// The ground responds to each change of the heat flow as the field's g-function describes. The power of the heat
+// pumps depends on the temperature that the field has reached. So power, heat and temperature are calculated
+// together, step by step.
 
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The design day's loads may have been typed anew since the months or hours were.
+// Adds a notice if the simulated peak loads differ from those of the design day, which are entered separately.
 void compareWithDesignDay(BoreholeRun &, const BoreholeDocument &);

@@ -12,10 +12,11 @@ static constexpr std::pair<double SoilInputs::*, double Soil::*> properties[]{
 
 namespace {
 
-// Of the layers that have a thickness and the property, weighted by thickness.
+// The average of a soil property, weighted by the thickness of the layers. Layers without a thickness or without the
+// property are left out.
 struct Average {
-    double value = 0;     // 0: there are none
-    bool isWhole = false; // no layer with a thickness lacks the property
+    double value = 0;     // 0 if no layer has the property
+    bool isWhole = false; // every layer with a thickness has the property
 };
 
 }
@@ -36,7 +37,8 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
     return {quotientOrZero(sum, thickness), thickness > 0 && !lacks};
 }
 
-// What differs from the average of the former layers was typed. It stays, unless it was just entered for a layer.
+// Updates the soil's properties from the layers. If a property differs from the average before the change, the user has
+// typed it, and it is kept. But if the user has just entered this property for a layer, the average replaces it.
 static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer> &former)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;

@@ -2,9 +2,10 @@
 
 #include "BoreholeDocument.h"
 
-// Conductivity and diffusivity of the soil follow the layers' averages, weighted by thickness. One that was typed since
-// stays until it is entered for a layer. One that a layer lacks is averaged once all have it; a layer without thickness
-// doesn't count.
+// The soil's conductivity and diffusivity are averages of its layers, weighted by thickness. A value that the user
+// typed for the soil is kept until the user enters the same property for a layer and all layers have it. Layers without
+// a thickness are ignored.
 
-void averageSoilLayers(BoreholeDocument &, int changed, const SoilLayer &before); // after a change of that layer
+// Call this after the layer with the index `changed` was edited. `before` is its former state.
+void averageSoilLayers(BoreholeDocument &, int changed, const SoilLayer &before);
 void removeSoilLayer(BoreholeDocument &, int place);

@@ -11,15 +11,16 @@
 
 using namespace modCalculations;
 
-// While a thick layer of a slab is typed it reaches below the pipes, which follow when its box is left.
+// Returns the depth of the pipes under a slab in ft, or that of its layers if they reach deeper. This happens only
+// while the user types the thickness of a layer. The pipes are adapted when the user leaves the box.
 static double depthOfLayers(const HorizontalDocument &document)
 {
     const auto [slab, insulation] = document.slabLayerThickness;
     return std::max(document.slabDepth, slab + insulation);
 }
 
-// As thick as the soil that resists as much as the insulation does beyond soil of its own thickness, ft. None where it
-// conducts better or isn't known.
+// Returns the thickness of soil that resists as much as the insulation does, minus the thickness of the insulation, in
+// ft. Returns 0 if the insulation conducts better than soil or has no conductivity.
 static double insulationAsSoil(const HorizontalDocument &document)
 {
     const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
@@ -27,7 +28,7 @@ static double insulationAsSoil(const HorizontalDocument &document)
     return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
 }
 
-static int coldestMonth(const HorizontalDocument &document) // from 0; of equal ones the first
+static int coldestMonth(const HorizontalDocument &document) // January is 0; returns the first of equally cold months
 {
     return int(std::ranges::min_element(document.airSpaceTemperature) - document.airSpaceTemperature.begin());
 }
@@ -78,7 +79,8 @@ SlabGround slabGround(const HorizontalDocument &document)
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
 }
 
-// What the air's yearly wave is divided by on its way through a slab's insulation: its size damps, its angle delays.
+// Returns by what the yearly wave of the air temperature is divided when it passes a slab's insulation. The absolute
+// value makes the wave weaker, and the angle delays it.
 static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
 {
     const double asSoil = document.energySlabMode ? insulationAsSoil(document) : 0;
@@ -109,33 +111,36 @@ double meanPipeDepth(const HorizontalDocument &document)
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
-// From resistances that last to the end of all pulses.
+// Converts the resistances for three pulses that last until the same end into resistances for pulses
+// that follow each other.
 static Pulses oneAfterTheOther(const Pulses &sums)
 {
     const auto [annual, monthly, peak] = sums;
     return {annual - monthly, monthly - peak, peak};
 }
 
-// Here a line source is below 1e-16.
+// For a larger quotient of distance and reach, the effect of a line source is below 1e-16 and is ignored.
 static constexpr double unfelt = 6;
 
-// Times the conductivity. `reach` is 2√(αt).
+// Returns the thermal resistance between a line source and the ground at this distance, multiplied by the
+// conductivity. `reach` is 2√(αt).
 static double lineSource(double distance, double reach)
 {
     const double x = quotient(distance, reach);
     return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
-// What a slab's insulation adds to the images of its pipes, which alone stand for a surface of constant temperature. A
-// surface behind a resistance has images of the same sign instead, and from there upwards a fading line of opposite
-// ones that takes twice the heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. What is held
-// back spreads through the soil, whatever the slab is made of.
+// Returns how much a slab's insulation adds to the resistance of the ground. Without insulation, each pipe has an image
+// above the surface that takes the opposite heat, which keeps the surface at a constant temperature. With insulation,
+// this image gives the same heat as the pipe. A line of further images begins there and fades upwards. It takes twice
+// the heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. The conductivity is that of the soil,
+// because the retained heat spreads through the soil, whatever the slab is made of.
 static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
 {
     const double asSoil = insulationAsSoil(document), twiceDepth = 2 * document.slabDepth;
     if (asSoil == 0)
         return {};
-    std::array<double, 64> heights; // of equal parts of the fading line
+    std::array<double, 64> heights; // parts of the fading line with equal heat
     for (size_t part = 0; part < heights.size(); ++part)
         heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
     const int lines = document.slabPipeLines;
@@ -156,8 +161,9 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     return sum;
 }
 
-// Line sources, and above the surface an image of each that takes the opposite heat. Pipes stand in equal columns of
-// equal layers, so a distance is as frequent as the columns and layers allow, and each is looked at once.
+// Adds up the effects of all pipes as line sources. Each pipe also has an image above the surface that takes the
+// opposite heat. The pipes lie in equal columns with equal layers. So many pairs of pipes have the same distance, and
+// each distance is calculated only once.
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     const bool slab = document.energySlabMode;
@@ -167,7 +173,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
     const double depth = slab ? document.slabDepth : document.trenchDimension[trenchDepth];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
-    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
+    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil is treated as a thicker pipe
     const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
 
     const Pulses times = CalculateTimePulses(peakBlock, years);
@@ -176,18 +182,19 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
             sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
-    // Every column with every other, for layers that lie so far apart and are moved sideways or not.
+    // Adds the effect of every column on every other column, for two layers with this difference in height. `shifted`
+    // says whether one of the layers is moved sideways.
     const auto addColumns = [&](double frequency, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(frequency * (columns - std::abs(apart)),
                 std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
     };
-    add(columns * layers, pipeRadius); // each pipe itself
+    add(columns * layers, pipeRadius); // the effect of each pipe on itself
     for (int apart = 1; apart < columns; ++apart)
         add(2 * layers * (columns - apart), apart * columnSpacing);
     for (int apart = 1; apart < layers; ++apart)
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
-    for (int both = 0; both <= 2 * (layers - 1); ++both) // the numbers of the pipe's and the image's layer together
+    for (int both = 0; both <= 2 * (layers - 1); ++both) // sum of the layer numbers of pipe and image
         addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
 
     const double soil = document.soilConductivity;
@@ -199,7 +206,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     return oneAfterTheOther(sum);
 }
 
-// Each trench is a line source at the mean depth of its pipes, with an image above the surface.
+// Treats each trench as a line source at the mean depth of its pipes, with an image above the surface.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)
@@ -226,7 +233,8 @@ double calculatePipeResistance(const PipeInputs &pipe)
     return CalculatePipeResistance(1, pipe.flowRegime, pipe.pipeTypeIndex, outer, inner);
 }
 
-// The slab counts as the filling of a hole as wide as it is thick; one thinner than its pipe adds nothing.
+// Treats the slab as the filling of a hole that is as wide as the slab is thick. A slab that is thinner than its
+// pipe adds no resistance.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
     const double thickness = 12 * document.slabLayerThickness[slabItself]; // in

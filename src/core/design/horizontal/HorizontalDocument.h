@@ -6,25 +6,28 @@
 
 #include <optional>
 
-// How pipes lie in a trench: straight, one to three side by side in each layer, or as a slinky coil.
+// How the pipes lie in a trench: in one to three columns of straight pipes, or as a slinky coil that stands or lies.
 enum TrenchConfiguration { singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil };
 
-// The places in the document's arrays of measures.
+// Indexes for the arrays with the document's measures.
 enum TrenchMeasure { trenchSeparation, trenchDepth, trenchWidth };
 enum PipeSeparation { betweenLayers, sideBySide };
 enum SlinkyMeasure { loopPitch, loopDiameter };
 enum FieldMeasure { acrossTrenches, alongTrench };
 enum SlabLayer { slabItself, slabInsulation };
 
-// What Calculate makes of a horizontal design. A run replaces it whole.
+// The results of a horizontal design. Each calculation replaces them as a whole.
 struct HorizontalResults : SizingResults {
-    Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
+    Sides<double> requiredLength{};  // ft of straight pipe, or ft of trench for slinky coils
     Sides<double> totalPipeLength{}; // ft
-    int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines; 0 pipes: unknown
-    double fieldLength = 0;          // ft, across them
+    // The field that was sized. For a slab, `trenches` is the number of pipe lines. `pipesPerTrench` is 0 if an older
+    // file doesn't hold the field.
+    int trenches = 1, pipesPerTrench = 1;
+    double fieldLength = 0;          // ft, across the trenches
 };
 
-// Pipe and trenches, or the depth of a slab: as the engineer asks for them, or as they are built.
+// The pipe and its trenches, or the depth of a slab. There are two such arrangements: the one that the engineer asks
+// for, and the one that can be built.
 struct Arrangement : PipeInputs {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int pipesPerTrench = 1, numberOfTrenches = 1;
@@ -35,11 +38,11 @@ struct Arrangement : PipeInputs {
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
-    bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
-    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does
+    bool layered() const { return !slinky() && layers() > 1; } // pipes lie above each other
+    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // pipes lie side by side
 };
 
-// Values without a use that design files carry along.
+// Values that design files contain, but that nothing uses.
 struct HorizontalFileValues {
     Sides<double> minflowRate{2.8, 4.2}, reservedFlowPairA{}, reservedFlowPairB{};
     double reservedPipeValueA = 1.9, reservedPipeValueB = 100, reservedPipeValueC = 0;
@@ -47,10 +50,10 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
-using OptionalArea = std::array<std::optional<double>, 2>; // ft, by FieldMeasure
+using OptionalArea = std::array<std::optional<double>, 2>; // ft, indexed by FieldMeasure
 
-// Pipes in trenches, or under the slab of a building: what the engineer entered, and in `results` what was computed.
-// Pairs are cooling and heating unless said otherwise.
+// Pipes in trenches or under the slab of a building. The document has the inputs of the engineer, and `results` has
+// what was calculated. Pairs of values are for cooling and heating, unless another meaning is given.
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,
                             YearlyWave,
@@ -60,21 +63,24 @@ struct HorizontalDocument : DesignDocument,
 
     explicit HorizontalDocument(bool energySlabMode = false);
 
-    bool energySlabMode; // fixed for the window's life
+    bool energySlabMode; // never changes while the window is open
 
-    std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
+    std::array<double, 12> airSpaceTemperature;       // °F, above a slab, from January to December
 
     // trenches
-    std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
-    std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
-    std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
-    // Of what was entered since the design was opened; files hold what is built, and a coil that was asked for.
-    std::optional<Arrangement> asked;                 // see ask() and TrenchRules.h
-    OptionalArea typedArea;                           // returns with Fixed Area
-    OptionalArea sizedArea;                           // returns with Fixed Temperature
-    std::vector<Notice> saidOfCoil;                   // untold when it returns after a given field
+    std::array<double, 2> pipeSeparation{12, 12};     // in inches: between layers, and side by side
+    std::array<double, 2> slinkyDimension{10, 36};    // in inches: loop pitch, loop diameter
+    std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along the trenches
+    // Design files have no lines for the following values. They only hold what is built, and a coil that a given field
+    // has replaced by a straight pipe.
+    std::optional<Arrangement> asked;                 // see TrenchRules.h
+    OptionalArea typedArea;                           // typed measures, restored when Fixed Area is switched on
+    OptionalArea sizedArea;                           // sized measures, restored when Fixed Area is switched off
+    // Notices that would appear when the coil returns after a given field, even if the user changes
+    // nothing. These are left out.
+    std::vector<Notice> saidOfCoil;
 
-    // energy slab; pairs are by SlabLayer
+    // energy slab; arrays of layers are indexed by SlabLayer
     int slabPipeLines = 6;
     double slabPipeSpacing = 20;                      // ft
     std::array<double, 2> slabLayerThickness{2, 1};   // ft
@@ -84,9 +90,13 @@ struct HorizontalDocument : DesignDocument,
 
     HorizontalFileValues fileValues;
 
-    Arrangement &ask() { return asked ? *asked : asked.emplace(*this); } // at first what is built was asked for
-    void spanTrenches(); // the field reaches over its trenches; that of a slab stays
-    void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
+    // Returns the arrangement that the engineer asks for, to be changed. At first it is equal to what is built.
+    Arrangement &ask() { return asked ? *asked : asked.emplace(*this); }
+    // Makes the field as wide as all its trenches together. The field of a slab stays the same.
+    void spanTrenches();
+    // Sets the air space above a slab to the ground's temperature, but 2 °F colder in February and
+    // 2 °F warmer in August.
+    void setAirSpaceTemperature();
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };

@@ -7,7 +7,8 @@
 
 #include <tuple>
 
-// The lines of a design after its head. The defaults file holds some of them, in the same order.
+// Lists the lines of a design file that follow the project's details. The defaults file has some of these
+// lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -37,7 +38,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     pairLine(file, d.extremeTemperatureDay);
 
     pipeSize(file, d.pipeSizeIndex);
-    int pipeArrangement = 2; // a single pipe; no other was ever laid in trenches
+    int pipeArrangement = 2; // always a single pipe
     file.line(pipeArrangement);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
     place(file, d.flowRegime, laminarFlow);
@@ -58,7 +59,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     if (design) {
         besideInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+            int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
             file.line(zoneNumber);
         });
     }
@@ -79,7 +80,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+        besideInputs(file, [&] { // no result depends on the tower's values
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
@@ -150,7 +151,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { entryMode(file, d.fluid); });
 }
 
-// The pipes under a slab lie side by side, whatever trenches its file describes.
+// Replaces trenches from the file by a single layer of pipes, which lie side by side under a slab.
 static void leaveTrenches(HorizontalDocument &slab)
 {
     slab.trenchConfiguration = singleColumn;
@@ -159,8 +160,8 @@ static void leaveTrenches(HorizontalDocument &slab)
     slab.asked = {};
 }
 
-// The coil in whose place a given field has a straight pipe, with the width of its trench. A single column says that
-// there is none.
+// Lists the lines with the coil that a given field has replaced by a straight pipe: the kind of coil and the width of
+// its trench. `singleColumn` means that there was no coil.
 template <class File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
@@ -176,15 +177,16 @@ template <class File> static void coilLines(File &file, auto &d)
     }
 }
 
-// Whether tower and boiler take the peaks alone, whether it is a slab, the temperatures and the coil that return after
-// a given field, and the field that was sized with its heat pumps. Older files end before any of them.
+// Lists the last lines of a design file. Older files end before these lines, or between them. The lines say whether
+// tower and boiler take only peak loads and whether the design is a slab. Then come the typed temperatures and the
+// coil, which return after a given field, and the field and heat pumps of the latest results.
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {};
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
-        if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
+        if (d.hybridPercent == Sides<double>{}) // without a share, peakOnly changes no result
             besideInputs(file, peaks);
         else
             peaks();
@@ -194,7 +196,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
             if (d.energySlabMode)
-                d.calculatedWith = {}; // maybe for trenches
+                d.calculatedWith = {}; // the results may belong to trenches
         }
         if (!file.atEnd()) {
             pairLine(file, d.inletTemp);
@@ -214,13 +216,14 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     if constexpr (File::reading) {
         if (d.energySlabMode) {
             leaveTrenches(d);
-            if (d.slabThermalResistance == 0) // earlier versions gave that to a slab thinner than its pipe
+            if (d.slabThermalResistance == 0) // earlier versions saved 0 for a slab thinner than its pipe
                 d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
         }
     }
 }
 
-// A new slab begins with them too, and has no trenches that its field would reach over.
+// Saves the usual width of a slab's field in place of the width of the trenches. New trenches don't use this value,
+// because their number gives the width, but a new slab does.
 static void prepareDefaults(HorizontalDocument &document)
 {
     if (!document.energySlabMode && !document.fixedLengthMode)
@@ -240,7 +243,8 @@ static void completeDefaults(HorizontalDocument &document)
         document.spanTrenches();
 }
 
-// The numbers of a pipe are those of the one that is chosen.
+// Copies the inputs that the window hides in Residential. Diameters and resistance are only copied if both designs have
+// the same pipe. Otherwise they are calculated for the pipe of `document`.
 static void takeHidden(HorizontalDocument &document, const HorizontalDocument &from)
 {
     const auto chosen = [](const PipeInputs &pipe) {
@@ -256,7 +260,8 @@ static void takeHidden(HorizontalDocument &document, const HorizontalDocument &f
     document.numberOfYears = from.numberOfYears;
 }
 
-// Of a file without the field that was sized. It is the present one, unless that was changed since.
+// Completes the results of an older file, which lacks the field that was sized. If no input has changed since the
+// calculation, the present field is the one that was sized.
 static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
 {
     const QString formulasOfSuchFiles = "formulas 4";

@@ -25,7 +25,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         return texts(values, quantity::length, units, withoutField);
     };
 
-    Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
+    Sides<double> all, single, pipe, areas; // lengths of all trenches, one trench and its pipe; areas
     for (int side : {cooling, heating}) {
         all[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
         single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);

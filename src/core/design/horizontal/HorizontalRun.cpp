@@ -23,7 +23,8 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
-// By so much coils are longer than their correlation says, against point sources along their pipe. Pitch in inches.
+// Returns the factor by which the trench of a coil must be longer than slinkyFactor says. It comes from a comparison
+// with point sources along the coiled pipe. The pitch is in inches.
 double coilCorrection(double pitch)
 {
     if (pitch < 18)
@@ -31,8 +32,8 @@ double coilCorrection(double pitch)
     return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
 }
 
-// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
-// enter the ground's resistance.
+// Calculates the lengths or the temperatures of a field for the design day, with the same three pulses of heat as for
+// boreholes. The pipes of a trench lie close together. So the ground's resistance includes their effect on each other.
 class Sizing
 {
 public:
@@ -44,7 +45,8 @@ public:
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
         field.groundTemperature = designGroundTemp(document);
-        field.neighbours = [this](double length) { // their month is in the pipe's resistance
+        // Returns only the effect over the years. The effect within a month is part of field.resistance.
+        field.neighbours = [this](double length) {
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
         field.tooSmall = Text::FixedAreaFailed;
@@ -91,7 +93,7 @@ private:
     Pulses m_otherTrenches{}; // h·ft·°F/Btu
 };
 
-// Pipe of a trench that is filled with loops from end to end.
+// Returns the length of pipe in a trench that is filled with loops from end to end, in ft.
 double coilLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
@@ -102,7 +104,7 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 
-// The pipe of the fixed field, or of the sized length with its coils.
+// Calculates the length of pipe in the given or sized field. In a coil, the pipe is longer than its trench.
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
 {
     for (int side : {cooling, heating}) {
@@ -162,7 +164,7 @@ double totalAreaFinance(const HorizontalDocument &document)
     const Sides<double> &lengths = document.results.requiredLength;
     const double trenchLength = given ? document.trenches() * document.fieldArea[alongTrench]
                                       : quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
-    if (document.energySlabMode) // it has no trenches; the whole slab is dug out
+    if (document.energySlabMode) // a slab has no trenches: its whole area is dug out
         return given ? document.area()
                      : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;

@@ -6,14 +6,15 @@
 
 using HorizontalRun = SizingRun<HorizontalResults>;
 
-// Calculate: the length of pipe for given temperatures, or the temperatures of a given field. A plain Calculate passes
-// an empty share.
+// Calculates the length of pipe for given temperatures, or the temperatures of a given field. The Calculate button
+// passes an empty share for tower and boiler.
 HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &);
 
 void takeRun(HorizontalDocument &, HorizontalRun &&);
 
 DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
 
-// What the finance window takes over: ground that is dug up, ft², and pipe of the governing side, ft.
+// Return the area of ground to dig up in ft², and the length of pipe for the governing side in ft,
+// for the cost analysis.
 double totalAreaFinance(const HorizontalDocument &);
 double totalLengthFinance(const HorizontalDocument &);

@@ -24,7 +24,7 @@ static double value(const Cubic &curve, double x)
     return curve[0] + x * (curve[1] + x * (curve[2] + x * curve[3]));
 }
 
-// In a straight line between the curves of the two nodes around the place.
+// Interpolates linearly from the curves of the two nodes on both sides of `place`.
 static double between(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
 {
     size_t node = 0;

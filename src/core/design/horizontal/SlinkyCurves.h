@@ -1,5 +1,5 @@
 #pragma once
 
-// How long the trench of a slinky coil is, in ft for each 250 ft of a trench with one straight pipe. Pitch of the loops
-// in inches; part load in percent.
+// Returns how many feet of trench a slinky coil needs in place of 250 ft of trench with a single straight pipe. The
+// pitch of the loops is in inches, the part load in percent.
 double slinkyFactor(double pitch, double partLoad);

@@ -11,8 +11,9 @@
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static constexpr double roundingError = 1e-6; // of lengths that were converted from metres
-// By less than that a measure grows silently, for a box may read the same: 2.3 ft for 2.33. By TrenchMeasure.
+static constexpr double roundingError = 1e-6; // of lengths converted from metres
+// If a measure grows by less than this, the user gets no notice, because the box may show the same number: 2.3 ft
+// instead of 2.33 ft. Indexed by TrenchMeasure.
 static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 static double atLeast(double needed, double asked)
@@ -20,7 +21,8 @@ static double atLeast(double needed, double asked)
     return needed > asked + roundingError ? needed : asked;
 }
 
-// The upper pipes must lie below the surface; a trench too shallow for that gets them one layer's distance below it.
+// Returns the depth of a trench in ft, which is usually the one asked for. If the upper pipes would then reach the
+// surface, returns a depth with one more layer's distance above them.
 static double depthFor(const HorizontalDocument &document, double asked)
 {
     const double apart = document.layered() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
@@ -36,19 +38,20 @@ static double widthOfPipes(const HorizontalDocument &document) // in
     return gaps * document.pipeSeparation[sideBySide];
 }
 
-// Between trenches stays at least the horizontal separation of their pipes.
+// Returns the smallest separation of two trenches. The ground between them is at least as wide as the distance
+// of pipes side by side.
 static double leastSeparation(const HorizontalDocument &document) // ft
 {
     return (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12;
 }
 
-// A wide pipe can't be coiled up; the smallest takes its place.
+// Returns the pipe that a coil is made of. A pipe that is too wide to be coiled up is replaced by a 3/4 in. pipe.
 static PipeInputs pipeOfCoil(PipeInputs pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
         return pipe;
     pipe.pipeSizeIndex = threeQuarterInchPipe;
-    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types are wide only
+    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types are only made in large sizes
         pipe.pipeTypeIndex = pipeSDR11;
     pipe.takeCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
@@ -63,13 +66,14 @@ static Notices buildSlab(HorizontalDocument &document)
     return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
 }
 
-// All but the number of trenches that a given field holds.
+// Works out what is built, except for the number of trenches in a given field. Returns notices about
+// measures that had to grow.
 static Notices build(HorizontalDocument &document)
 {
     const Arrangement before = document, asked = document.ask();
     auto &[separation, depth, width] = document.trenchDimension;
     static_cast<Arrangement &>(document) = asked;
-    if (document.slinky() && document.fixedLengthMode) { // it has one straight pipe in place of the coil
+    if (document.slinky() && document.fixedLengthMode) { // a given field has a straight pipe in place of the coil
         document.trenchConfiguration = singleColumn;
         width = before.trenchDimension[trenchWidth];
     }
@@ -94,7 +98,8 @@ static Notices build(HorizontalDocument &document)
     return notices;
 }
 
-// Trenches of another number than before are what was asked for.
+// Puts as many trenches into a given field as it holds. If their number changes, the new number is also treated as the
+// one that the engineer asked for.
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
@@ -111,7 +116,7 @@ Notices arrange(HorizontalDocument &document)
     const int trenches = document.numberOfTrenches;
     const Notices notices = build(document);
     if (document.fixedLengthMode) {
-        document.sizedArea[acrossTrenches].reset(); // it will reach over the trenches as they are now
+        document.sizedArea[acrossTrenches].reset(); // the sized field follows the present trenches
         fillGivenField(document, trenches);
     } else {
         document.spanTrenches();
@@ -130,7 +135,7 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
         width = 8;
     else if (trenchConfiguration == lyingCoil)
         width = document.slinkyDimension[loopDiameter];
-    else // a single pipe gets the room of two
+    else // a single pipe gets the width of two
         width = std::max(asked.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
     return arrange(document);
 }
@@ -138,7 +143,9 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
     Arrangement &asked = document.ask();
-    if (asked.slinky()) { // no longer: these join the pipe in its place
+    // A given field has a straight pipe in place of the coil that was asked for. The user now adds pipes to the
+    // straight one, so the coil is no longer asked for.
+    if (asked.slinky()) {
         asked.trenchConfiguration = document.trenchConfiguration;
         asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
     }
@@ -189,7 +196,9 @@ void pipeChanged(HorizontalDocument &document)
 {
     const PipeInputs &built = document;
     PipeInputs &asked = document.ask();
-    if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) { // it stays asked for if only the flow was changed
+    // The engineer asked for a pipe that is too wide for a coil. If only the flow regime was changed, the wide pipe
+    // stays the one that is asked for.
+    if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) {
         PipeInputs wide = asked;
         wide.flowRegime = built.flowRegime;
         wide.pipeResistance = calculatePipeResistance(wide);
@@ -201,13 +210,14 @@ void pipeChanged(HorizontalDocument &document)
     asked = built;
 }
 
-// Gives the field these measures. It keeps its own where one is empty.
+// Sets the measures of the field. Where a value of `area` is missing, the field keeps its measure.
 static void takeArea(HorizontalDocument &document, const OptionalArea &area)
 {
     const double length = document.fieldArea[acrossTrenches];
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
         document.fieldArea[measure] = area[measure].value_or(document.fieldArea[measure]);
-    // Slabs of earlier versions can have another number of pipes, which stays while their length does.
+    // Slabs of earlier versions can have another number of pipe lines than their width gives. This number is kept
+    // until the width changes.
     if (document.energySlabMode && document.fieldArea[acrossTrenches] != length)
         updateSlabPipeLines(document);
 }
@@ -235,7 +245,8 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
-        document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide]; // as for a picked one
+        // The trench gets the same width as if the user had picked a single pipe.
+        document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
         build(document);
         document.spanTrenches();
         HorizontalDocument back = document;
@@ -246,7 +257,8 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
         return {};
     const int trenches = document.numberOfTrenches;
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) { // of an earlier version's design
+    // In a design of an earlier version, the field can be too narrow for its trenches. Their number is kept.
+    if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) {
         document.numberOfTrenches = trenches;
         document.spanTrenches();
     }
@@ -268,7 +280,8 @@ void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
     const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
-    // Boxes round lengths: a field of 30 ft reads 9.1 m, and typed so it still holds three trenches 10 ft apart.
+    // Boxes round lengths. A field of 30 ft is shown as 9.1 m. If the user types 9.1 m, the field must still hold three
+    // trenches with a separation of 10 ft.
     constexpr double shownRounding = 0.005;
     const int nearest = nearest16(held);
     document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);

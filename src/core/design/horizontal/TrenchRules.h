@@ -6,35 +6,35 @@
 
 #include <vector>
 
-// The document describes what is built, and beside it, in ask(), what the engineer asked for. Boxes and picks write
-// there. What is built follows from that at each change, so that trenches stay buildable and fit their field, in
-// whatever order things are entered.
+// The document describes the trenches that are built. It also has the trenches that the engineer asks for, and all
+// entries of the user are stored there. After each change, these functions work out again what is built. So the
+// trenches can always be built and always fit their field, in whatever order the user enters things.
 using Notices = std::vector<Notice>;
 
 constexpr int mostPipesPerTrench = 24;
 
-// Works out what is built from what was asked, the separations of pipes, a coil's diameter, the layers of a slab and a
-// given field. Tells of measures that grew.
+// Works out what is built. This depends on what the engineer asks for, on the separation of the pipes, on the diameter
+// of a coil, on the layers of a slab and on a given field. Returns notices about measures that had to grow.
 Notices arrange(HorizontalDocument &);
 
-// Picked by the user.
+// Call these functions when the user has picked a value.
 Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
-Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // whole layers
+Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // in whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 
-// The field is given, with a straight pipe in place of a coil, or the fluid temperatures are. What was typed for the
-// field comes back with it.
+// Switches Fixed Area on or off. While it is on, the field is given, and a coil is replaced by a straight pipe. The
+// user's measures of the given field are kept and return with the next given field.
 Notices switchFixedArea(HorizontalDocument &, bool on);
 
-// An entry box was left.
+// Call these functions when the user has left the box with the value.
 Notices trenchCountChanged(HorizontalDocument &);
 Notices trenchMeasureLeft(HorizontalDocument &, TrenchMeasure);
 Notices slabDepthLeft(HorizontalDocument &);
 void loopPitchLeft(HorizontalDocument &);
 void fieldAreaLeft(HorizontalDocument &, FieldMeasure);
 
-// Another pipe was picked or typed, where what is built stands.
-Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide one
+// Call these functions after storing another pipe in the document, which the user has picked or typed.
+Notices limitSlinkyPipe(HorizontalDocument &); // replaces a pipe that is too wide for a coil
 void pipeChanged(HorizontalDocument &);
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &); // as many as the field holds, at least one

@@ -3,11 +3,11 @@
 namespace {
 
 struct Curve {
-    double cubic[4]; // by power of the approach temperature
-    double line[2];  // where the approach is large
+    double cubic[4]; // polynomial in the approach temperature, constant term first
+    double line[2];  // for large approach temperatures
 };
 
-// By style, side and size of pipe.
+// Indexed by the style of the circuits, the side and the size of pipe.
 constexpr Curve curves[2][2][largestLoopPipe - smallestLoopPipe + 1]{
     {{{{1442.824, -270.23656, 22.95499, -0.70557}, {312, -4}},
       {{1224.5566, -215.01288, 17.54685, -0.5215}, {300, -3.84617}},

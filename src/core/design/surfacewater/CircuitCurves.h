@@ -2,5 +2,6 @@
 
 #include "SurfaceWaterDocument.h"
 
-// Pipe per ton of peak load by the approach temperature in °F, for a flow of 3 gpm per ton, ft.
+// Returns the length of pipe for each ton of peak load, in ft, at a flow of 3 gpm per ton. The approach
+// temperature is in °F.
 double circuitLengthPerTon(LoopStyle, int side, int loopPipeSize, double approachTemp);

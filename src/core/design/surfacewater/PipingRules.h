@@ -6,16 +6,18 @@
 
 #include <optional>
 
-// What follows when pipes or water temperatures of a surface-water design change.
+// Adapts other inputs when pipes or water temperatures of a surface-water design change.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void chooseHeaderPipe(HeaderInputs &, int size); // with its exchange of heat
+void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients of its heat exchange
 
-// Without branches nothing of them is left; those of a primary header that reaches the water don't lie in the soil.
+// Corrects the lengths of the headers. A design without branches has no lengths for them. If the primary header reaches
+// into the water, no branch lies in the soil.
 void limitHeaders(SurfaceWaterDocument &);
 
-// The water around the headers follows that around the circuits, unless another temperature was typed for it.
+// Gives the water around the headers the same temperature as around the circuits, unless the user typed another one.
 void followCircuits(SurfaceWaterDocument &, int side);
 
-// Cooling needs water colder than the fluid that leaves the circuits, heating warmer water.
+// Returns a notice if the water can't serve the loads. Cooling needs water that is colder than the fluid leaving the
+// circuits, and heating needs warmer water.
 std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);

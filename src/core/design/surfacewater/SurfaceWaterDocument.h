@@ -10,31 +10,31 @@ enum HeaderSoilType { drySoil, averageSoil, wetSoil };
 enum LoopStyle { coilCircuits, slinkyCircuits };
 enum class WaterType { Lake, Pond, Ocean, Reservoir, River };
 
-// What Calculate makes of a surface-water design. A run replaces it whole.
+// The results of a surface-water design. Each calculation replaces them as a whole.
 struct SurfaceWaterResults : SizingResults {
-    Sides<int> maxParallelLoops{1, 1};        // that still get their minimum flow
-    Sides<double> approachTemp{};             // °F, fluid leaving the circuits less the water around them
+    Sides<int> maxParallelLoops{1, 1};        // the most circuits that get their minimum flow
+    Sides<double> approachTemp{};             // °F, fluid leaving the circuits minus water around them
     Sides<bool> approachConverged{true, true};
     Sides<double> totalLength{};              // ft, all circuits together
-    Sides<double> loopLoss{}, headerLoss{};   // ft of head: one circuit; headers there and back
+    Sides<double> loopLoss{}, headerLoss{};   // ft of head: in one circuit; in the headers, both ways
 };
 
 inline constexpr int smallestLoopPipe = threeQuarterInchPipe, largestLoopPipe = oneAndAHalfInchPipe;
 inline constexpr int smallestHeaderPipe = threeQuarterInchPipe, largestHeaderPipe = fiveInchPipe;
 
-// One level of the pipes that lead to the circuits.
+// The pipes between the building and the circuits: the primary header, or the branches behind it.
 struct HeaderInputs {
-    double headerLines;                       // of the primary header; branches on each primary line, 0 for none
+    double headerLines;                       // number of primary lines, or of branches on each of them
     int headerPipeSize;
-    double headerWaterCoefficient, headerSoilCoefficient; // gpm per ft, heat that a line exchanges
+    double headerWaterCoefficient, headerSoilCoefficient; // gpm per ft, for the heat that a line exchanges
     std::array<double, 2> headerLength;       // ft, one way: in water, in soil
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft
     Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
-    Typed headerWaterTyped;                       // else it is that around the circuits
+    Typed headerWaterTyped;                       // if not typed, it follows the water around the circuits
 };
 
-// Coils in a lake or pond: what the engineer entered, and in `results` what was computed.
-// Pairs are cooling and heating, or summer and winter.
+// Coils of pipe in a lake or pond. The document has the inputs of the engineer, and `results` has what was calculated.
+// Pairs of values are for cooling and heating, or for summer and winter.
 struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWaterResults> {
     static constexpr const char *fileKind = "Surface Water Design"; // second line of its files
 
@@ -58,7 +58,7 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // by HeaderLevel
                                          {0, oneAndAQuarterInchPipe, 0.01, 0.0016, {0, 0}}}};
 
-    // the water; kind, area and depth are for reference only
+    // the water; its kind, area and depth are only for reference
     Sides<double> loopWaterTemperature{46, 39.2};   // °F, around the circuits
     WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²
@@ -66,5 +66,5 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
 
     bool branched() const { return headers[branchHeader].headerLines > 0; }
 
-    double reservedFileValue = 0;                   // without a use; design files carry it along
+    double reservedFileValue = 0;                   // unused, but part of the design file
 };

@@ -4,13 +4,14 @@
 
 #include "core/design/DesignLines.h"
 
-// The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
+// Lists the lines of a design file that follow the project's details. The defaults file has some of these lines, in
+// nearly the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
-    for (size_t i : {0, 1}) { // a side, and with it a level of the headers
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // other programs read it
+    for (size_t i : {0, 1}) { // index of a side and of a header
         file.line(d.inletTemp[i]);
         besideInputs(file, [&] {
             for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
@@ -37,7 +38,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (auto &header : d.headers) {
-            for (size_t i : {0, 1}) { // a side, and with it a part of the header
+            for (size_t i : {0, 1}) { // index of a side and of a part of the header
                 file.line(header.headerWaterTemperature[i]);
                 file.line(header.headerHeadLoss[i]);
                 file.line(header.headerLength[i]);
@@ -68,7 +69,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if (design) {
         zoneFile(file, d);
         besideInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+            int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
@@ -95,7 +96,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { entryMode(file, d.fluid); });
 }
 
-// The water around the headers is that around the circuits.
+// Copies the inputs that the window hides in Residential. The water around the headers gets the same temperature
+// as around the circuits.
 static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
     static_cast<YearlyWave &>(document) = from;

@@ -14,14 +14,15 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
-    constexpr double most = 32767, roundingError = 1e-3; // flows and loads are typed with few decimals
+    constexpr double most = 32767, roundingError = 1e-3; // typed values have few decimals
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
     return std::max(int(std::min(systemFlowRate / least * (1 + roundingError), most)), 1);
 }
 
-// What fluid of this temperature gains on its way from the circuits to the heat pumps, °F.
+// Returns how much warmer the fluid gets in the headers on its way from the circuits to the heat pumps, in °F.
+// fluidTemp is its temperature when it leaves the circuits.
 double headerTemperatureChange(const SurfaceWaterDocument &document, double systemFlowRate, double fluidTemp, int side)
 {
     if (systemFlowRate == 0)
@@ -33,7 +34,8 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
         temp += length * coefficient * (surroundings - temp) / lineFlow;
     };
-    // A branch in the water counts with its share of the whole flow, one in the soil with the flow of its line.
+    // In the water, the flow of a branch is the whole flow divided by the number of branches. In the soil, it is the
+    // flow of a primary line divided by this number.
     if (branch.headerLines > 0)
         pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
              systemFlowRate / branch.headerLines);
@@ -45,8 +47,8 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     return temp - fluidTemp;
 }
 
-// The headers' gain depends on the temperature that the fluid leaves the circuits with, and that on the gain. When four
-// passes don't settle it, the first estimate counts.
+// Calculates the approach temperature in several passes. It depends on the heat that the headers exchange, and this
+// heat depends on the approach temperature. If four passes aren't enough, uses the first estimate.
 void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const double inletTemp = document.inletTemp[side], waterTemp = document.loopWaterTemperature[side];
@@ -54,7 +56,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
     double &last = results.approachTemp[side];
-    last = side == cooling ? 90 : -60; // a start far from any design
+    last = side == cooling ? 90 : -60; // start value far from any real design
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
@@ -72,7 +74,8 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
-    // The curves hold for 3 gpm per ton; the mean distance from the water's temperature leads to other flows.
+    // The curves are valid for 3 gpm per ton. For another flow, the length is scaled by the mean temperature difference
+    // between fluid and water.
     const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
@@ -141,7 +144,7 @@ void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
         return;
     const SurfaceWaterResults &results = document.results;
     for (int side : {cooling, heating}) {
-        if (results.systemFlowRate[side] > 0) // refused loads have none
+        if (results.systemFlowRate[side] > 0) // without loads there is no flow
             document.parallelLoops[side] = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
     }
 }

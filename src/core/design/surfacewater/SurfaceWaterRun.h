@@ -6,13 +6,14 @@
 
 using SurfaceWaterRun = SizingRun<SurfaceWaterResults>;
 
-// Calculate: the length of the circuits, their greatest number and the head losses.
+// Calculates the length of the circuits, the largest number of circuits that the flow allows, and the head losses.
 SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
-// More circuits than the flow allows are reduced.
+// Copies the results of a completed run to the document. If the document has more circuits than the flow allows,
+// reduces their number.
 void takeRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
 
-// What a line and a circuit get of the system's flow, gpm.
+// The flow in each line of the headers and in each circuit, in gpm.
 struct HeaderFlows {
     Sides<double> primaryHeaderFlowRate, branchHeaderFlowRate, circuitFlowRate;
 };
